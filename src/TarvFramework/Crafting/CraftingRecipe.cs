@@ -37,7 +37,7 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>The chance that a success is critical, in percent; only with <see cref="useCriticalChance"/>.</summary>
     public FloatValue? criticalChance;
 
-    /// <summary>The sound of a success. For a critical success <see cref="criticalClip"/> is played instead.</summary>
+    /// <summary>The sound when crafting succeeds. For a critical success <see cref="criticalClip"/> is played instead.</summary>
     public SoundClip? successClip;
     public float successVolume = 1;
     public SoundClip? failClip;

@@ -9,7 +9,7 @@ namespace TarvFramework;
 // Renumbers the codes by which texts refer to definitions, such as "#item.name12#".
 public static partial class DataHelper
 {
-    /// <summary>Codes whose first word isn't that of the kind of definition to which their index belongs.</summary>
+    /// <summary>Codes that don't begin with the name of the kind of definition that they refer to.</summary>
     private static readonly (TarvDataType Type, string Code)[] codesByOtherWords =
     [
         (TarvDataType.LogText, TextCode.LogText), (TarvDataType.Color, TextCode.TextColor), (TarvDataType.Color, TextCode.TextShadow),

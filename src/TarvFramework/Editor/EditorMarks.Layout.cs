@@ -49,7 +49,7 @@ public sealed partial class TarvEditorInfoAttribute
 
     public int tabPopupID;
 
-    // Names of methods in the editor, which it calls before, after or while drawing the field.
+    // Names of the editor's own methods, which it calls when it draws the field.
 
     public string callbackBefore = "", callbackAfter = "", instanceCallback = "";
 
@@ -93,7 +93,7 @@ public sealed partial class TarvEditorArrayAttribute
     public string labelText = "";
     public bool isHorizontal;
 
-    // Names of methods in the editor, which it calls at these moments.
+    // Names of the editor's own methods, which it calls when it draws the array, adds elements or removes them.
 
     public string callbackBefore = "", callbackAfter = "", checkCallback = "", callbackAdd = "", callbackRemove = "";
 

@@ -26,7 +26,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public bool isPopup;
 
     /// <summary>
-    /// Whether <see cref="isPopup"/> holds only while the field <see cref="itemFieldName"/> has the value <see cref="itemFieldValue"/>.
+    /// Whether the int is the index of a definition only while the field <see cref="itemFieldName"/>
+    /// has the value <see cref="itemFieldValue"/>.
     /// </summary>
     public bool isLimitedPopup;
 
@@ -49,7 +50,10 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 
     public object? itemFieldValue;
 
-    /// <summary>Whether the field must have <see cref="itemFieldValue"/>, or any other value.</summary>
+    /// <summary>
+    /// How the editor compares the field <see cref="itemFieldName"/> with
+    /// <see cref="itemFieldValue"/>: whether it must be equal or different.
+    /// </summary>
     public bool fieldCheck;
 
     public TarvEditorInfoAttribute() { }

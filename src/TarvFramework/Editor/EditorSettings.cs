@@ -95,7 +95,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether Alt with L loads the project.</summary>
     [TarvEditorHelp("Load")] public bool loadHK = true;
 
-    /// <summary>Whether Alt with home and end goes back and forward through the sections that were open.</summary>
+    /// <summary>Whether Alt with home and end goes back and forward through the sections that were opened before.</summary>
     [TarvEditorHelp("Navigation History")] public bool navigationHistoryHK = true;
 
     public override string FILENAME => "editorSettings";

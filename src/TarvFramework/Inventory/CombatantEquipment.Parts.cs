@@ -135,7 +135,7 @@ public partial class CombatantEquipment
             slot.Locked = lockParts;
     }
 
-    // Called by events and items.
+    // Events and items call these methods to change the parts that a combatant has.
 
     public void AddEquipmentPart(int id) => Add(addedParts, id);
 

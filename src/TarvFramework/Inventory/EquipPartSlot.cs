@@ -57,8 +57,8 @@ public class EquipPartSlot : ISaveData
     }
 
     /// <summary>
-    /// Loads the slot, but no piece that the project no longer has. After loading all slots, the caller checks that the
-    /// parts which fill or block others still have a piece.
+    /// Loads the slot, without a piece that the project no longer has. The caller then has to check whether the piece that
+    /// fills or blocks this part from elsewhere still exists.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

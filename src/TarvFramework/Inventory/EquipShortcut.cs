@@ -15,7 +15,7 @@ public partial class EquipShortcut : InventoryStack
     /// <summary>The piece's definition, kept after it was first looked up.</summary>
     private Equipment? setting;
 
-    // The random bonuses of this piece. The attributes are null until it gets such a bonus.
+    // The random bonuses of this piece. Those to attributes are null until it gets the first one.
     private int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
     private AttributeChange[]? atkAttr;
     private AttributeChange[]? defAttr;

@@ -28,29 +28,31 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? viewerPrefab;
     public WorldObject? prefabViewViewerPrefab;
 
-    /// <summary>The name of the attached object, by which event steps find it; empty to keep the template's name.</summary>
+    /// <summary>
+    /// The name of the object that is attached to the wearer, by which event steps find it; empty to keep the template's name.
+    /// </summary>
     public string viewerName = "";
 
-    /// <summary>How far the attached object is from the point on the body that it is attached to, in units.</summary>
+    /// <summary>How far the object that is attached to the wearer is from its point on the body, in units.</summary>
     public Vector3 viewerPosOff;
 
-    /// <summary>How the attached object is rotated, in degrees.</summary>
+    /// <summary>How the object that is attached to the wearer is rotated, in degrees.</summary>
     public Vector3 viewerRotOff;
 
     /// <summary>
-    /// Whether the attached object's rotation is relative to the point on the body. Otherwise its angles
-    /// are added to that point's angles in the world.
+    /// Whether the rotation of the object that is attached to the wearer is relative to the point on the body. Otherwise its
+    /// angles are added to that point's angles in the world.
     /// </summary>
     public bool viewerLocalRotation;
 
-    /// <summary>The material of the attached object; null to keep the template's.</summary>
+    /// <summary>The material of the object that is attached to the wearer; null to keep the template's.</summary>
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
     /// <summary>Whether the player can throw it away.</summary>
     public bool dropable;
 
-    /// <summary>Whether it can be stolen from an inventory. A piece that somebody wears can't be stolen.</summary>
+    /// <summary>Whether the piece can be stolen from an inventory. While somebody wears it, it can't be stolen.</summary>
     public bool stealable;
 
     /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
@@ -59,20 +61,24 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>Whether the piece is lost when it is taken off.</summary>
     public bool oneTimeEquip;
 
-    /// <summary>The space that one of them takes up in an inventory. Matters only if inventories have limited space.</summary>
+    /// <summary>The space that a single piece takes up in an inventory. Matters only if inventories have limited space.</summary>
     public float inventorySpace = 1;
 
-    /// <summary>Whether the piece has its own limit for the number in an inventory, instead of the one in the inventory settings.</summary>
+    /// <summary>
+    /// Whether there is a special limit for how many of these pieces an inventory can hold, instead of the one in the inventory settings.
+    /// </summary>
     public bool ownLimitQuantity;
 
     /// <summary>
-    /// Whether an inventory can hold only <see cref="quantityLimit"/> of them, instead of any
+    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these pieces, instead of any
     /// number; only with <see cref="ownLimitQuantity"/>.
     /// </summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>Whether new ones are merged into stacks by a rule of their own, instead of the one in the inventory settings.</summary>
+    /// <summary>
+    /// Whether the piece has its own rule for merging new ones into stacks, instead of the one in the inventory settings.
+    /// </summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
 

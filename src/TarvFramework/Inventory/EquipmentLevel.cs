@@ -18,7 +18,7 @@ public enum EquipmentDurabilityType
 }
 
 /// <summary>
-/// Which random bonuses of a list a new piece gets: all whose chance succeeds, a single one, or the first whose chance succeeds.
+/// Which random bonuses of a list a new piece gets: all whose chance succeeds, one at random, or the first whose chance succeeds.
 /// </summary>
 public enum AddRandomBonus { All = 0, Random = 1, First = 2 }
 
@@ -56,7 +56,7 @@ public class EquipmentLevel : BaseData
     public string viewerName = "";
     public Vector3 viewerPosOff;
 
-    /// <summary>How the attached object is rotated, in degrees.</summary>
+    /// <summary>How the object that is attached to the wearer is rotated at this level, in degrees.</summary>
     public Vector3 viewerRotOff;
     public bool viewerLocalRotation;
     public Material? viewerMaterial;
@@ -83,8 +83,8 @@ public class EquipmentLevel : BaseData
     public FloatValue? maxDurability;
 
     /// <summary>
-    /// How many of <see cref="randomSVBonus"/> a new piece gets: all whose chance succeeds, a
-    /// single one, or the first whose chance succeeds.
+    /// How many of <see cref="randomSVBonus"/> a new piece gets: all whose chance succeeds, one at
+    /// random, or the first whose chance succeeds.
     /// </summary>
     public AddRandomBonus svBonusType;
 
@@ -93,8 +93,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(RandomStatusValueBonus.statusID))] public RandomStatusValueBonus[] randomSVBonus = [];
 
     /// <summary>
-    /// How many of <see cref="randomAtkAttrBonus"/> a new piece gets: all whose chance succeeds, a
-    /// single one, or the first whose chance succeeds.
+    /// How many of <see cref="randomAtkAttrBonus"/> a new piece gets: all whose chance succeeds, one
+    /// at random, or the first whose chance succeeds.
     /// </summary>
     public AddRandomBonus atkAttrBonusType;
 
@@ -103,8 +103,8 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(RandomAttackAttributeBonus.attributeID))] public RandomAttackAttributeBonus[] randomAtkAttrBonus = [];
 
     /// <summary>
-    /// How many of <see cref="randomDefAttrBonus"/> a new piece gets: all whose chance succeeds, a
-    /// single one, or the first whose chance succeeds.
+    /// How many of <see cref="randomDefAttrBonus"/> a new piece gets: all whose chance succeeds, one
+    /// at random, or the first whose chance succeeds.
     /// </summary>
     public AddRandomBonus defAttrBonusType;
 

@@ -36,7 +36,7 @@ internal sealed class HeldContent<T>(
 
     #region Adding and removing
 
-    /// <summary>Adds some of the content. If it isn't counted, adding it a second time does nothing.</summary>
+    /// <summary>Adds a recipe or an AI. If it isn't counted, adding it a second time does nothing.</summary>
     public void Add(int id, int quantity, bool showNotification, bool showConsole, bool markNew)
     {
         if (Find(id) is not { } known)
@@ -103,8 +103,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Takes one out so that a combatant can equip it, and returns whether there was one. What isn't counted
-    /// stays, and any number of combatants can use it.
+    /// Takes out an AI that a combatant equips, and returns whether there was one. If it isn't counted it stays in the
+    /// inventory, and any number of combatants can use it.
     /// </summary>
     public bool TakeOut(int id)
     {

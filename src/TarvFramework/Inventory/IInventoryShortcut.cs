@@ -23,7 +23,10 @@ public interface IInventoryShortcut : IShortcut, IMarkNewContent
 
     bool MarkEachChange();
 
-    /// <summary>Removes the mark when a list has shown the stack. Stacks have no parts, so the id is −1.</summary>
+    /// <summary>
+    /// Removes the mark after a list has shown the stack. <paramref name="unmarkID"/> has no effect, since
+    /// stacks have no parts with marks of their own.
+    /// </summary>
     bool UnmarkView(Combatant owner, int unmarkID);
 
     bool UnmarkSelection(Combatant owner, int unmarkID);

@@ -31,7 +31,7 @@ public partial class Inventory
     /// <summary>Grows with each change, so that others can check now and then whether anything has changed.</summary>
     public int ChangeCount { get; private set; }
 
-    /// <summary>Called once in each frame. Reports that something has changed since the last one.</summary>
+    /// <summary>Called once in each frame. Raises <see cref="Changed"/> if anything has changed since the last call.</summary>
     public void FireChanged()
     {
         if (!markFireChanged)
@@ -64,7 +64,7 @@ public partial class Inventory
             armors?.CheckDataChanged();
     }
 
-    /// <summary>Offers something to the shortcut slots that fill automatically, when the inventory gets the first of its kind.</summary>
+    /// <summary>Offers a new kind of thing to the shortcut slots that fill automatically.</summary>
     public void AutoAddShortcut(IShortcut shortcut) => ForOwners(member =>
     {
         member.Shortcuts.AutoAdd(member, shortcut);

@@ -50,8 +50,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Casts the effect of the last level in the list that is reached, in a group only on the first
-    /// member. Removes the effects of all other levels.
+    /// Adds the status effect of the last entry in <see cref="InventorySettings.fullCast"/> that applies, in a group only to the
+    /// first member. Removes the effects of all other entries.
     /// </summary>
     private void CastFullEffects()
     {
@@ -65,7 +65,7 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // Without any space, an empty inventory (0 / 0) reaches no level, and a filled one reaches all of them.
+                // If there is no space at all, no entry applies to an empty inventory (0 / 0), and every entry to a filled one.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added silently. Otherwise each further thing would notify the player of it again.

@@ -134,8 +134,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Puts back something that the owner only had elsewhere for a while. Quests that ask the
-    /// player to find such things don't count it again.
+    /// Puts something back that the inventory gave out for a while, for example to be worn or crafted. Quests that ask
+    /// the player to find such things don't count it again.
     /// </summary>
     public void Return(IShortcut? item)
     {
@@ -158,7 +158,7 @@ public partial class Inventory : ISaveData
             Add(item, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>Adds each of the things with its own chance. The other methods with such a list use the chances too.</summary>
+    /// <summary>Adds all things for which the chance succeeds. The other methods that take such a list also use the chances.</summary>
     public void Add(ItemGain[] list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var gain in list)

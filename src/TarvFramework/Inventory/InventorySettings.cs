@@ -68,7 +68,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
     public ItemBoxChoice itemBoxCollection = new();
     public QuantityTextSettings quantityText = new();
 
-    /// <summary>How lists show crafting recipes. The name is misspelt in stored data and must stay so.</summary>
+    /// <summary>How lists show crafting recipes. The misspelt name is the one in stored data, so it can't change.</summary>
     public CraftingRecipeLayout craftignLayout = new();
     public InventoryNotificationSettings notifications = new();
 
@@ -104,7 +104,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
         Chance.Float(dropOffsetX.X, dropOffsetX.Y), Chance.Float(dropOffsetY.X, dropOffsetY.Y), Chance.Float(dropOffsetZ.X, dropOffsetZ.Y));
 }
 
-/// <summary>Casts a status effect on combatants who carry a certain amount. If several entries apply, the last one counts.</summary>
+/// <summary>Casts a status effect on combatants who carry a lot. If several entries apply, the last one counts.</summary>
 public class InventoryFullCast : BaseData
 {
     /// <summary>How full the inventory must be for the effect, in percent of its space.</summary>

@@ -49,9 +49,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     VariableHandler? IInventoryShortcut.Variables => Variables;
 
-    /// <summary>
-    /// Returns whether both stacks have the same variables. It makes no difference whether a stack has no store for them or an empty one.
-    /// </summary>
+    /// <summary>Returns whether both stacks have the same variables. A stack that never had any equals one whose store is empty.</summary>
     protected bool HasSameVariables(InventoryStack other) =>
         variables is null or { IsEmpty: true } && other.variables is null or { IsEmpty: true }
         || variables != null && other.variables != null && variables.IsEqual(other.variables);

@@ -47,20 +47,22 @@ public class Item : BaseContentData, IContent
     /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
     public float sympathyChange;
 
-    /// <summary>The space that one of them takes up in an inventory. Matters only if inventories have limited space.</summary>
+    /// <summary>The space that a single item takes up in an inventory. Matters only if inventories have limited space.</summary>
     public float inventorySpace = 1;
 
-    /// <summary>Whether the item has its own limit for the number in an inventory, instead of the one in the inventory settings.</summary>
+    /// <summary>
+    /// Whether there is a special limit for how many of these items an inventory can hold, instead of the one in the inventory settings.
+    /// </summary>
     public bool ownLimitQuantity;
 
     /// <summary>
-    /// Whether an inventory can hold only <see cref="quantityLimit"/> of them, instead of any
+    /// Whether an inventory can hold only <see cref="quantityLimit"/> of these items, instead of any
     /// number; only with <see cref="ownLimitQuantity"/>.
     /// </summary>
     public bool limitQuantity;
     public int quantityLimit = 99;
 
-    /// <summary>Whether new ones are merged into stacks by a rule of their own, instead of the one in the inventory settings.</summary>
+    /// <summary>Whether the item has its own rule for merging new ones into stacks, instead of the one in the inventory settings.</summary>
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
     public PriceSettings price = new();
@@ -68,7 +70,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item can be used in battle, in the field or in both. "None" is for items that are only carried.</summary>
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether each use consumes one.</summary>
+    /// <summary>Whether using the item takes one away from the inventory.</summary>
     public bool consume = true;
     public bool consumeShowNotification = true;
     public bool consumeShowConsole = true;
@@ -158,7 +160,7 @@ public class Item : BaseContentData, IContent
     public FloatValue? reuseAfter;
 
     /// <summary>
-    /// Whether the item has its own setting for how long its user can't act afterwards, instead of the one in the inventory settings.
+    /// Whether the item has its own delay in which its user can't act afterwards, instead of the one in the inventory settings.
     /// </summary>
     public bool ownDelay;
     public bool useDelay;

@@ -30,7 +30,9 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks pick an entry up. The next click on a combatant gives it to that combatant.</summary>
+    /// <summary>
+    /// How many clicks pick an entry up; only with <see cref="enableClick"/>. The next click on a combatant gives it to that combatant.
+    /// </summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -334,7 +336,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
         entry, receiver.GetAllowedQuantity(entry, -1), receiver,
-        // The player may be asked how many, and answer only after the box has closed. Then it keeps them.
+        // The player may answer how many to take only after the box has closed. Then nothing is taken any more.
         (taken, showNotification, showConsole, markNewContent) =>
         {
             if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))

@@ -10,8 +10,7 @@ public class ItemType : BaseTreeType
     [TarvEditorInfo(TarvDataType.ItemType)] public int parentTypeID;
 
     /// <summary>
-    /// The damage type of all items of this type that have none of their own. It decides what their targets
-    /// play when they are hit, for example which animation.
+    /// The damage type of all items of this type that have none of their own. It decides which animation targets play when they are hit.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 

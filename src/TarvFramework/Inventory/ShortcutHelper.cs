@@ -7,11 +7,11 @@ namespace TarvFramework;
 /// <summary>Adds stacks to plain lists, removes them and counts them. The first stack that matches is filled and emptied first.</summary>
 public static class ShortcutHelper
 {
-    /// <summary>Returns whether something that can be used in one situation can also be used in the other.</summary>
+    /// <summary>Returns whether something that can be used <paramref name="here"/> can also be used <paramref name="there"/>.</summary>
     public static bool Covers(this UseableIn here, UseableIn there) =>
         here == there || here != UseableIn.None && there != UseableIn.None && (here == UseableIn.Both || there == UseableIn.Both);
 
-    /// <summary>Returns whether inventories can hold it.</summary>
+    /// <summary>Returns whether inventories can hold things of this kind.</summary>
     public static bool IsInventoryShortcut(IShortcut? shortcut) =>
         shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
 
@@ -26,7 +26,7 @@ public static class ShortcutHelper
         _ => true,
     };
 
-    /// <summary>Returns whether the project still has its definition.</summary>
+    /// <summary>Returns whether the project still has the definition of the shortcut's content.</summary>
     public static bool CheckValidID(IShortcut? shortcut) => shortcut switch
     {
         ShopWrapperShortcut wrapper => CheckValidID(wrapper.Shortcut),
@@ -116,7 +116,7 @@ public static class ShortcutHelper
         return count;
     }
 
-    /// <summary>Changes the sympathy of the owner's faction for that of the taker.</summary>
+    /// <summary>Changes what the owner's faction thinks of the taker's, after something was taken.</summary>
     public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID)
     {
         var faction = Tarv.Game.Faction;

@@ -14,7 +14,7 @@ internal sealed class StackList : IEnumerable<IInventoryShortcut>
     public int Count => all.Count;
 
     /// <summary>
-    /// Returns the stacks with this id, in the order in which they were added. The list is still in use here, so don't change it.
+    /// Returns the stacks with this id, in the order in which they were added. Callers must not change the list, since it isn't a copy.
     /// </summary>
     public List<IInventoryShortcut> Of(int id) => byID.GetValueOrDefault(id, None);
 

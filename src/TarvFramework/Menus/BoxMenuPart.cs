@@ -70,7 +70,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        // Also takes the focus from a box that doesn't work while the game is paused. It would keep the keys without reacting to them.
+        // A box that doesn't work while the game is paused loses the focus in any case. It would keep the keys without reacting to them.
         TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus is not { Works: true });
     }
 
@@ -148,7 +148,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, IsDescribed: true } && box.ShowDescription());
 
     /// <summary>Closes the screen after something was used, as the settings of most parts can demand.</summary>
-    /// <param name="returns">Whether to go back to the screen or event that opened this screen.</param>
+    /// <param name="returns">Whether to go back to the screen that opened this one.</param>
     /// <param name="all">Whether to close all other screens too; only without <paramref name="returns"/>.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
@@ -273,7 +273,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // A shared GUI box looks as the last box that uses it wants, whichever opens it.
+        // If several boxes share a GUI box, it looks as the last of them wants, whichever opens it.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -403,8 +403,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Goes on to the next box, which shows more about what was chosen in this one.</summary>
     internal void GoOn(MenuBox box)
     {
-        // If the next box is a text that is already open and offers nothing to do, the focus stays
-        // here. There the keys would seem to do nothing.
+        // If the next box is a text that is already open and offers nothing to do, the focus stays in this one.
+        // Otherwise the keys would seem to have stopped working.
         if (Next(box) is { } next && !(box.ToNext == MenuBoxDisplay.Multi && next is { IsActive: true, OffersNothing: true }))
             TurnTo(next);
     }

@@ -217,7 +217,7 @@ public class InformationPage : BaseData
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 
-    /// <summary>Returns the elements of the page. If they should come from a HUD that isn't an information HUD, there are none.</summary>
+    /// <summary>Returns the elements of the page. HUDs other than information HUDs have none that it could show.</summary>
     public HUDText[] GetHUDElements() =>
         !useHUD ? informationElement : Tarv.HUDs.Get(hudID).settings is InformationHUDSetting display ? display.element : [];
 

@@ -20,7 +20,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     /// <summary>Whether combatants who can't be the target are left out. Otherwise they are listed as inactive.</summary>
     public bool onlyAvailable;
 
-    /// <summary>Whether to list members of the group whom an event has hidden as well.</summary>
+    /// <summary>Whether to list even those members of the group whom an event has hidden.</summary>
     public bool showHiddenMembers;
 
     /// <summary>Whether the combatant who was chosen last is selected when the dialogue opens, instead of the first.</summary>
@@ -48,7 +48,7 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     #region Whom to choose from, and what for
 
-    /// <summary>What the player has to choose. Combatants for whom <c>IsActive</c> returns false are listed, but can't be chosen.</summary>
+    /// <summary>A question for the player. Candidates that don't pass <c>IsActive</c> are listed, but can't be chosen.</summary>
     /// <param name="Chosen">Called with the chosen combatants. There are several only if the whole group is a single choice.</param>
     private sealed record Request(List<Combatant> Candidates, Action<List<Combatant>> Chosen)
     {

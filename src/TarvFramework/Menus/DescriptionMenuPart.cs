@@ -29,7 +29,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
 
     private GUIBox? box;
 
-    /// <summary>Opens the box, unless another part has already opened it with a description.</summary>
+    /// <summary>Shows the part without a description, unless another part has already given it one.</summary>
     public override void Show(MenuScreen screen)
     {
         Screen = screen;
@@ -37,7 +37,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
             Show("", "", null);
     }
 
-    /// <summary>Does nothing: the box opens only when there is something to describe.</summary>
+    /// <summary>Does nothing: the box stays as it is, open or closed.</summary>
     public void Show() { }
 
     /// <param name="name">The text of the selected button.</param>

@@ -141,7 +141,7 @@ public class CombatantMenuPart : PagedMenuPart
         place = 0;
     }
 
-    /// <summary>Lets the player choose a combatant on this page, as the user of the screen that an item opens.</summary>
+    /// <summary>Lets the player choose on this page for whom the screen of a button opens.</summary>
     /// <returns>False if there is nobody to choose from.</returns>
     public bool StartCombatantSelection(MenuScreenItem item, BaseMenuPart origin)
     {

@@ -79,7 +79,10 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     /// <summary>Whether the choice of a slot has the same background pictures as the menus for saving.</summary>
     public bool autoSlotBG;
 
-    /// <summary>Whether these pictures stay while the player is asked about the chosen slot; only with <see cref="autoSlotBG"/>.</summary>
+    /// <summary>
+    /// Whether the background pictures of the choice of a slot stay while the player is asked about the
+    /// chosen one; only with <see cref="autoSlotBG"/>.
+    /// </summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;
     public BackgroundImage[] backgroundAutoSlot = [];

@@ -166,8 +166,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Build();
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
-        // If the list contains the same things as before, the player keeps the position in the text, and
-        // a finger that rests on a button stays there.
+        // If the list contains the same things as before, the player keeps the position in the text, and a
+        // button that is being pressed still gets its release.
         else if (IsFilled && Equals(subject, oldSubject) && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else

@@ -51,7 +51,7 @@ public class MenuHandler
         if (!Tarv.Game.Running)
             return;
         Tarv.Game.TellWhatIsNew();
-        // Closed screens are updated too, since they wait for the keys that open them, but not while the player can't open any.
+        // Closed screens are updated too, because they wait for the keys that open them. While menus are blocked, only open screens are.
         ticked.Clear();
         if (Tarv.Control.MenuBlocked)
             ticked.AddRange(calledScreens);

@@ -72,7 +72,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     [TarvEditorInfo(TarvDataType.InputKey)] public int closeKeyID;
     public GUIBoxAudioType closeAudioType = GUIBoxAudioType.Cancel;
 
-    /// <summary>Whether closing the screen with its closing key doesn't go back to the screen or event that opened it.</summary>
+    /// <summary>Whether the closing key leaves the menus, instead of going back to the screen that opened this one.</summary>
     public bool closeKeyNoReturn;
 
     /// <summary>Whether the closing key closes all open screens; only with <see cref="closeKeyNoReturn"/>.</summary>
@@ -91,7 +91,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool allowComChange;
 
     /// <summary>
-    /// Whether these keys select only combatants who fight, instead of all members of the group; only with <see cref="allowComChange"/>.
+    /// Whether the keys for another combatant select only those who fight, instead of all members of the
+    /// group; only with <see cref="allowComChange"/>.
     /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
@@ -206,7 +207,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         }
         JoinCircle(starter as MenuScreen);
-        // What opened the screen before would otherwise wait for ever.
+        // Otherwise whatever opened the screen before would wait for ever.
         if (this.starter != starter)
             LeaveStarter();
         this.starter = starter;
@@ -308,8 +309,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         // If another screen with its own music follows, the previous music doesn't continue in between.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
-        // A screen that hasn't appeared yet isn't in the list of open screens. Without being there, it
-        // would never finish closing in its own pause.
+        // A screen that hasn't appeared yet isn't in the list of open ones. While menus are blocked only those
+        // are updated, so it might never finish closing.
         Tarv.Menu.AddScreen(this);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
@@ -381,7 +382,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 Tarv.Menu.AllClosedSelectionReset();
             told.Alive()?.EventEnded();
         }
-        // What was notified may have opened the screen again, which then keeps its effects on the game.
+        // The notification may have opened the screen again, which then keeps its effects on the game.
         if (Status == MenuStatus.Closed)
             effects.GiveBack();
     }

@@ -70,7 +70,9 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether a combatant's HUD flashes when the combatant's turn begins.</summary>
     public bool useTurnFlash;
 
-    /// <summary>The colours and the speed of the flash; only with <see cref="useTurnFlash"/>.</summary>
+    /// <summary>
+    /// The colours and the speed with which a HUD flashes when its combatant's turn begins; only with <see cref="useTurnFlash"/>.
+    /// </summary>
     public FadeColorSettings? hudTurnFlash;
 
     /// <summary>Background pictures of menu screens that have none of their own.</summary>

@@ -158,7 +158,7 @@ public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
-    /// <summary>How many there must be for the player to be asked. From a smaller stack one is taken.</summary>
+    /// <summary>How many there must be in a stack for the player to be asked. From a smaller stack one is taken.</summary>
     public int minimum = 1;
 
     public QuantitySelection? Call(QuantityData data)

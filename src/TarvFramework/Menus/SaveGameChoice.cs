@@ -30,16 +30,16 @@ public class SaveGameChoice : SlotChoice
     /// <summary>Whether the player is asked before the game is saved.</summary>
     public bool useQuestion = true;
 
-    /// <summary>The GUI box of the question.</summary>
+    /// <summary>The GUI box of the question before saving.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
 
-    /// <summary>The question, in each language. "%" is the slot's number.</summary>
+    /// <summary>The question before saving, in each language. "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
     /// <summary>
-    /// The question for slots without a saved game, in each language. If the text is empty, <see cref="qMessage"/> is used for them too.
+    /// The question before saving in an empty slot, in each language. If the text is empty, <see cref="qMessage"/> is used here too.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyMessage = [];
 
@@ -177,12 +177,12 @@ public class LoadGameChoice : SlotChoice
     /// <summary>Whether the player is asked before a game is loaded.</summary>
     public bool useQuestion = true;
 
-    /// <summary>The GUI box of the question.</summary>
+    /// <summary>The GUI box of the question before loading.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int qGuiBoxID;
     public bool useQTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] qTitle = [];
 
-    /// <summary>The question, in each language. "%" is the slot's number.</summary>
+    /// <summary>The question before loading, in each language. "%" is the slot's number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] qMessage = [];
 
     /// <summary>Whether the question has two choices with their own texts, instead of the GUI box's OK and cancel buttons.</summary>

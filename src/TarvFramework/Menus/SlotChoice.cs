@@ -13,14 +13,14 @@ internal readonly record struct SlotPage(int BoxID, string[] Message, string[] T
 /// </summary>
 public abstract class SlotChoice : BaseData, IChoice
 {
-    /// <summary>The slot that the player has chosen, or at first the one that is selected when the list opens.</summary>
+    /// <summary>The slot that the player has chosen. Before the first choice, it is the one for automatic saving.</summary>
     private int slot = SaveGameHandler.AUTOSAVE_INDEX;
 
     /// <summary>The slot that each button stands for; −1 for the button to leave.</summary>
     private readonly List<int> slots = [];
     private GUIBox? list, question, notice;
 
-    /// <summary>Whether the closing box was left without an answer.</summary>
+    /// <summary>Whether the player has left the box that is closing, instead of answering it.</summary>
     private bool goesBack;
 
     /// <summary>

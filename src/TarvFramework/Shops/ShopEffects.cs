@@ -14,7 +14,7 @@ internal sealed class ShopEffects
     private readonly SpeedChange speed = new();
     private readonly OwnMusic music = new();
 
-    /// <summary>The shopkeeper's movement while this shop keeps it stopped; null if it had been stopped before.</summary>
+    /// <summary>The move AI of the shopkeeper, which this shop has stopped; null if something else had already stopped it.</summary>
     private readonly MoveAIComponent? keeper;
     private GUIBox[]? pictures;
 

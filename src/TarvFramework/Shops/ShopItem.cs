@@ -5,21 +5,21 @@ namespace TarvFramework.Shop;
 /// <summary>Something that a shop may sell. Chance and conditions decide whether it has it each time its stock is filled.</summary>
 public abstract class ShopBaseItem : BaseData
 {
-    /// <summary>The chance that the shop has it, in percent.</summary>
+    /// <summary>The chance that the shop has the thing, in percent.</summary>
     public float chance = 100;
 
-    /// <summary>Whether the shop has only <see cref="quantity"/> of it and can sell out.</summary>
+    /// <summary>Whether the shop has only <see cref="quantity"/> of the thing and can sell out.</summary>
     public bool limitQuantity;
     public int quantity = 1;
 
-    /// <summary>Whether it has its own price in this shop, instead of the usual one.</summary>
+    /// <summary>Whether the thing has its own price in this shop, instead of the usual one.</summary>
     public bool overridePrice;
 
-    /// <summary>The price of one in this shop, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
+    /// <summary>The price of one such thing in this shop, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
     public int price;
     public bool useVariableConditions;
 
-    /// <summary>Game variables that must have certain values for the shop to sell it.</summary>
+    /// <summary>Game variables that must have certain values for the shop to sell the thing.</summary>
     public VariableCondition? variableCondition;
 
     public bool CanSell() => Tarv.GameSettings.CheckRandom(chance) && (!useVariableConditions || variableCondition?.CheckVariables() != false);

@@ -44,7 +44,8 @@ public class ShopLayout : BaseIndexData
     public bool allowComChange;
 
     /// <summary>
-    /// Whether these keys select only combatants who fight, instead of all members of the group; only with <see cref="allowComChange"/>.
+    /// Whether the keys for another combatant select only those who fight, instead of all members of the
+    /// group; only with <see cref="allowComChange"/>.
     /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;
@@ -222,11 +223,11 @@ public class ShopListPart : BaseData
     public ContentLayout? backLayout;
     public ContentSorter contentSorter = new();
 
-    /// <summary>Whether the player can drag goods out of the list to buy them.</summary>
+    /// <summary>Whether the player can drag goods out of the list while buying. The shop doesn't sell them this way.</summary>
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks on a thing buy it.</summary>
+    /// <summary>How many clicks on a thing buy it; only with <see cref="enableClick"/>.</summary>
     public int clickCount = 2;
 
     /// <summary>Whether entries have tooltips that explain them.</summary>

@@ -209,7 +209,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
             LeaveItemSelection();
     }
 
-    /// <summary>Opens the other list when one has closed, if the layout allows only one at a time.</summary>
+    /// <summary>
+    /// Opens the list of goods when that of types has closed, and the other way round. Needed if
+    /// the layout shows only one of them at a time.
+    /// </summary>
     private void SwitchLists(ShopBox closed)
     {
         if (closed == ShopBox.Type)

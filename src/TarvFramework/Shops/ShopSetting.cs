@@ -65,7 +65,9 @@ public class ShopSetting : BaseContentData
     [TarvEditorInfo(TarvDataType.CraftingType, noAutoAdd = true)] public int[] sellCraftingTypeID = [];
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>Whether the shop has its own exchange rate between the first currency and its own, instead of the general one.</summary>
+    /// <summary>
+    /// Whether the shop has its own exchange rate from the first currency to the one that it uses, instead of the general rate.
+    /// </summary>
     public bool setExchangeRate;
     public float exchangeRate = 1;
 

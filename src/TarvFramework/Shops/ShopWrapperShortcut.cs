@@ -45,8 +45,8 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => true,
     };
 
-    // Whether the thing is of this kind and the combatant can get one. If one is all that anybody
-    // can own, the combatant must not have it yet.
+    // Whether the thing is of this kind and the combatant can have one more. Things that can be
+    // owned only once must be new to the combatant.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 

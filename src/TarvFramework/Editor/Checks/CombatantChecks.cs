@@ -55,7 +55,9 @@ internal sealed class CombinedValueCheck : DataCheck
     }
 }
 
-/// <summary>Finds points that nobody can ever gain, because they can't exceed the value that a combatant's level gives.</summary>
+/// <summary>
+/// Finds experience points that no combatant can ever gain, because they can't exceed the value that the combatant's level gives.
+/// </summary>
 internal sealed class PointsCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

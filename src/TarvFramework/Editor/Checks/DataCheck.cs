@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <param name="Place">Where the fault is, for example "shops.data[0].item[2].itemID".</param>
-/// <param name="IsDoubt">Whether the author may have intended it.</param>
+/// <param name="IsDoubt">Whether the author may have intended what looks like a fault.</param>
 public sealed record DataFault(string Place, string Text, bool IsDoubt)
 {
     public override string ToString() => $"{Place}: {Text}";

@@ -37,7 +37,7 @@ internal sealed class IndexCheck : DataCheck
             || field.GetCustomAttribute<TarvEditorArrayAttribute>() is { isDataArray: true })
             return TarvDataType.None;
         var beside = mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)?.GetValue(thing);
-        // Enumerations such as ItemDropType name their values like this one does.
+        // Enumerations such as ItemDropType name their values as TarvDataType does.
         return beside == null ? mark.popupType : Enum.TryParse<TarvDataType>(beside.ToString(), out var kind) ? kind : TarvDataType.None;
     }
 }
