@@ -2,71 +2,77 @@ namespace TarvFramework;
 
 public delegate void ClassChanged(Combatant combatant, int id);
 
-/// <summary>What a combatant is by trade: it gives equipment, abilities, bonuses and a level of its own.</summary>
+/// <summary>A combatant's profession, such as knight or mage. It gives equipment, abilities, bonuses and a level of its own.</summary>
 public class Class : BaseContentData
 {
-    /// <summary>Who has the class can use a certain ability, for as long as he has the class.</summary>
+    /// <summary>Whether combatants can use <see cref="classAbility"/> for as long as they have the class.</summary>
     public bool useClassAbility;
     public AbilitySetting? classAbility;
 
-    /// <summary>Who has the class has a battle menu of his own, unless his definition names one.</summary>
+    /// <summary>Whether the class has its own battle menu. A menu in the combatant's definition still comes first.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>In turn-based battles he has another battle menu.</summary>
+    /// <summary>Whether turn-based battles use another battle menu.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
 
-    /// <summary>In active-time battles he has another battle menu.</summary>
+    /// <summary>Whether active-time battles use another battle menu.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
 
-    /// <summary>In real-time battles he has another battle menu.</summary>
+    /// <summary>Whether real-time battles use another battle menu.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
 
-    /// <summary>In phase battles he has another battle menu.</summary>
+    /// <summary>Whether phase battles use another battle menu.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
-    /// <summary>Control maps for who has the class: keys that start actions. Those of his definition come first.</summary>
+    /// <summary>
+    /// Control maps for combatants of the class, with keys that start actions. Those of the combatant's definition come first.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
 
-    /// <summary>The equipment parts and things that who has the class may use, unless his definition says it.</summary>
+    /// <summary>The equipment parts and the equipment that the class can use, unless the combatant's definition has its own.</summary>
     public AvailableEquipment equipment = new();
 
-    /// <summary>With which values of attack attributes who has the class begins, unless his definition says it.</summary>
+    /// <summary>The start values of attack attributes for the class, unless the combatant's definition has its own.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>The class has levels of its own, which rise by experience of their own.</summary>
+    /// <summary>Whether the class has levels of its own, with their own experience.</summary>
     public bool useClassLevel;
 
-    /// <summary>How status values grow with the class's levels; only with <see cref="useClassLevel"/>.</summary>
+    /// <summary>How status values grow with the levels of the class; only with <see cref="useClassLevel"/>.</summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
-    /// <summary>What a new class level brings is said here, not by the battle settings.</summary>
+    /// <summary>Whether the class has its own bonuses for a new class level, instead of the battle settings'.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>The abilities that the class teaches at its levels, or at the combatant's own if it has none.</summary>
+    /// <summary>The abilities that the class teaches at its levels. Without levels of its own, at the combatant's base levels.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
-    // Shortcut lists, for combatants whose definition uses those of the class.
+    // Shortcut lists of the class, for combatants whose definition uses them.
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
 
-    /// <summary>Only these shortcuts are assigned at first, not those of the shortcut settings as well.</summary>
+    /// <summary>Whether only these shortcuts are assigned at the start, without those of the shortcut settings.</summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
-    /// <summary>New abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.</summary>
+    /// <summary>
+    /// Whether new abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.
+    /// </summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
-    /// <summary>Only these slots are filled by themselves when they become empty, not those of the shortcut settings as well.</summary>
+    /// <summary>
+    /// Whether only these slots are refilled automatically when they become empty, not those of the shortcut settings as well.
+    /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
 
@@ -79,7 +85,7 @@ public class Class : BaseContentData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has the equipment's switches here, and no switch for the count of lists.
+        // Older data stores the equipment directly in the class, and has no switch for the number of shortcut lists.
         if (data.ContainsArray<bool>("equipPart"))
         {
             equipment = new();
@@ -89,35 +95,37 @@ public class Class : BaseContentData
             ownShortcutListCount = true;
     }
 
-    /// <summary>"%bonus" in it stands for the class's bonuses.</summary>
+    /// <summary>Returns the description. "%bonus" in it stands for the bonuses of the class.</summary>
     public override string GetDescription() => StatusPreviewInformation.Describe(base.GetDescription(), bonus);
 
-    /// <summary>None without class levels.</summary>
+    /// <summary>Returns how the class's status values grow, or null if it has no levels.</summary>
     public StatusDevelopment? GetStatusDevelopment() => useClassLevel ? Tarv.StatusDevelopments.Get(statusDevelopmentID) : null;
 }
 
-/// <summary>Changes a combatant's class.</summary>
+/// <summary>A change of a combatant's class.</summary>
 public class ClassChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
 
-    /// <summary>The combatant forgets the abilities of his old class.</summary>
+    /// <summary>Whether the combatant forgets the abilities of the old class.</summary>
     public bool forget;
 
-    /// <summary>The combatant learns what the new class teaches up to his level.</summary>
+    /// <summary>Whether the combatant learns what the new class teaches up to the current level.</summary>
     public bool learn;
 
-    /// <summary>The combatant begins the new class at its first level.</summary>
+    /// <summary>Whether the combatant starts the new class at its first level.</summary>
     public bool reset;
 
-    /// <summary>The combatant loses the status values that the old class's levels have given him.</summary>
+    /// <summary>Whether the combatant loses the status values that the old class has given.</summary>
     public bool rem;
 
-    /// <summary>The combatant gets the status values that the new class's levels give.</summary>
+    /// <summary>Whether the combatant gets the status values that the new class gives at its current level.</summary>
     public bool add;
 
-    /// <summary>The attack attributes' first values become those of the new class; the next field does the same for defence.</summary>
+    /// <summary>Whether the attack attributes get the start values of the new class.</summary>
     public bool resetAtkAttrStart;
+
+    /// <summary>Whether the defence attributes get the start values of the new class.</summary>
     public bool resetDefAttrStart;
 
     public override string GetInfoText() => Tarv.Classes.GetName(classID);

@@ -3,15 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
-// The displays that belong to it alone, and how they look.
+// The HUDs that belong to this combatant alone, and their colours.
 public partial class Combatant
 {
     private List<HUD> displays = [];
 
-    /// <summary>The displays show only while it is seen.</summary>
+    /// <summary>The renderer that decides whether the HUDs are shown: they are hidden while it is out of sight.</summary>
     private Renderer? renderer;
 
-    // What the last look at its displays found; −2 before the first.
+    // Results of the last <see cref="CheckHUD"/>; −2 before the first.
     private float lastCheckTime;
     private int lastFaction = -2;
     private bool wasPlayersEnemy;
@@ -23,7 +23,7 @@ public partial class Combatant
     private bool blinks;
     private bool fadesBack;
 
-    /// <summary>Which status effect a display for a single one shows.</summary>
+    /// <summary>The index of the status effect that is shown by HUDs with room for only one.</summary>
     public int HUDEffectIndex { get; set => field = value < Status.GetHUDEffectsCount() ? value : 0; }
 
     public Color HUDColor { get; private set; } = Color.White;
@@ -62,12 +62,12 @@ public partial class Combatant
         displays.Clear();
     }
 
-    /// <summary>Others may be due when it has changed sides.</summary>
+    /// <summary>Replaces the HUDs if the combatant has changed sides, since each side can have its own.</summary>
     public void CheckHUD()
     {
         if (!SpawnedObject.IsAlive())
             return;
-        // A part of the body can be switched off, and the displays would go with it.
+        // If the renderer's part of the body has been switched off, the HUDs would disappear with it.
         if (!IsShown(renderer))
             renderer = GetRealRootObject()!.AllInChildren<Renderer>().Find(IsShown) ?? renderer;
         lastCheckTime = Clock.Now;
@@ -82,7 +82,7 @@ public partial class Combatant
 
     private static bool IsShown(Renderer? renderer) => renderer.IsAlive() && renderer.IsActiveAndEnabled;
 
-    /// <summary>Shows the next of several effects when the present one had its time.</summary>
+    /// <summary>Shows the next status effect when the current one has been shown long enough.</summary>
     public void HUDNextEffect()
     {
         if (Status.Effects.Count < 2)
@@ -95,7 +95,7 @@ public partial class Combatant
         FireHUDUpdate();
     }
 
-    /// <param name="blink">Repeat until <see cref="HUDStopFade"/>.</param>
+    /// <param name="blink">Whether to repeat the fade until <see cref="HUDStopFade"/> is called.</param>
     public void HUDStartFade(FadeColorSettings? settings, bool blink = false)
     {
         HUDStopFade();
@@ -113,7 +113,7 @@ public partial class Combatant
         HUDColor = Color.White;
     }
 
-    /// <summary>There and back, each in half the time.</summary>
+    /// <summary>Fades to the other colour and back, each in half of the time.</summary>
     public void HUDDoFade()
     {
         if (fade == null)

@@ -3,17 +3,17 @@ using Halden;
 
 namespace TarvFramework;
 
-// Where it stands in a battle: at a spot, or on cells of the grid.
+// The combatant's place in a battle: a spot, or cells of the grid.
 public partial class Combatant
 {
     private WorldObject? battleSpot;
     private BattleGridCellComponent? gridCell;
     private List<BattleGridCellComponent>? guestGridCells;
 
-    /// <summary>The object itself where no spot was given.</summary>
+    /// <summary>The object that marks the combatant's place in a battle. Without one, the combatant's own object.</summary>
     public WorldObject? BattleSpot { get => battleSpot.Alive() ?? SpawnedObject; set => battleSpot = value; }
 
-    /// <summary>The cell knows it too.</summary>
+    /// <summary>The combatant's cell on the battle grid. Setting it updates the old and the new cell too.</summary>
     public BattleGridCellComponent? GridCell
     {
         get => gridCell;
@@ -27,13 +27,13 @@ public partial class Combatant
             if (!value.IsAlive())
                 return;
             value.Combatant = this;
-            // Events place fighters at their spots, which lie on their cells here.
+            // Events place fighters at their battle spots. On a grid the spot has to be where the cell is.
             if (battleSpot.IsAlive())
                 battleSpot.Transform.Position = value.Transform.Position;
         }
     }
 
-    /// <summary>Forgotten first, since the cell tells it back.</summary>
+    /// <summary>Leaves the current cell. Clears the field first, since the cell sets <see cref="GridCell"/> in turn.</summary>
     private void FreeCell()
     {
         var old = gridCell;
@@ -45,7 +45,7 @@ public partial class Combatant
             old.Combatant = null;
     }
 
-    /// <summary>Its own cell, and those on which it is a guest.</summary>
+    /// <summary>Leaves the combatant's own cell and all cells where the combatant is a guest.</summary>
     internal void LeaveGrid()
     {
         GridCell = null;
@@ -53,10 +53,12 @@ public partial class Combatant
             RemoveGuestCell(cell);
     }
 
-    /// <summary>It stands on cells that belong to others.</summary>
+    /// <summary>Whether the combatant stands on cells that belong to others.</summary>
     public bool HasGuestCells => guestGridCells is { Count: > 0 };
 
-    /// <summary>For its way over the grid: on a cell that is taken it is a guest.</summary>
+    /// <summary>
+    /// Sets the cell while the combatant moves over the grid. On a cell that is already taken, the combatant becomes a guest.
+    /// </summary>
     public void SetMoveCell(BattleGridCellComponent? cell)
     {
         if (!cell.IsAlive())

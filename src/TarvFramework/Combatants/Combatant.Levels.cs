@@ -4,12 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-// Its base level, and one level for each class that it has held.
+// The combatant's base level, and a separate level for each class.
 public partial class Combatant
 {
     private readonly Dictionary<int, int> currentClassLevel = [];
 
-    /// <summary>What it had gained in a class when it left that.</summary>
+    /// <summary>The experience that the combatant had in each former class when leaving it.</summary>
     private readonly Dictionary<int, int> classLevelExp = [];
 
     public event LevelChanged? LevelChanged;
@@ -20,7 +20,7 @@ public partial class Combatant
 
     public int ClassID { get; private set; }
 
-    /// <summary>The level of its present class.</summary>
+    /// <summary>The level of the combatant's current class.</summary>
     public int ClassLevel
     {
         get
@@ -35,13 +35,13 @@ public partial class Combatant
 
     public int MaxClassLevel => Tarv.Classes.Get(ClassID).GetStatusDevelopment()?.maxLevel ?? ClassLevel;
 
-    /// <summary>What it gains of each point of experience; never below 0.</summary>
+    /// <summary>The factor for all experience that the combatant gains; never below 0.</summary>
     public float ExperienceFactor => Math.Max(0, Setting.experienceFactor.GetValue(this, this) + Status.GetExperienceFactorBonus());
 
-    /// <summary>0 for a class that it never held.</summary>
+    /// <summary>Returns 0 for a class that the combatant has never had.</summary>
     public int GetLevelOfClass(int classID) => currentClassLevel.GetValueOrDefault(classID);
 
-    /// <summary>Rises as often as its experience allows, and answers the texts of all steps.</summary>
+    /// <summary>Raises the level as often as the combatant's experience allows. Returns the texts of all level-ups.</summary>
     public string CheckLevelUp()
     {
         var (own, text) = (Setting.GetStatusDevelopment(), "");
@@ -51,7 +51,7 @@ public partial class Combatant
             if (own != null && value.IsBaseLevel())
                 while (Level < own.maxLevel && value.GetValue() >= Status.GetValueAtLevel(id, Level + 1))
                     Append(ref text, LevelUp());
-            // A new level can change the class.
+            // Checked each time, since a new level can change the class.
             while (value.IsClassLevel() && Tarv.Classes.Get(ClassID).GetStatusDevelopment() is { } trade && ClassLevel < trade.maxLevel
                 && value.GetValue() >= trade.GetValueAtLevel(this, id, ClassLevel + 1, false))
                 Append(ref text, ClassLevelUp());
@@ -59,10 +59,10 @@ public partial class Combatant
         return text;
     }
 
-    /// <summary>Each step's text has a page of its own.</summary>
+    /// <summary>Adds a level-up's text on a new page.</summary>
     private static void Append(ref string text, string next) => text += text != "" && next != "" ? TextCode.NextPage + next : next;
 
-    /// <summary>Answers the text to show; empty at the highest level.</summary>
+    /// <summary>Raises the base level by one. Returns the text to show, which is empty at the highest level.</summary>
     public string LevelUp()
     {
         if (Setting.GetStatusDevelopment() is not { } development || Level >= development.maxLevel)
@@ -73,7 +73,7 @@ public partial class Combatant
             ShowNewLevel(texts.levelUpTextSettings, Level);
         var (levelText, trade) = (Tarv.BattleEnd.GetLevelUpText(this, Level), Tarv.Classes.Get(ClassID));
         var statusText = development.IncreaseStatus(this, Level, true);
-        // Where the class has no levels of its own, all its abilities come with these.
+        // If the class has no levels of its own, its abilities are learnt with the base level.
         var abilityText = Setting.abilityDevelopment.Learn(this) + trade.abilityDevelopment.Learn(this, trade.useClassLevel ? false : null);
         var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
         var console = Tarv.ConsoleSettings;
@@ -113,7 +113,7 @@ public partial class Combatant
             settings.ShowText(Culture.Text(level), SpawnedObject);
     }
 
-    /// <summary>Also gives it the experience that the next level needs.</summary>
+    /// <summary>Raises the base level by one, and gives the combatant the experience that this level needs.</summary>
     public string ForceLevelUp()
     {
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
@@ -142,7 +142,7 @@ public partial class Combatant
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
                 classLevelExp[oldID] = Status[id].RealValue;
-        // As long as he has the old class, whose start values these are.
+        // Before the class changes, since these are the start values of the old one.
         AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);
@@ -160,7 +160,7 @@ public partial class Combatant
         if (resetClassLevel && trade.useClassLevel)
         {
             currentClassLevel[classID] = Setting.startClassLevel;
-            // Else it would bring all those levels back, with what they give.
+            // Otherwise the old experience would bring all those levels back, with their bonuses.
             classLevelExp.Remove(classID);
             Status.ForgetClassLevelsAbove(classID, Setting.startClassLevel);
         }
@@ -175,7 +175,7 @@ public partial class Combatant
         FireChanged();
     }
 
-    /// <summary>Goes on with the experience that it once had in the class, and notes what the class gives.</summary>
+    /// <summary>Restores the experience that the combatant once had in the class, and remembers the class's bonuses.</summary>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {
         var given = new int[Tarv.StatusValues.Count];
@@ -202,7 +202,7 @@ public partial class Combatant
         Status[statusID].AddValue(bonus, checkDeath: true, checkLevelUp: true);
     }
 
-    /// <summary>What the present class gives its attributes to begin with, or takes back.</summary>
+    /// <summary>Adds or removes the start values that the current class gives the attributes.</summary>
     private void AddAttributeStart(int sign, bool attack, bool defence)
     {
         for (var i = 0; attack && i < Tarv.AttackAttributes.Count; i++)

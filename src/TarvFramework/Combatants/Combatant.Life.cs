@@ -3,15 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
-// What passes with time: its frame, and its death.
+// The combatant's work in each frame, and death.
 public partial class Combatant
 {
-    /// <summary>Built when first asked for; another class has others.</summary>
+    /// <summary>The control maps of the definition and the current class; null until they are needed.</summary>
     private List<ControlMap>? controlMaps;
 
     private bool wasRevived;
 
-    /// <summary>Writing false revives him: the next tick brings back what comes by itself to the living.</summary>
+    /// <summary>Whether the combatant is dead. After a revival, the next tick applies the automatic status effects again.</summary>
     public bool Dead
     {
         get;
@@ -22,14 +22,14 @@ public partial class Combatant
         }
     }
 
-    /// <param name="time">Seconds of the game.</param>
-    /// <param name="battleTime">Seconds of the battle, which can run at another speed.</param>
+    /// <param name="time">Game time since the last tick, in seconds.</param>
+    /// <param name="battleTime">Battle time since the last tick, in seconds. It can run at another speed.</param>
     public void Tick(float time, float battleTime)
     {
         Inventory.FireChanged();
         if (markBoundsCheck > 0)
         {
-            // First, here and below, since what follows can mark it anew.
+            // The mark is cleared first, here and below, since the work can set it again.
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }
@@ -57,7 +57,7 @@ public partial class Combatant
                 Act(time, battleTime);
         }
         else
-            // A menu that pauses the game shows what was changed in it.
+            // A menu that pauses the game has to show changes that are made in it.
             research?.FireChanged();
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);
@@ -69,7 +69,7 @@ public partial class Combatant
 
     private void Act(float time, float battleTime)
     {
-        // The bars stand still, but whoever chooses or casts goes on.
+        // The action bars stand still, but combatants who are choosing or casting continue.
         if (!Tarv.Battle.DoCombatantTick)
         {
             Battle.TickActionTime();
@@ -83,7 +83,7 @@ public partial class Combatant
         else if (!Tarv.Battle.BattleEnd)
             foreach (var change in Setting.battleStatusChange)
                 change.Tick(battleTime, this);
-        // However long the player reads what he has won, nobody dies of it.
+        // After a battle, nobody dies of an effect while the player is still reading the rewards.
         if (!Battle.InBattle || !Tarv.Battle.BattleEnd)
             Status.CheckEffectsTime(battleTime);
         var hasChanged = Battle.Tick(battleTime);
@@ -94,7 +94,7 @@ public partial class Combatant
             FireChanged();
     }
 
-    /// <summary>Answers whether one of its control maps has acted.</summary>
+    /// <summary>Checks the keys of the combatant's control maps. Returns whether one of them has started an action.</summary>
     public bool ControlMapTick()
     {
         if (Dead)
@@ -113,7 +113,7 @@ public partial class Combatant
         return false;
     }
 
-    /// <summary>It still lives, though a status value has reached the bound that kills.</summary>
+    /// <summary>Whether the combatant is still alive although a status value has reached its deadly limit.</summary>
     internal bool MustFall
     {
         get
@@ -127,7 +127,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Answers whether it dies now.</summary>
+    /// <summary>Lets the combatant die if a status value is at its deadly limit. Returns whether that is so.</summary>
     public bool CheckDeath()
     {
         if (!MustFall)
@@ -136,7 +136,7 @@ public partial class Combatant
         return true;
     }
 
-    /// <summary>Dead from now on; the action that shows it is still to come.</summary>
+    /// <summary>Marks the combatant as dead and starts the death action, which shows it and calls <see cref="Died"/>.</summary>
     public void Death()
     {
         if (Dead)
@@ -149,12 +149,12 @@ public partial class Combatant
         Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // Last, since it begins at once outside battles.
+        // Last, since outside battles the death action begins at once.
         if (!Tarv.Battle.Actions.IsFalling(this))
             Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }
 
-    /// <summary>For the death action, at its end.</summary>
+    /// <summary>Called at the end of the death action.</summary>
     public void Died()
     {
         Dead = true;
@@ -162,7 +162,7 @@ public partial class Combatant
         Animations.StopAll();
         Setting.DoDeathChanges(this);
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // Whoever leaves his group by dying has another one afterwards.
+        // Read first, since a combatant can leave the group by dying.
         var fallenFrom = Group;
         fallenFrom.Spawner.Alive()?.SetVariables();
         if (fallenFrom.IsPlayerControlled())
@@ -174,7 +174,7 @@ public partial class Combatant
             else
                 Tarv.Battle.RemoveCombatant(this, died: true);
             fallenFrom.CheckSpawner(force: false);
-            // Only now, since what the group yields asks whether all of its fighters have fallen.
+            // Only now, since the rewards for the group depend on whether all of its fighters are dead.
             LeaveOnDeath(fallenFrom);
         }
         Battle.ClearAttackedBy();
@@ -206,11 +206,11 @@ public partial class Combatant
         fallenFrom.DiedOut = fallenFrom.Size == 0;
     }
 
-    /// <summary>Whom the player's side has fought yields its gains.</summary>
+    /// <summary>Returns whether the player's group has fought this enemy, and so gets the rewards.</summary>
     private bool IsPlayersPrey(Group fallenFrom) =>
         Tarv.Game.ActiveGroup is var players && fallenFrom.IsEnemy(players.Leader) && Battle.CheckAttackedByFaction(players.FactionID);
 
-    /// <summary>Adds what its defeat yields.</summary>
+    /// <summary>Adds the loot for defeating the combatant to a list.</summary>
     public void GetLoot(List<IShortcut> list, bool useAddType)
     {
         if (Setting.lootOrigin is CombatantLootOrigin.StartInventory or CombatantLootOrigin.Both)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What menus, texts, battles and the AI ask it.
+// Information for menus, texts, battles and the AI.
 public partial class Combatant
 {
     private string newName = "";
@@ -11,14 +11,14 @@ public partial class Combatant
     private ActiveBattleMenu? battleMenu;
     private List<GUIBox>? battleInfo;
 
-    /// <summary>Filmed portraits, by what tells how to film them.</summary>
+    /// <summary>Portraits that are filmed from the combatant's template, by their settings.</summary>
     private Dictionary<CombatantPrefabViewPortrait, PrefabViewCombatant>? filmedPortraits;
 
     public int ID => RealID;
 
     public int TypeID => Setting.typeID;
 
-    /// <summary>Tells like enemies apart; stands behind the name.</summary>
+    /// <summary>A letter or number after the name that distinguishes enemies of the same kind.</summary>
     public string NameCount
     {
         get => nameCount;
@@ -58,15 +58,18 @@ public partial class Combatant
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>It leads its group.</summary>
+    /// <summary>Whether the combatant leads the group.</summary>
     public bool IsLeader => Group.Leader == this;
 
     public FactionSetting Faction => Tarv.Factions.Get(Group.FactionID);
 
-    /// <summary>Nobody's while it is being created and has no group.</summary>
+    /// <summary>Returns whether the combatant is in the player's active group. False while there is no group yet.</summary>
     public bool IsPlayerControlled() => group?.IsPlayerControlled() == true;
 
-    /// <summary>The player's own combatant only where its definition says so.</summary>
+    /// <summary>
+    /// Returns whether an AI chooses the combatant's actions. For the leader of the player's
+    /// group, that needs a setting or a status effect.
+    /// </summary>
     public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled
         || AI.AIControlled && (Setting.aiControlledPlayer || !IsLeader);
 
@@ -74,7 +77,9 @@ public partial class Combatant
 
     #region Aggression
 
-    /// <summary>Tells those who are to know of it.</summary>
+    /// <summary>
+    /// Whether the combatant hunts enemies. Changes are passed on to the group and the faction if the definition says so.
+    /// </summary>
     public bool IsAggressive
     {
         get;
@@ -93,7 +98,8 @@ public partial class Combatant
         }
     }
 
-    /// <summary>What was done to it may make it aggressive.</summary>
+    /// <summary>Makes the combatant aggressive if the definition names this cause.</summary>
+    /// <param name="origin">The combatant who has caused it, if any.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
     {
         if (aggressionType == Setting.aggressionType)
@@ -110,7 +116,10 @@ public partial class Combatant
 
     #region Battle menu
 
-    /// <summary>None unless the player controls its group. An open one stays until it has closed, since it holds blocks.</summary>
+    /// <summary>
+    /// The combatant's battle menu; null unless the player controls the group. An open menu is replaced only after it
+    /// has closed, since it blocks other controls until then.
+    /// </summary>
     public ActiveBattleMenu? BattleMenu
     {
         get
@@ -123,7 +132,10 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Its definition's, its class's, or the general one; each can have another for the battle's system.</summary>
+    /// <summary>
+    /// The index of the battle menu. The definition comes first, then the class, then the battle settings.
+    /// Each can name another menu for each battle system.
+    /// </summary>
     public int BattleMenuID
     {
         get
@@ -151,7 +163,7 @@ public partial class Combatant
             : usual;
     }
 
-    /// <summary>Another member tells it what to do next.</summary>
+    /// <summary>Whether another member of the group is choosing the combatant's next action.</summary>
     public bool IsCommanded => battleMenu is { CommandedBy: not null };
 
     public void ShowBattleMenu()
@@ -160,7 +172,7 @@ public partial class Combatant
             return;
         Actions.IsChoosing = true;
         Tarv.Battle.AddMenuUser(this);
-        // Others wait for it. Who has it may choose again before its last box has closed.
+        // Only one battle menu can be open, so this one may have to wait. Its own user may choose again before the last box has closed.
         if (Tarv.Battle.GetMenuUser() == this)
             menu.Show();
     }
@@ -177,7 +189,7 @@ public partial class Combatant
         Tarv.Battle.BattleMenuCanceled(this);
     }
 
-    /// <summary>The first box that tells about its battle; writing queues one.</summary>
+    /// <summary>The first of the boxes that show battle information about the combatant. Setting it adds a box.</summary>
     public GUIBox? BattleInfo
     {
         get => battleInfo is [var first, ..] ? first : null;
@@ -194,12 +206,12 @@ public partial class Combatant
 
     public float GetCounterChance(Combatant target) => Setting.counterChance.GetValue(this, target) + Status.GetCounterBonus();
 
-    /// <param name="user">Who attacks.</param>
+    /// <param name="user">The attacker.</param>
     public float GetBlockChance(Combatant user) => Setting.blockChance.GetValue(user, this) + Status.GetBlockBonus();
 
     public float GetEscapeChance() => Tarv.BattleSettings.escapeChance.GetValue(this, this) + Status.GetEscapeBonus();
 
-    /// <summary>Infinite without a limit.</summary>
+    /// <summary>Returns how much the combatant can carry; infinite if the project sets no limit.</summary>
     public float GetInventoryLimit() => Tarv.InventorySettings is { limit: true, limitValue: { } limit }
         ? limit.GetValue(this, this) + Status.GetItemLimitBonus() : float.PositiveInfinity;
 
@@ -273,7 +285,7 @@ public partial class Combatant
 
     #endregion
 
-    /// <summary>None without a portrait of that type.</summary>
+    /// <summary>Returns the combatant's portrait of a type, or null.</summary>
     public IPortrait? GetPortrait(int typeID)
     {
         if (Setting.GetPortrait(typeID) is not { } portrait)
@@ -288,7 +300,7 @@ public partial class Combatant
         return filmed;
     }
 
-    /// <summary>None before <see cref="FindBestiaryEntry"/> found one.</summary>
+    /// <summary>The combatant's bestiary entry; null until <see cref="FindBestiaryEntry"/> has found one.</summary>
     public BestiaryEntry? Bestiary { get; set; }
 
     public void FindBestiaryEntry() => Bestiary ??= Tarv.Game.Bestiary.GetEntry(this);

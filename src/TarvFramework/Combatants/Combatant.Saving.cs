@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 public partial class Combatant
 {
-    /// <summary>What the components of its last object had to save.</summary>
+    /// <summary>The saved data of the components on the combatant's last object.</summary>
     private DataObject? componentData;
 
     public DataObject SaveGame()
@@ -40,7 +40,7 @@ public partial class Combatant
         StoreComponentData();
         if (componentData != null)
             data.Set("componentData", componentData);
-        // Whom he shares them with would else go on with others.
+        // Shared variables are saved with the scene. A copy loaded from here would no longer be shared.
         if (variables != null && !Tarv.Game.Scene.SavesVariables(variables))
             data.Set("variables", variables.SaveGame());
         return data;
@@ -58,7 +58,7 @@ public partial class Combatant
     {
         if (IsGuest)
             return;
-        // Who has just left the scene, still in this frame, comes back only where his spawner remembers him.
+        // An object that will be destroyed at the end of this frame counts only if a spawner needs the position.
         var place = HasBody || RememberPosition ? SpawnedObject.Alive()?.Transform : null;
         if (place == null && !(RememberPosition && storedPosition != null))
             return;
@@ -67,8 +67,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Conditions look for things that are read only later, as an ability of the group or something in its bag. So until
-    /// all is there nothing is taken off, told or applied.
+    /// Whether the combatant is being loaded. Until everything is read, nothing is taken off, reported or applied, since conditions can
+    /// depend on later data, such as the group's abilities or inventory.
     /// </summary>
     internal bool IsLoading { get; private set; }
 
@@ -80,8 +80,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// For a group, which reads all its members and what they share first, and then calls <see cref="SumLoaded"/> and
-    /// <see cref="EndLoading"/>.
+    /// Reads a member's data for a group. When the group has read all members and what they share, it calls
+    /// <see cref="SumLoaded"/> and <see cref="EndLoading"/>.
     /// </summary>
     internal static Combatant Read(DataObject data, Group group)
     {
@@ -111,7 +111,7 @@ public partial class Combatant
         IsTemporary = data.Get("isTemporary", IsTemporary);
         LoadByClass(data.GetFile("clvl"), currentClassLevel);
         LoadByClass(data.GetFile("clvlexp"), classLevelExp);
-        // What the save lacks stays as it begins at this level.
+        // Anything that the saved game lacks keeps its start value for this level.
         InitParts();
         Status.SetConsumableStartValues();
         if (data.GetFile("abilities") is { } known)
@@ -122,21 +122,21 @@ public partial class Combatant
         Equipment.LoadGame(data.GetFile("equipment"));
         Abilities.ResetEquipmentAttacks();
         Actions.LoadGame(data.GetFile("actions"));
-        // Older games keep the lists at the combatant's own level.
+        // Older saved games store the shortcut lists directly in the combatant's data.
         Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
-        // Into those that others share with him, where they do.
+        // If the combatant shares variables with others, this changes the shared ones.
         if (data.GetFile("variables") is { } stored)
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);
         data.Get("nameCount", ref nameCount);
-        // Conditions on research may follow it already.
+        // Last, since conditions for research can depend on the rest.
         if (data.GetFile("research") is { } trees)
             Research.LoadGame(trees);
     }
 
     /// <summary>
-    /// Abilities come before the status, which they strengthen: summed without them, it would cut the health down to a
-    /// lower maximum. What the worn pieces lend follows from the values as they were saved.
+    /// Calculates the status from the loaded data. Abilities have to be there already: without their bonuses the maximum health would be
+    /// lower, and the current health would be cut down to it. The abilities that worn equipment adds depend on the saved values.
     /// </summary>
     internal void SumLoaded(DataObject? data)
     {
@@ -147,7 +147,7 @@ public partial class Combatant
         Status.ResetStatus(true);
     }
 
-    /// <summary>Only now, with the status as it will be, is taken off what may no longer be worn.</summary>
+    /// <summary>Ends loading. Only now is the status final, so that equipment which can no longer be worn is taken off.</summary>
     internal void EndLoading(DataObject? data)
     {
         if (!IsLoading)
@@ -157,7 +157,7 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        // The battle in which he was saved won't go on.
+        // The battle in which the game was saved doesn't go on.
         if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
         {
             Battle.EndBattle();
@@ -166,7 +166,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Without classes that there are no more, and without keys that name none.</summary>
+    /// <summary>Reads values by class. Skips invalid keys and classes that no longer exist.</summary>
     private static void LoadByClass(DataObject? data, Dictionary<int, int> map)
     {
         if (data?.GetData<int>() is not { } entries)
@@ -176,7 +176,7 @@ public partial class Combatant
                 map[id] = value;
     }
 
-    /// <summary>Spawns it where it stood when it was saved.</summary>
+    /// <summary>Spawns the combatant at the saved position.</summary>
     public void LoadPosition(DataObject? data)
     {
         if (data == null || !data.ContainsArray<float>("pos") || Dead && !IsPlayerControlled())
@@ -199,7 +199,7 @@ public partial class Combatant
         return parts.Length < 3 ? Vector3.Zero : new(parts[0], parts[1], parts[2]);
     }
 
-    /// <summary>Keeps the data of its object's components, which end with the object.</summary>
+    /// <summary>Keeps the data of the object's components, which are destroyed with the object.</summary>
     public void StoreComponentData()
     {
         if (!SpawnedObject.IsAlive())

@@ -5,26 +5,26 @@ using Halden;
 
 namespace TarvFramework;
 
-// Its object in the scene: where it stands, what it looks like and how fast it moves.
+// The combatant's object in the scene: its place, appearance and speed.
 public partial class Combatant
 {
-    // Walk, run, sprint.
+    // In the order walk, run, sprint.
     private readonly float[] moveSpeed = new float[3];
 
-    // Variables of its object that can call for another template.
+    // Variables of the object that can decide which template it needs.
     private readonly List<VariableHandler> watchedVariables = [];
     private WorldObject? spawnedObject;
 
-    /// <summary>What was spawned or handed in: the object itself, or what it is a child of.</summary>
+    /// <summary>The whole object that was spawned or assigned. <see cref="SpawnedObject"/> can be a child of it.</summary>
     private WorldObject? template;
 
-    /// <summary>Which conditional template was spawned; −1 for the definition's own.</summary>
+    /// <summary>The index of the conditional template that was spawned; −1 for the definition's usual one.</summary>
     private int prefabIndex = -1;
     private bool isExchanging;
     private Vector3? storedPosition;
     private Vector3 storedRotation;
 
-    /// <summary>None while it is not spawned; also a child of the template that was spawned.</summary>
+    /// <summary>The combatant's object in the scene; null while there is none. Can be a child of the template that was spawned.</summary>
     public WorldObject? SpawnedObject
     {
         get => spawnedObject;
@@ -38,34 +38,37 @@ public partial class Combatant
                 BindTo(value);
             else
                 Component = null;
-            // The binding can have exchanged the object, which opened the displays already.
+            // BindTo may have exchanged the object. The HUDs are open already then.
             if (template == value)
                 OpenHUD();
         }
     }
 
-    /// <summary>It stands in the scene, with an object that doesn't go with this frame: who hasn't is spawned anew.</summary>
+    /// <summary>
+    /// Whether the combatant has an object in the scene that won't be destroyed at the end of this frame.
+    /// Without one, the combatant has to be spawned again.
+    /// </summary>
     [MemberNotNullWhen(true, nameof(SpawnedObject))]
     public bool HasBody => SpawnedObject.IsStaying();
 
-    /// <summary>Only notes the object: for who acts from an object without being spawned.</summary>
+    /// <summary>Sets the object without binding it, for a combatant who acts from an object but isn't spawned.</summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 
-    /// <summary>Ties it to its object.</summary>
+    /// <summary>The component that connects the object with the combatant.</summary>
     public CombatantComponent? Component { get; private set; }
 
     public MoveAIComponent? MoveAI { get; private set; }
 
-    /// <summary>The cursor shown on it.</summary>
+    /// <summary>The cursor that is shown on the combatant.</summary>
     public WorldObject? CursorObject { get; set; }
 
-    /// <summary>Keeps the place for the next spawn when the object is destroyed.</summary>
+    /// <summary>Whether to remember the position for the next spawn when the object is destroyed.</summary>
     public bool RememberPosition { get; set; }
 
-    /// <summary>It stands in the scene only for a fight, beside a battle group that had no place left.</summary>
+    /// <summary>Whether the combatant is in the scene only for a fight, because the battle group was already full.</summary>
     internal bool IsGuest { get => field && group?.IsBattleMember(this) == false && group.FieldLeader != this; set; }
 
-    /// <summary>Its group is to place it anew.</summary>
+    /// <summary>Whether the group still has to place the combatant in the scene again.</summary>
     public bool RespawnFlag { get; set; }
 
     public float SprintEnergy { get; set; } = 10;
@@ -75,12 +78,12 @@ public partial class Combatant
     private CombatantPrefab? ChosenPrefab =>
         prefabIndex >= 0 && prefabIndex < Setting.conditionalPrefab.Length ? Setting.conditionalPrefab[prefabIndex] : null;
 
-    /// <summary>A child's path inside the template that serves as its object.</summary>
+    /// <summary>The path of the child, within the template, that serves as the combatant's object.</summary>
     public string PrefabRoot => ChosenPrefab?.prefabRoot ?? Setting.prefabRoot;
 
     public Vector3 SpawnOffset => ChosenPrefab?.spawnOffset ?? Setting.spawnOffset;
 
-    /// <summary>Its width, for distances.</summary>
+    /// <summary>The combatant's radius, for measuring distances between edges.</summary>
     public float BoxRadius => ChosenPrefab?.boxRadius ?? Setting.boxRadius;
 
     public WorldObject? GetRealRootObject() => SpawnedObject.Alive()?.Transform.Root.WorldObject;
@@ -92,13 +95,13 @@ public partial class Combatant
         spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
         Status.AddComponents();
         renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
-        // The object can have served somebody else before.
+        // The object may have served another combatant before.
         EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
         Component = spawnedObject.Add<CombatantComponent>();
         Component.combatant = this;
         foreach (var viewer in spawnedObject.AllInChildren<EquipmentViewer>())
         {
-            // One that knows him already would not look anew at what he wears.
+            // Reset first: a viewer that already has this combatant would not update the equipment.
             viewer.Combatant = null;
             viewer.Combatant = this;
         }
@@ -121,7 +124,10 @@ public partial class Combatant
         LoadComponentData();
     }
 
-    /// <summary>What placed it in the scene decides first: its group's spawner, then the component on its object.</summary>
+    /// <summary>
+    /// Adds the move AI, if there is one. The spawner's settings come first, then those of the
+    /// component on the object, then the definition's.
+    /// </summary>
     private MoveAIComponent? AddMoveAI()
     {
         var (spawner, index) = (Group.Spawner, Group.SpawnerIndex);
@@ -135,7 +141,7 @@ public partial class Combatant
         return id >= 0 ? Tarv.MoveAIs.Get(id).AddAIMover(this) : null;
     }
 
-    /// <summary>Object and combatant share their variables.</summary>
+    /// <summary>Lets the object and the combatant share their variables.</summary>
     private void AddObjectVariables(WorldObject spawned)
     {
         if (Setting is not { useObjectVariables: true, objectVariables: { } setting })
@@ -172,7 +178,9 @@ public partial class Combatant
         return SpawnedObject;
     }
 
-    /// <summary>Like <see cref="Spawn"/>, where an object stood already: the place has its offset.</summary>
+    /// <summary>
+    /// Spawns the combatant where an object stood before. Unlike with <see cref="Spawn"/>, that position already includes the spawn offset.
+    /// </summary>
     internal WorldObject? SpawnInPlaceOf(Vector3 position, Heading heading, bool setScale = false, Vector3 scale = default)
     {
         MakeObject(position, addOffset: false, heading);
@@ -206,10 +214,10 @@ public partial class Combatant
             place.LocalScale = scale;
     }
 
-    /// <summary>Exchanges the object when another template is due.</summary>
+    /// <summary>Exchanges the object if the conditions now ask for another template.</summary>
     public void CheckSpawnedPrefab()
     {
-        // A new object can call for the old template again, and so on without end.
+        // The new object can in turn ask for the old template, and so on forever.
         if (isExchanging || !HasBody)
             return;
         var due = -1;
@@ -228,7 +236,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Its object ends with the frame, and what the object knows is stored then.</summary>
+    /// <summary>Destroys the object at the end of the frame. Its data is stored then.</summary>
     public void DestroyPrefab()
     {
         renderer = null;
@@ -246,8 +254,8 @@ public partial class Combatant
             (storedPosition, storedRotation) = (SpawnedObject.Transform.Position, SpawnedObject.Transform.EulerAngles);
     }
 
-    /// <summary>Infinite when one of the two is not spawned.</summary>
-    /// <param name="ignoreRadius">Measure between the centres instead of the edges.</param>
+    /// <summary>Returns the distance in units; infinite if one of the two isn't spawned.</summary>
+    /// <param name="ignoreRadius">Whether to measure between the centres instead of the edges.</param>
     public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreRadius, HorizontalPlaneType horizontalPlane)
     {
         if (!SpawnedObject.IsAlive() || !combatant.SpawnedObject.IsAlive())
@@ -263,7 +271,7 @@ public partial class Combatant
             LookAt(other.SpawnedObject.Transform.Position);
     }
 
-    /// <summary>It stays upright.</summary>
+    /// <summary>Turns the combatant towards a position, but not up or down.</summary>
     public void LookAt(Vector3 position)
     {
         if (!SpawnedObject.IsAlive())

@@ -6,8 +6,8 @@ namespace TarvFramework;
 public delegate void CombatantChanged(Combatant combatant);
 
 /// <summary>
-/// A character of the running game: every member of a group, whether the player's, an ally's or an enemy's. It holds
-/// what it is itself and owns the parts that carry the rest.
+/// A character in the running game: a member of the player's group, of an ally's or of an enemy's. This class holds the basic data. Its
+/// parts, such as <see cref="Status"/> and <see cref="Equipment"/>, hold the rest.
 /// </summary>
 public partial class Combatant : ISaveData, IContent, IContentSimple
 {
@@ -23,11 +23,11 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     private int markHUDUpdate;
     private int markStartEffectCheck;
 
-    /// <summary>Without definition and group, which <see cref="BaseInit"/> gives.</summary>
+    /// <summary>Creates a combatant without definition and group. <see cref="BaseInit"/> sets both.</summary>
     public Combatant() { }
 
-    /// <summary>From a saved game, apart from a saved group.</summary>
-    /// <param name="loadPosition">Also spawn it where it stood.</param>
+    /// <summary>Loads a single combatant from a saved game. A saved group loads its members itself.</summary>
+    /// <param name="loadPosition">Whether to spawn the combatant at the saved position.</param>
     public Combatant(DataObject? data, bool loadPosition, Group group) : this(data, group)
     {
         LoadGame(data);
@@ -43,7 +43,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
 
     public event CombatantChanged? Changed;
 
-    /// <summary>Its displays are out of date.</summary>
+    /// <summary>Raised when the HUDs that show the combatant are out of date.</summary>
     public event Notify? UpdateHUD;
     public event CombatantChanged? GroupChanged;
     public event CombatantChanged? InventoryChanged;
@@ -51,10 +51,10 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public CombatantSetting Setting =>
         setting ?? throw new InvalidOperationException("This combatant has no definition yet: CombatantsSettings.Create gives one.");
 
-    /// <summary>The index of its definition.</summary>
+    /// <summary>The index of the combatant's definition.</summary>
     public int RealID { get; set; }
 
-    // Each part is made when it is first asked for, so that they may ask for each other while they are made.
+    // Each part is created on first access, so that parts can use each other while they are being created.
     public CombatantStatus Status => field ??= new(this);
     public CombatantAbilities Abilities => field ??= new(this);
     public CombatantEquipment Equipment => field ??= new(this);
@@ -64,25 +64,25 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public CombatantAnimations Animations => field ??= new(this);
     public CombatantShortcuts Shortcuts => field ??= new(this);
 
-    /// <summary>What the player selected for it.</summary>
+    /// <summary>The targets that the player has selected for the combatant.</summary>
     public SelectedTargets SelectedTargets => selectedTargets ??= new(this);
 
     internal void ClearTargets() => selectedTargets?.Clear();
 
     public ResearchHandler Research => research ??= new(this);
 
-    /// <summary>None while combatants have no consoles of their own.</summary>
+    /// <summary>The combatant's own console; null if the project uses only the general one.</summary>
     public ConsoleHandler? Console => field ??= Tarv.ConsoleSettings.useCombatantConsoles ? new(isCombatantConsole: true) : null;
 
-    /// <summary>Its own, or the one that its group shares.</summary>
+    /// <summary>The combatant's own inventory, or the one that the group shares.</summary>
     public Inventory Inventory =>
         Tarv.InventorySettings.type == CombatantScope.Individual ? inventory ??= new(this) : Group.Inventory;
 
-    /// <summary>The variables of its object, which stay when the object goes.</summary>
+    /// <summary>The variables of the combatant's object. They are kept when the object is destroyed.</summary>
     public VariableHandler Variables => variables ??= SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler()
         ?? (Setting is { useObjectVariables: true, objectVariables: { } own } ? own.GetHandler() : new());
 
-    /// <summary>Never none: a combatant alone gets a group of its own.</summary>
+    /// <summary>The combatant's group, never null: a combatant without one gets a new group.</summary>
     public Group Group
     {
         get
@@ -93,14 +93,14 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         }
     }
 
-    /// <summary>Level and class stand, so automatic effects may be applied.</summary>
+    /// <summary>Whether level and class are set, so that automatic effects can be applied.</summary>
     internal bool IsInitialized { get; private set; }
 
-    /// <summary>It joined a group only for a time.</summary>
+    /// <summary>Whether the combatant has joined the group only for a time.</summary>
     public bool IsTemporary { get; set; }
 
-    /// <param name="group">None: a new group of its own.</param>
-    /// <param name="loadGame">The group loads it, so it needn't join.</param>
+    /// <param name="group">The group to join; null for a new one.</param>
+    /// <param name="loadGame">Whether the combatant is being loaded. The group then adds its members itself.</param>
     public void BaseInit(CombatantSetting definition, int id, Group? group, bool loadGame)
     {
         setting = definition;
@@ -119,7 +119,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             IsAggressive = true;
     }
 
-    /// <summary>Begins with the level and class of its definition.</summary>
+    /// <summary>Initialises the combatant with the start level and start class of the definition.</summary>
     public void Init() => Init(Setting.startLevel, Setting.startClassLevel, Setting.startClassID);
 
     public void Init(int level, int classLevel, int classID, bool useStartInventory = true, bool useStartEquipment = true, bool useInitEvent = true)
@@ -130,12 +130,12 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         LearnForLevel();
         Status.ResetStatus(false);
         Status.SetConsumableStartValues();
-        // Only now, since the status can decide how much it carries.
+        // Only now, since the status can decide how much the combatant can carry.
         if (useStartInventory)
             AddStartInventory();
         if (useStartEquipment)
             Setting.GetStartEquipment(Level)?.EquipOn(this);
-        // Once more, since equipment changes the values and the values decide what can be worn.
+        // Again, since equipment changes status values, and these decide what can be worn.
         Status.ResetStatus(false);
         Equipment.CheckAvailableParts(true);
         Status.SetConsumableStartValues();
@@ -148,7 +148,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             Setting.eventSettings.StartInit(this);
     }
 
-    /// <summary>For its level and class.</summary>
+    /// <summary>Sets up the combatant's parts for the current level and class.</summary>
     private void InitParts()
     {
         var trade = Tarv.Classes.Get(ClassID);
@@ -165,11 +165,12 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Tarv.Classes.Get(ClassID).abilityDevelopment.Init(this);
     }
 
-    /// <summary>From now on its parts follow each other's changes.</summary>
-    /// <param name="isNew">Otherwise the effects that come by themselves have come already, and some have ended since.</param>
+    /// <summary>Applies the automatic effects, and lets the combatant's parts react to each other's changes from now on.</summary>
+    /// <param name="isNew">Whether to apply status effects that come automatically. A loaded combatant has
+    /// already had them, and some may have ended since.</param>
     private void BeginEffects(bool isNew)
     {
-        // First, since one that comes can be what another waits for.
+        // First, since one status effect can be the condition for another.
         Tarv.StatusEffects.RegisterStatusChanges(this);
         if (isNew)
             Tarv.StatusEffects.CheckAuto(this);
@@ -187,7 +188,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
             Inventory.Add(Setting.itemDrop);
     }
 
-    /// <summary>Lets its definition, class and parts apply their automatic status effects.</summary>
+    /// <summary>Applies the automatic status effects of the combatant's definition, class and parts.</summary>
     public void SetStartEffects()
     {
         if (!IsInitialized)
@@ -200,7 +201,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         Abilities.SetStartEffects();
     }
 
-    /// <summary>Leaves the old group for another one.</summary>
+    /// <summary>Moves the combatant from the current group to another one.</summary>
     public void SetGroup(Group? next)
     {
         if (next == group)
@@ -210,7 +211,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         {
             old.Remove(this, setGroup: false, destroyObject: false);
             old.Abilities.Changed -= Abilities.GroupAbilitiesChanged;
-            // Where a spawner had put him he won't be looked for any more.
+            // Only the spawner of the old group needed the position.
             RememberPosition = false;
         }
         group = next;
@@ -226,7 +227,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         MoveAIComponent.ChangedSides(this);
     }
 
-    /// <summary>Its whole group thinks otherwise of others now.</summary>
+    /// <summary>Called when the faction of the whole group has changed.</summary>
     internal void ChangedSides()
     {
         if (Battle.InBattle)
@@ -234,7 +235,10 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         MoveAIComponent.ChangedSides(this);
     }
 
-    /// <summary>What it shared with nobody comes into the player's bag, at once or when it joins him later.</summary>
+    /// <summary>
+    /// Takes along what the combatant shared with nobody else. It goes into the player's inventory as
+    /// soon as the combatant is in the player's group.
+    /// </summary>
     private void TakeThingsAlong(Group? old)
     {
         var joinsPlayer = IsPlayerControlled();
@@ -246,7 +250,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         inventory = null;
     }
 
-    /// <summary>For the group that removes it, and keeps its lists in order itself.</summary>
+    /// <summary>Called by the group when it removes the combatant. The group updates its own lists.</summary>
     public void ClearGroup()
     {
         if (group == null)
@@ -275,31 +279,31 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public void FireGroupChanged()
     {
         GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
-        // With the group goes the bag that it shares.
+        // The group's shared inventory has changed with the group.
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             FireInventoryChanged();
     }
 
     public void FireInventoryChanged() => InventoryChanged.Tell(this, static (changed, combatant) => changed(combatant));
 
-    /// <summary>Updates its displays at once instead of in the next tick.</summary>
+    /// <summary>Updates the combatant's HUDs now instead of in the next tick.</summary>
     public void FireHUDUpdate()
     {
-        // First, since a display that updates can mark it anew.
+        // First, since a HUD can set the mark again while it updates.
         markHUDUpdate = 0;
         UpdateHUD.Tell(static update => update());
     }
 
-    /// <summary>The next tick updates its displays, once for all marks.</summary>
+    /// <summary>Makes the next tick update the combatant's HUDs, only once however often this is called.</summary>
     public void MarkHUDUpdate() => markHUDUpdate++;
 
-    /// <summary>The next tick computes its status anew, once for all marks.</summary>
+    /// <summary>Makes the next tick recalculate the combatant's status, only once however often this is called.</summary>
     public void MarkResetStatus() => markReset++;
 
-    /// <summary>The next tick puts its status values back into their bounds, once for all marks.</summary>
+    /// <summary>Makes the next tick bring the status values back within their limits, only once however often this is called.</summary>
     public void MarkStatusBoundsCheck() => markBoundsCheck++;
 
-    /// <summary>For the stores whose variables decide on its effects and its look.</summary>
+    /// <summary>Called when variables have changed that the combatant's effects or appearance depend on.</summary>
     public void VariablesChanged()
     {
         markStartEffectCheck++;

@@ -3,33 +3,37 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Ties an object of the scene to its combatant: it registers the combatant and measures how the object moves.</summary>
+/// <summary>Connects an object in the scene with its combatant: registers the combatant, and measures how the object moves.</summary>
 public class CombatantComponent : Script
 {
     [NotStored] public Combatant? combatant;
 
-    /// <summary>What placed the combatant in the scene, if anything did.</summary>
+    /// <summary>The component that placed the combatant in the scene, if any.</summary>
     [NotStored] public AddCombatant? addCombatantComponent;
 
-    // Whoever moves the object; the first of them tells its speed.
+    // Components that can move the object. The first one that exists is asked for the velocity.
     private CharacterMover? mover;
     private Body? body;
     private Body2D? body2D;
     private NavigationAgent? agent;
     private Vector3 lastPosition;
 
-    /// <summary>Only a character controller tells it.</summary>
+    /// <summary>Whether the combatant is in the air. Only known for objects with a <see cref="CharacterMover"/>.</summary>
     public bool InAir { get; private set; }
 
-    /// <summary>World units per second, like the next.</summary>
+    /// <summary>Speed along the ground, in units per second.</summary>
     public float HorizontalSpeed { get; private set; }
 
     public float VerticalSpeed { get; private set; }
 
-    /// <summary>When its place last changed, in seconds since the start. Movers write it when they begin.</summary>
+    /// <summary>
+    /// When the object last moved, in seconds since the start of the game. Components that move it set this when they begin.
+    /// </summary>
     public float LastMoveTime { get; set; }
 
-    /// <summary>A combatant can have taken another object or component before this one ends.</summary>
+    /// <summary>
+    /// Whether the combatant still belongs to this component. By the time it ends, the combatant may have another object.
+    /// </summary>
     private bool IsItsOwn => combatant?.Component == this;
 
     protected override void WhenStarted()
@@ -75,7 +79,7 @@ public class CombatantComponent : Script
     {
         if (combatant == null)
             return;
-        // Scene loads empty the registry, also of those that stay. Menus that pause the game can bring somebody into the scene.
+        // Loading a scene clears the registry, even for objects that stay. And combatants can appear while a menu pauses the game.
         Register();
         if (Tarv.Game.Paused)
             return;
@@ -83,14 +87,14 @@ public class CombatantComponent : Script
             StartFight(combatant, leader);
     }
 
-    /// <summary>The player's leader, when a battle could begin now.</summary>
+    /// <summary>Returns the leader of the player's group if a battle with the combatant could begin now; otherwise null.</summary>
     private static Combatant? CanMeetPlayer(Combatant combatant)
     {
         var setting = combatant.Setting;
         if (!setting.autoStartBattles && !setting.useAutoStartMoveDetection || combatant.Dead || !Tarv.Control.CanInteract || Tarv.Control.InBattle)
             return null;
         var players = Tarv.Game.ActiveGroup;
-        // Against nobody each battle would be lost at once, and the next one begin.
+        // If all of the player's fighters are dead, each battle would be lost at once and the next one would begin.
         return players.GetBattle().Exists(static member => !member.Dead)
             && players.Leader is { } leader && leader.SpawnedObject.IsAlive() && combatant.IsEnemy(leader) ? leader : null;
     }
@@ -103,7 +107,7 @@ public class CombatantComponent : Script
             && setting.CheckAutoStartBattleRequirements(combatant, leader);
     }
 
-    /// <summary>Midway between the two, in an arena of its own unless its spawner or placing component has one.</summary>
+    /// <summary>Starts a battle midway between the two. Creates an arena unless the spawner or the placing component has one.</summary>
     private void StartFight(Combatant combatant, Combatant leader)
     {
         var place = leader.SpawnedObject!.Transform;
@@ -132,7 +136,7 @@ public class CombatantComponent : Script
             UpdateMovementDelta();
     }
 
-    /// <summary>Measures how the object moves.</summary>
+    /// <summary>Measures the object's velocity.</summary>
     public void UpdateMovementDelta()
     {
         var position = Transform.Position;
@@ -158,12 +162,14 @@ public class CombatantComponent : Script
         return agent.IsAlive() ? agent.Velocity : null;
     }
 
-    /// <summary>Until the next measurement. Seen from above, the vertical speed tells who walks up the screen from who walks down.</summary>
+    /// <summary>
+    /// Sets the velocity until the next measurement. In a game seen from above, the vertical speed is the speed up or down the screen.
+    /// </summary>
     public void SetVelocity(Vector3 velocity) =>
         (VerticalSpeed, HorizontalSpeed) = (velocity.Y, new Vector2(velocity.X, Ground.NothingFalls ? velocity.Y : velocity.Z).Length());
 
-    /// <summary>Answers whether something happened.</summary>
-    /// <param name="drag">None for a click.</param>
+    /// <summary>Handles a click on the combatant, or something that is dropped there. Returns whether anything happened.</summary>
+    /// <param name="drag">The dragged content; null for a click.</param>
     public bool DropInteract(DragInfo? drag) =>
         combatant != null && (drag != null ? drag.Origin?.DroppedOnCombatant(combatant, drag) == true : Tarv.Battle.CombatantClicked(combatant));
 }

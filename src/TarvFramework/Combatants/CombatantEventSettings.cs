@@ -2,13 +2,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Game events that start with a combatant: when it begins to exist, and whenever it is spawned.</summary>
+/// <summary>Game events that start when a combatant is created, and each time the combatant is spawned.</summary>
 public class CombatantEventSettings : BaseData
 {
-    /// <summary>The event that runs when the combatant is made; not when a saved game brings him back.</summary>
+    /// <summary>The event that starts when the combatant is created, but not when a saved game is loaded.</summary>
     public TarvGameEvent? initGameEvent;
 
-    /// <summary>The event that runs each time the combatant appears in a scene.</summary>
+    /// <summary>The event that starts each time the combatant appears in a scene.</summary>
     public TarvGameEvent? spawnGameEvent;
 
     public void StartInit(Combatant combatant)
@@ -19,7 +19,7 @@ public class CombatantEventSettings : BaseData
 
     public void StartSpawn(Combatant combatant) => Start(spawnGameEvent, combatant);
 
-    /// <summary>On the framework's root, which stays when the scene goes.</summary>
+    /// <summary>Starts an event on the framework's root object, which is kept when the scene changes.</summary>
     private static void Start(TarvGameEvent? asset, Combatant combatant)
     {
         if (asset.IsAlive() && Tarv.Core.RootObject.IsAlive())

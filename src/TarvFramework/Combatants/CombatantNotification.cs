@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A sound and a box that tell something about a combatant; "%n" stands for its name.</summary>
+/// <summary>A notification about a combatant, with a sound and a box. "%n" in its texts stands for the name.</summary>
 public class CombatantNotification : BaseData
 {
     /// <summary>Whether the notification comes with a sound.</summary>
@@ -18,15 +18,15 @@ public class CombatantNotification : BaseData
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
-    /// <summary>The notification stands beside the combatant, or beside a child of his.</summary>
+    /// <summary>Whether the notification appears beside the combatant, or beside the child <see cref="childName"/>.</summary>
     public bool atCombatant;
     public string childName = "";
 
-    /// <summary>How far from the combatant the notification stands, in pixels of the GUI.</summary>
+    /// <summary>The distance between the combatant and the notification, in pixels of the GUI.</summary>
     public Vector2 offset;
     public bool useTitle;
 
-    /// <summary>The title, in each language, with the same codes as <see cref="text"/>.</summary>
+    /// <summary>The notification's title in each language, with the same codes as <see cref="text"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n");
 
@@ -55,7 +55,7 @@ public class CombatantNotification : BaseData
     }
 }
 
-/// <summary>Tells the player who joins the group and who leaves it.</summary>
+/// <summary>Notifications about combatants who join or leave the player's group.</summary>
 public class PlayerGroupNotifications : BaseData
 {
     public CombatantNotification joinGroup = new("%n joines the group.");

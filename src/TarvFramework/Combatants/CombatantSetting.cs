@@ -4,54 +4,58 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a defeat yields: what the combatant had at first, loot tables, or both.</summary>
+/// <summary>Where the loot for defeating a combatant comes from: the combatant's start inventory, loot tables, or both.</summary>
 public enum CombatantLootOrigin { StartInventory = 0, Loot = 1, Both = 2 }
 
-/// <summary>What makes a combatant aggressive: nothing needed, damage, being chosen as a target, or an action against it.</summary>
+/// <summary>
+/// When a combatant becomes aggressive: always, when damaged, when chosen as a target, or when an action is used against the combatant.
+/// </summary>
 public enum AggressionType { Always = 0, OnDamage = 1, OnSelection = 2, OnAction = 3 }
 
-/// <summary>A kind of character as data. Its blocks stand in the order in which they are stored.</summary>
+/// <summary>The definition of a kind of character. The order of the fields is the order in which they are stored.</summary>
 public class CombatantSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.CombatantType)] public int typeID;
 
-    /// <summary>What the combatant costs where shops sell him, in the project's first currency.</summary>
+    /// <summary>The price of the combatant in shops, in the project's first currency.</summary>
     public int buyPrice;
 
     /// <summary>The template of the combatant's figure in the scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>His figure in the scene is called what he is called.</summary>
+    /// <summary>Whether the combatant's figure in the scene gets the combatant's name.</summary>
     public bool setObjectName;
 
-    /// <summary>The path of a child, within the template, that is his figure; empty means all of it.</summary>
+    /// <summary>The path of the child, within the template, that serves as the combatant's figure. Empty for the whole template.</summary>
     public string prefabRoot = "";
 
-    /// <summary>Half of his width, in units: distances between combatants are measured from edge to edge.</summary>
+    /// <summary>The combatant's radius in units. Distances between combatants are measured from edge to edge.</summary>
     public float boxRadius;
 
-    /// <summary>How far from his place in the scene his figure appears.</summary>
+    /// <summary>How far the combatant's figure appears from the position where it is spawned, in units.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>Other templates for his figure under certain conditions. The first whose conditions hold is taken.</summary>
+    /// <summary>
+    /// Other templates for the combatant's figure under certain conditions. The first one whose conditions are met is used.
+    /// </summary>
     public CombatantPrefab[] conditionalPrefab = [];
 
-    /// <summary>His sounds, as for being hurt. What he wears can have others in their place.</summary>
+    /// <summary>The combatant's sounds, for example for taking damage. Equipment can replace them.</summary>
     public Sound[] battleSound = [];
     public CombatantPrefabViewPortrait[] portrait = [];
 
-    /// <summary>Control maps that count while the player controls him: keys that start actions.</summary>
+    /// <summary>Control maps that work while the player controls the combatant, with keys that start actions.</summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
 
-    /// <summary>His figure in the scene gets variables of its own, as <see cref="objectVariables"/> says.</summary>
+    /// <summary>Whether the combatant's figure in the scene gets its own variables, defined by <see cref="objectVariables"/>.</summary>
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
 
-    // Texts in the console instead of the console settings' ones: when an action is chosen (add) and when it is done.
+    // Texts in the console that replace those of the console settings.
 
     /// <summary>
-    /// What the console says when he has chosen to defend is said here, not by the console settings. The fields whose names
-    /// begin with "ownConsoleAdd" are for chosen actions, the others for those that he does.
+    /// Whether the console shows the combatant's own text when defending has been chosen, instead of the console settings'. Fields that
+    /// begin with "ownConsoleAdd" are for actions that are chosen, the others for actions that are carried out.
     /// </summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
@@ -90,423 +94,467 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownConsoleLeaveGroup;
     public ConsoleTextCombatant? consoleLeaveGroup;
 
-    // Which notices don't fly up from it.
+    // Texts that don't appear above the combatant.
 
-    /// <summary>No texts fly up from him when his status values change.</summary>
+    /// <summary>Whether to hide the texts above the combatant about changed status values.</summary>
     public bool blockNotificationsStatusValue;
 
-    /// <summary>No texts fly up from him when status effects come or go.</summary>
+    /// <summary>Whether to hide the texts above the combatant about status effects that begin or end.</summary>
     public bool blockNotificationsStatusEffect;
 
-    /// <summary>No text tells that something can't harm him because he is immune to its kind.</summary>
+    /// <summary>Whether to hide the text that says that the combatant is immune to an attack's attribute.</summary>
     public bool blockNotificationsAttributeImmunity;
 
-    /// <summary>No texts fly up from him when he reaches a new level.</summary>
+    /// <summary>Whether to hide the texts above the combatant about a new level.</summary>
     public bool blockNotificationsLevelUp;
 
-    /// <summary>No texts fly up from him when his casting is broken off.</summary>
+    /// <summary>Whether to hide the texts above the combatant when casting is interrupted.</summary>
     public bool blockNotificationsCastCancel;
 
-    /// <summary>No texts fly up from him when an attack misses him.</summary>
+    /// <summary>Whether to hide the texts above the combatant when an attack misses.</summary>
     public bool blockNotificationsMiss;
 
-    /// <summary>No texts fly up from him when he blocks an attack.</summary>
+    /// <summary>Whether to hide the texts above the combatant when an attack is blocked.</summary>
     public bool blockNotificationsBlocking;
 
-    /// <summary>What the player is told when he joins or leaves the group is said here, not by the game settings.</summary>
+    /// <summary>
+    /// Whether the combatant has their own notifications for joining and leaving the player's group, instead of the game settings'.
+    /// </summary>
     public bool ownPlayerGroupNotifications;
     public PlayerGroupNotifications? playerGroupNotifications;
 
-    /// <summary>Events that run when he is made and when he appears; he is their starting object.</summary>
+    /// <summary>
+    /// Events that start when the combatant is created and when the combatant appears in a scene. The combatant is their starting object.
+    /// </summary>
     public CombatantEventSettings eventSettings = new();
 
-    /// <summary>The level with which he begins, unless his group or spawner names another.</summary>
+    /// <summary>The combatant's start level, unless the group or spawner sets another one.</summary>
     public int startLevel = 1;
     [TarvEditorInfo(TarvDataType.Class)] public int startClassID;
 
-    /// <summary>The level with which he begins any class.</summary>
+    /// <summary>The level at which the combatant starts in any class.</summary>
     public int startClassLevel = 1;
 
-    /// <summary>The bestiary never learns his status, even if he is scanned.</summary>
+    /// <summary>Whether the combatant's status never appears in the bestiary, even after a scan.</summary>
     public bool notScanable;
 
-    /// <summary>The bestiary has no entry for him.</summary>
+    /// <summary>Whether the bestiary has no entry for the combatant.</summary>
     public bool noBestiaryEntry;
 
-    /// <summary>His status values are the same at every level, as <see cref="startValue"/> says.</summary>
+    /// <summary>Whether the combatant's status values are the same at every level, as set in <see cref="startValue"/>.</summary>
     public bool noStatusDevelopment;
 
-    /// <summary>His status values, in the order of the project's list; only with <see cref="noStatusDevelopment"/>.</summary>
+    /// <summary>The combatant's status values, in the order of the project's list; only with <see cref="noStatusDevelopment"/>.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(noStatusDevelopment), true)] public int[] startValue = [];
 
-    /// <summary>How his status values grow with his level, and how high he can rise; only without <see cref="noStatusDevelopment"/>.</summary>
+    /// <summary>
+    /// How the combatant's status values grow with the level, up to which maximum level; only without <see cref="noStatusDevelopment"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
-    /// <summary>How much experience his defeat brings is said here; otherwise it is as much as he has himself.</summary>
+    /// <summary>
+    /// Whether <see cref="expReward"/> sets the experience for defeating the combatant. Otherwise it is as much as the combatant has.
+    /// </summary>
     public bool useExpReward;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] expReward = [];
 
-    /// <summary>Status values of the victors that his defeat raises for good.</summary>
+    /// <summary>Status values of the victors that permanently increase when the combatant is defeated.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSVReward = [];
 
     // Status values that change with time, outside battles and in them.
 
-    /// <summary>Status values that change with time while he is in no battle, as strength that returns.</summary>
+    /// <summary>Status values that change with time while the combatant isn't in a battle, for example health that regenerates.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] fieldStatusChange = [];
 
-    /// <summary>Status values that change with time while he is in a battle.</summary>
+    /// <summary>Status values that change with time while the combatant is in a battle.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] battleStatusChange = [];
 
-    /// <summary>Of which kind he is, as fire: one entry for each defence attribute, with the kind's place in it.</summary>
+    /// <summary>The combatant's own element, for example fire: for each defence attribute, the index of one of its entries.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 
-    /// <summary>Attack attributes that begin with other values than usual. They come before those of his class.</summary>
+    /// <summary>Attack attributes for which the combatant has special start values. They come before those of the class.</summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
 
-    /// <summary>Defence attributes that begin with other values than usual. They come before those of his class.</summary>
+    /// <summary>Defence attributes for which the combatant has special start values. They come before those of the class.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
 
-    /// <summary>What always raises or lowers his status values, attributes, chances and speed, besides what he wears.</summary>
+    /// <summary>
+    /// Permanent bonuses or penalties for the combatant's status values, attributes, chances and speed, besides those of equipment.
+    /// </summary>
     public BonusSettings bonus = new();
 
-    /// <summary>Status effects that he always has, that never take hold of him, or that go over to whom he fights.</summary>
+    /// <summary>Status effects that the combatant always has, is immune to, or passes on to opponents in a fight.</summary>
     public AutoEffects autoEffects = new();
 
-    /// <summary>What a new level brings him is said here, not by the battle settings.</summary>
+    /// <summary>Whether the combatant has their own bonuses for a new level, instead of the battle settings'.</summary>
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>The attacks that he uses one after the other as a combo, when he simply attacks.</summary>
+    /// <summary>The combatant's base attacks. They follow each other as a combo.</summary>
     public AbilitySetting[] baseAttack = [new()];
 
-    /// <summary>The attack with which he answers attacks. How often, <see cref="counterChance"/> says.</summary>
+    /// <summary>The attack that the combatant uses as a counter attack. <see cref="counterChance"/> sets how often.</summary>
     public AbilitySetting counterAttack = new();
 
-    /// <summary>Attacks that he makes by himself between his actions. They take no turn and cost no time.</summary>
+    /// <summary>
+    /// Attacks that the combatant makes automatically between chosen actions. They don't use up a turn or any action time.
+    /// </summary>
     public AutoAttack autoAttack = new();
 
-    /// <summary>The abilities that he knows at first and learns with his levels.</summary>
+    /// <summary>The abilities that the combatant knows at the start or learns at certain levels.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
-    /// <summary>He knows only the action combos below, not those of the battle settings as well.</summary>
+    /// <summary>
+    /// Whether the combatant knows only the combos in <see cref="actionCombo"/>, not those of the battle settings as well.
+    /// </summary>
     public bool replaceDefaultActionCombos;
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
-    // What it has when it begins to exist.
+    // Possessions at the start.
 
-    /// <summary>How much of each currency he has when he is made.</summary>
+    /// <summary>How much the combatant has of each currency at the start.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
-    /// <summary>Things that he has. His defeat leaves them, drawn anew, where <see cref="lootOrigin"/> says so.</summary>
+    /// <summary>
+    /// The combatant's items at the start. Depending on <see cref="lootOrigin"/>, they are also the loot for defeating
+    /// the combatant. Their chances are then rolled again.
+    /// </summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
-    // What its defeat yields.
+    // Loot for defeating the combatant.
 
-    /// <summary>What his defeat leaves: the things that he had at first, what the loots below say, or both.</summary>
+    /// <summary>
+    /// Where the loot for defeating the combatant comes from: <see cref="money"/> and
+    /// <see cref="itemDrop"/>, the tables in <see cref="lootID"/>, or both.
+    /// </summary>
     public CombatantLootOrigin lootOrigin;
 
-    /// <summary>His defeat leaves one of the loots, drawn by lot, not all of them.</summary>
+    /// <summary>Whether only one table in <see cref="lootID"/> is used, chosen at random. Otherwise all of them are.</summary>
     public bool lootRandom;
 
-    /// <summary>The loots that his defeat can leave; only where <see cref="lootOrigin"/> asks for them.</summary>
+    /// <summary>The loot tables for defeating the combatant. They are used only if <see cref="lootOrigin"/> includes them.</summary>
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
 
-    /// <summary>What he may wear is said here, not by his class.</summary>
+    /// <summary>Whether the combatant has their own list of equipment that can be worn, instead of the class's.</summary>
     public bool ownEquipment;
     public AvailableEquipment? equipment;
 
-    /// <summary>What he wears at first, for different levels.</summary>
+    /// <summary>The equipment that the combatant wears at the start, for different levels.</summary>
     public StartEquipment[] startEquipment = [];
 
-    // When a battle begins because the player comes near.
+    // Battles that begin because the player comes near.
 
-    /// <summary>A battle begins by itself when the player comes near him.</summary>
+    /// <summary>Whether a battle begins automatically when the player comes near the combatant.</summary>
     public bool autoStartBattles = true;
 
-    /// <summary>How near the player must come for a battle to begin; only with <see cref="autoStartBattles"/>.</summary>
+    /// <summary>How near the player must come to the combatant for a battle to begin; only with <see cref="autoStartBattles"/>.</summary>
     public Range battleStartRange = new() { range = 2 };
 
-    /// <summary>A battle also begins when he notices the player, even if the player is out of <see cref="battleStartRange"/>.</summary>
+    /// <summary>Whether a battle also begins when the combatant notices the player, even outside <see cref="battleStartRange"/>.</summary>
     public bool useAutoStartMoveDetection;
     public BattleStartMoveDetection? autoStartMoveDetection;
 
-    /// <summary>Who must meet the requirement for a battle to begin by itself: nobody, this combatant ("User") or the player ("Target").</summary>
+    /// <summary>
+    /// Which of the two must meet the requirement for a battle to begin automatically: neither, the
+    /// combatant ("User") or the player ("Target").
+    /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
 
-    /// <summary>The combatant has a battle menu of his own, not that of his class or of the battle settings.</summary>
+    /// <summary>Whether the combatant has their own battle menu, instead of the class's or the battle settings'.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>In turn-based battles he has another battle menu.</summary>
+    /// <summary>Whether turn-based battles use another battle menu.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
 
-    /// <summary>In active-time battles he has another battle menu.</summary>
+    /// <summary>Whether active-time battles use another battle menu.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
 
-    /// <summary>In real-time battles he has another battle menu.</summary>
+    /// <summary>Whether real-time battles use another battle menu.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
 
-    /// <summary>In phase battles he has another battle menu.</summary>
+    /// <summary>Whether phase battles use another battle menu.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
-    // Percent.
 
-    /// <summary>Percent: how likely he answers an attack with his counter attack.</summary>
+    /// <summary>The chance that the combatant responds to an attack with the counter attack, in percent.</summary>
     public FloatValue counterChance = new();
 
-    /// <summary>Percent: how likely he blocks an attack that can be blocked.</summary>
+    /// <summary>The chance that the combatant blocks an attack that can be blocked, in percent.</summary>
     public FloatValue blockChance = new();
 
-    /// <summary>How far he can walk in a turn on a battle grid is said here, not by the grid settings.</summary>
+    /// <summary>Whether the combatant has their own movement range on battle grids, instead of the grid settings'.</summary>
     public bool ownGridMoveRange;
 
-    /// <summary>How many cells he can walk in a turn on a battle grid; only with <see cref="ownGridMoveRange"/>.</summary>
+    /// <summary>How many cells the combatant can move in a turn on a battle grid; only with <see cref="ownGridMoveRange"/>.</summary>
     public FloatValue? gridMoveRange;
 
-    /// <summary>How much time he has to choose his actions is said here, not by the battle system.</summary>
+    /// <summary>Whether the combatant has their own time limit for choosing actions, instead of the battle system's.</summary>
     public bool ownActionTime;
 
-    /// <summary>Seconds that he has to choose his actions; only with <see cref="ownActionTime"/>.</summary>
+    /// <summary>How long the combatant can take to choose actions, in seconds; only with <see cref="ownActionTime"/>.</summary>
     public FloatValue? actionTime;
 
-    /// <summary>His experience is multiplied by this: 2 lets him rise twice as fast.</summary>
+    /// <summary>The factor for all experience that the combatant gains. With 2, levels rise twice as fast.</summary>
     public FloatValue experienceFactor = new(1);
 
-    /// <summary>Once dead he stays so: neither abilities nor items nor rest bring him back.</summary>
+    /// <summary>Whether the combatant can't be revived, neither by abilities nor by items or rest.</summary>
     public bool noRevive;
 
-    /// <summary>When he dies he leaves his group for good.</summary>
+    /// <summary>Whether the combatant leaves the group for good when dying.</summary>
     public bool leaveOnDeath;
 
-    /// <summary>When he dies and leaves his group, his figure stays lying in the scene.</summary>
+    /// <summary>Whether the combatant's figure stays in the scene after <see cref="leaveOnDeath"/>.</summary>
     public bool deathKeepPrefab;
 
-    /// <summary>What his death adds to how his faction thinks of the attackers'; negative makes it think worse of them.</summary>
+    /// <summary>
+    /// How much the sympathy of the combatant's faction for the attackers' faction changes when
+    /// the combatant dies. Negative values lower it.
+    /// </summary>
     public float sympathyChange;
 
-    /// <summary>His death teaches the player a log text or, with <see cref="completeLog"/>, a whole log.</summary>
+    /// <summary>Whether the combatant's death teaches the player a log text or, with <see cref="completeLog"/>, a whole log.</summary>
     public bool learnLog;
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int logTextID;
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
     public bool logShowConsole = true;
 
-    /// <summary>Whose variables his death changes: those of the game, of his own or of the spawner that made him.</summary>
+    /// <summary>Which variables change when the combatant dies: the game's, the combatant's own or those of the spawner.</summary>
     public LootVariableOrigin deathVarOrigin;
 
-    /// <summary>The variables that his death changes.</summary>
+    /// <summary>The changes to variables when the combatant dies.</summary>
     public VariableSetter variables = new();
 
-    // What can be stolen from it. Factors apply to the thief's chance.
+    // Stealing from the combatant.
 
-    /// <summary>Items can be stolen from him.</summary>
+    /// <summary>Whether items can be stolen from the combatant.</summary>
     public bool stealItem;
 
-    /// <summary>The thief's chance for an item is multiplied by this: 0.5 makes it half as likely.</summary>
+    /// <summary>The factor for a thief's chance of stealing an item from the combatant. 0.5 halves it.</summary>
     public float stealItemFactor = 1;
 
-    /// <summary>Thieves take the item below from him; otherwise any that he has.</summary>
+    /// <summary>
+    /// Whether thieves always steal the item <see cref="stealItemID"/> from the combatant. Otherwise
+    /// they steal any item that the combatant has.
+    /// </summary>
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(stealItemType))] public int stealItemID;
 
-    /// <summary>Only one item can be stolen from him in a battle.</summary>
+    /// <summary>Whether only one item can be stolen from the combatant in a battle.</summary>
     public bool stealItemOnce;
 
-    /// <summary>Money can be stolen from him.</summary>
+    /// <summary>Whether money can be stolen from the combatant.</summary>
     public bool stealMoney;
 
-    /// <summary>The thief's chance for money is multiplied by this: 0.5 makes it half as likely.</summary>
+    /// <summary>The factor for a thief's chance of stealing money from the combatant. 0.5 halves it.</summary>
     public float stealMoneyFactor = 1;
 
-    /// <summary>How much money thieves take from him, where their ability names no sum.</summary>
+    /// <summary>How much money is stolen from the combatant, if the thief's ability doesn't set an amount.</summary>
     public int stealMoneyAmount;
 
-    /// <summary>Money can be stolen from him only once in a battle.</summary>
+    /// <summary>Whether money can be stolen from the combatant only once in a battle.</summary>
     public bool stealMoneyOnce;
 
-    // Who chooses its actions, and whom they aim at.
-
-    /// <summary>In the player's group an AI chooses his actions, unless he leads the group.</summary>
-    public bool aiControlled = true;
-
-    /// <summary>An AI chooses his actions even while he is the player's own figure.</summary>
-    public bool aiControlledPlayer;
-
-    /// <summary>While an AI chooses for him the player can't switch to him; events can still make him the player's figure.</summary>
-    public bool notControllable;
-
-    /// <summary>His AI does nothing until an event allows it.</summary>
-    public bool aiStartBlocked;
-
-    /// <summary>The abilities that his AI chooses find their targets by their own rules.</summary>
-    public bool aiAutoTarget;
-
-    /// <summary>His AI aims at the nearest combatant within reach; otherwise at any of them.</summary>
-    public bool aiNearestTarget;
-
-    /// <summary>His AI prefers whom he attacked last, if that one is within reach.</summary>
-    public bool attackLastTarget;
-
-    /// <summary>The target that is locked for his whole group comes before all others.</summary>
-    public bool attackGroupTarget;
-
-    /// <summary>The target that is locked for him alone comes before those that his AI finds.</summary>
-    public bool attackIndividualTarget;
-
-    // When it begins to hunt its enemies, and who hears of it.
+    // The AI that chooses actions, and its targets.
 
     /// <summary>
-    /// What makes him aggressive, so that he hunts his enemies: nothing needed, damage, being chosen as a target, or an action
-    /// against him.
+    /// Whether an AI chooses the combatant's actions while in the player's group. For the group's
+    /// leader, <see cref="aiControlledPlayer"/> decides.
+    /// </summary>
+    public bool aiControlled = true;
+
+    /// <summary>Whether an AI chooses the combatant's actions even while leading the player's group.</summary>
+    public bool aiControlledPlayer;
+
+    /// <summary>Whether the player can't switch to the combatant while an AI chooses the actions. Events can still do so.</summary>
+    public bool notControllable;
+
+    /// <summary>Whether the combatant's AI does nothing until an event allows it.</summary>
+    public bool aiStartBlocked;
+
+    /// <summary>Whether abilities that the combatant's AI uses select their targets by their own rules.</summary>
+    public bool aiAutoTarget;
+
+    /// <summary>Whether the combatant's AI aims at the nearest combatant within range. Otherwise it chooses at random.</summary>
+    public bool aiNearestTarget;
+
+    /// <summary>Whether the combatant's AI prefers the target of the last attack, if it is within range.</summary>
+    public bool attackLastTarget;
+
+    /// <summary>Whether the combatant's AI prefers the target that is selected for the whole group over all others.</summary>
+    public bool attackGroupTarget;
+
+    /// <summary>Whether the combatant's AI prefers the target that is selected for the combatant over those that it finds itself.</summary>
+    public bool attackIndividualTarget;
+
+    // When the combatant begins to hunt enemies, and who follows.
+
+    /// <summary>
+    /// When the combatant becomes aggressive and hunts enemies: always, when damaged, when chosen as a target,
+    /// or when an action is used against the combatant.
     /// </summary>
     public AggressionType aggressionType;
 
-    /// <summary>When he becomes aggressive, or calm again, his group hears of it.</summary>
+    /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>When another member of his group becomes aggressive, or calm again, so does he.</summary>
+    /// <summary>Whether the combatant becomes aggressive or calms down together with other members of the group.</summary>
     public bool aggressionReactGroup = true;
 
-    /// <summary>When he becomes aggressive, or calm again, all groups of his faction in the scene hear of it.</summary>
+    /// <summary>
+    /// Whether all groups of the combatant's faction in the scene are notified when the combatant becomes aggressive or calms down.
+    /// </summary>
     public bool aggressionNotifyFaction;
 
-    /// <summary>When another group of his faction becomes aggressive, or calm again, so does he.</summary>
+    /// <summary>Whether the combatant becomes aggressive or calms down together with members of other groups of the same faction.</summary>
     public bool aggressionReactFaction;
 
-    /// <summary>How near members of his group must be to hear of it.</summary>
+    /// <summary>How near members of the group must be for the combatant to notify them of a change in aggression.</summary>
     public Range aggressionNotifyRangeGroup = new() { range = 20 };
 
-    /// <summary>How near other groups of his faction must be to hear of it.</summary>
+    /// <summary>How near members of the same faction must be for the combatant to notify them of a change in aggression.</summary>
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
 
-    /// <summary>In real-time battles his AI acts only near the leader of the player's group.</summary>
+    /// <summary>Whether the combatant's AI acts in real-time battles only near the leader of the player's group.</summary>
     public bool limitAIRange;
 
-    /// <summary>How near the leader of the player's group must be for his AI to act; only with <see cref="limitAIRange"/>.</summary>
+    /// <summary>
+    /// How near the leader of the player's group must be for the combatant's AI to act; only with <see cref="limitAIRange"/>.
+    /// </summary>
     public Range? aiRange;
 
-    /// <summary>Seconds from one action of his AI to the next, in real-time battles.</summary>
+    /// <summary>Seconds between two actions of the combatant's AI in real-time battles.</summary>
     public float aiTimeout;
 
-    /// <summary>How long his AI seems to think is said here, not by the battle system.</summary>
+    /// <summary>Whether the combatant's AI has its own thinking time, instead of the battle system's.</summary>
     public bool ownAIDecisionTime;
     public AIDecisionTime? aiDecisionTime;
 
     /// <summary>
-    /// The battle AIs that choose his actions, after those in his slots. The first that finds an action decides; where none
-    /// does he uses his base attack.
+    /// The battle AIs that choose the combatant's actions, after those in <see cref="aiBehaviourSlot"/>. The first one that finds an
+    /// action decides. If none does, the combatant uses the base attack.
     /// </summary>
     public BattleAISelection[] aiBehaviour = [];
 
-    /// <summary>Slots for AI behaviours that can be exchanged while the game runs, as equipment can.</summary>
+    /// <summary>The combatant's slots for AI behaviours. These can be exchanged during the game, like equipment.</summary>
     public AIBehaviourSlotSetting[] aiBehaviourSlot = [];
     public AIRulesetSlotSetting[] aiRulesetSlot = [];
 
-    // Events that show its actions.
+    // Battle events that animate actions.
 
-    /// <summary>Battle events, <see cref="defendEvent"/>, show how he defends.</summary>
+    /// <summary>Whether <see cref="defendEvent"/> is played when the combatant defends.</summary>
     public bool animateDefend;
     public BattleAnimation[] defendEvent = [];
 
-    /// <summary>Battle events, <see cref="escapeEvent"/>, show how he flees.</summary>
+    /// <summary>Whether <see cref="escapeEvent"/> is played when the combatant escapes.</summary>
     public bool animateEscape;
     public BattleAnimation[] escapeEvent = [];
 
-    /// <summary>Battle events, <see cref="deathEvent"/>, show how he dies.</summary>
+    /// <summary>Whether <see cref="deathEvent"/> is played when the combatant dies.</summary>
     public bool animateDeath;
     public BattleAnimation[] deathEvent = [];
 
-    /// <summary>Battle events, <see cref="noneEvent"/>, show how he does nothing.</summary>
+    /// <summary>Whether <see cref="noneEvent"/> is played when the combatant does nothing.</summary>
     public bool animateNone;
 
-    /// <summary>Battle events that are shown when he does nothing.</summary>
+    /// <summary>Battle events that are played when the combatant does nothing.</summary>
     public BattleAnimation[] noneEvent = [];
 
-    /// <summary>Battle events are shown when another member takes his place in the battle.</summary>
+    /// <summary>Whether <see cref="retreatEvent"/> is played when another member takes the combatant's place in the battle.</summary>
     public bool animateRetreat;
 
     /// <summary>
-    /// The battle events that are shown when another member takes his place. One of their steps must calculate the action, or
-    /// nobody changes places.
+    /// Battle events that are played when another member takes the combatant's place. One of their steps must
+    /// calculate the action; otherwise nobody changes places.
     /// </summary>
     public BattleAnimation[] retreatEvent = [];
 
-    /// <summary>Battle events are shown when he takes another member's place in the battle.</summary>
+    /// <summary>Whether <see cref="enterBattleEvent"/> is played when the combatant takes another member's place in the battle.</summary>
     public bool animateEnterBattle;
     public BattleAnimation[] enterBattleEvent = [];
 
-    /// <summary>Battle events are shown when he comes into a battle that runs already.</summary>
+    /// <summary>Whether <see cref="joinBattleEvent"/> is played when the combatant joins a battle that has already begun.</summary>
     public bool animateJoinBattle;
 
-    /// <summary>When he joins a battle he turns to his enemies.</summary>
+    /// <summary>Whether the combatant turns towards the enemies when joining a battle.</summary>
     public bool joinLookAt;
     public BattleAnimation[] joinBattleEvent = [];
 
-    /// <summary>How his moves on a battle grid are shown is said here, not by the grid settings.</summary>
+    /// <summary>Whether the combatant has their own animation for moving on a battle grid, instead of the grid settings'.</summary>
     public bool ownGridMoveAnimation;
 
-    /// <summary>Battle events, <see cref="gridMoveEvent"/>, show how he moves on a battle grid.</summary>
+    /// <summary>Whether <see cref="gridMoveEvent"/> is played when the combatant moves on a battle grid.</summary>
     public bool animateGridMove;
     public BattleAnimation[] gridMoveEvent = [];
 
-    /// <summary>The events before his turns are named here, not by the battle settings.</summary>
+    /// <summary>Whether the combatant has their own events at the start of a turn, instead of the battle settings'.</summary>
     public bool ownTurnStartEvents;
     public FactionEventSetting? turnStartEvents;
     public bool ownTurnEndEvents;
     public FactionEventSetting? turnEndEvents;
 
-    // Its shortcut lists.
+    // Shortcut lists.
 
-    /// <summary>He has shortcut lists of their own for each of his classes.</summary>
+    /// <summary>Whether the combatant has separate shortcut lists for each class.</summary>
     public bool useClassShortcuts;
 
-    /// <summary>How many shortcut lists he has is said here, not by the shortcut settings.</summary>
+    /// <summary>Whether the combatant has their own number of shortcut lists, instead of the shortcut settings'.</summary>
     public bool ownShortcutListCount;
 
-    /// <summary>How many shortcut lists he has; only with <see cref="ownShortcutListCount"/>.</summary>
+    /// <summary>The combatant's number of shortcut lists; only with <see cref="ownShortcutListCount"/>.</summary>
     public int shortcutListCount = 1;
 
-    /// <summary>Only these shortcuts are assigned at first, not those of the shortcut settings as well.</summary>
+    /// <summary>Whether only these shortcuts are assigned at the start, without those of the shortcut settings.</summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
-    /// <summary>New abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.</summary>
+    /// <summary>
+    /// Whether new abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.
+    /// </summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
-    /// <summary>Only these slots are filled by themselves when they become empty, not those of the shortcut settings as well.</summary>
+    /// <summary>
+    /// Whether only these slots are refilled automatically when they become empty, not those of the shortcut settings as well.
+    /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
 
-    /// <summary>What animates him: plain clips, an animator, or a component of the game.</summary>
+    /// <summary>The system that animates the combatant: plain clips, an animator, or a component of the game.</summary>
     public AnimationSystem animationSystem;
 
-    /// <summary>The class of a component of the game that animates him, by methods that are named below.</summary>
+    /// <summary>
+    /// The class name of the game's component that animates the combatant; only with
+    /// <see cref="AnimationSystem.Custom"/>. Each animation names the methods to call.
+    /// </summary>
     public string animationCustomName = "";
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
 
-    /// <summary>In battle he has other animations than outside.</summary>
+    /// <summary>Whether the combatant has other animations in battle.</summary>
     public bool useBattleAnims;
 
-    /// <summary>His animations in battle; what they lack comes from <see cref="animationID"/>. Only with <see cref="useBattleAnims"/>.</summary>
+    /// <summary>
+    /// The combatant's animations in battle; only with <see cref="useBattleAnims"/>. Missing ones are taken from <see cref="animationID"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
-    /// <summary>Walking, running and standing play their animations by themselves.</summary>
+    /// <summary>Whether the combatant's animations for standing, walking and running are played automatically.</summary>
     public bool autoMoveAnimation;
     public AutoAnimationSetting? autoAnimation;
     public MovementSettings moveSettings = new();
 
-    /// <summary>A move AI walks him about while the player doesn't.</summary>
+    /// <summary>Whether a move AI moves the combatant while the player doesn't.</summary>
     public bool useMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
 
-    /// <summary>In battle another move AI walks him about than outside.</summary>
+    /// <summary>Whether the combatant has another move AI in battle.</summary>
     public bool useBattleMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int battleMoveID;
 
@@ -538,10 +586,13 @@ public class CombatantSetting : BaseContentData, IContent
             ownShortcutListCount = true;
     }
 
-    /// <summary>What he may wear at first.</summary>
+    /// <summary>The equipment that the combatant can wear at the start.</summary>
     internal AvailableEquipment AvailableEquipment => OwnOrDefault.Of(ownEquipment, equipment, Tarv.Classes.Get(startClassID).equipment);
 
-    /// <summary>The set that is meant for the level, without what the start class can't wear; none if there is no such set.</summary>
+    /// <summary>
+    /// Returns the start equipment for a level, without pieces that the start class can't wear. Null if
+    /// the definition has no equipment for this level.
+    /// </summary>
     public StartEquipment? GetStartEquipment(int level)
     {
         var available = AvailableEquipment;
@@ -550,8 +601,8 @@ public class CombatantSetting : BaseContentData, IContent
         return Array.Find(startEquipment, set => set.InLevelRange(level));
     }
 
-    /// <summary>The template that is due now.</summary>
-    /// <param name="prefabIndex">Becomes its place among the conditional ones, or −1.</param>
+    /// <summary>Returns the template that the combatant should have now.</summary>
+    /// <param name="prefabIndex">Set to the index of the conditional template, or −1 for the usual one.</param>
     public WorldObject? GetPrefab(Combatant combatant, ref int prefabIndex)
     {
         prefabIndex = -1;
@@ -564,10 +615,10 @@ public class CombatantSetting : BaseContentData, IContent
         return prefab;
     }
 
-    /// <summary>None when its status doesn't develop.</summary>
+    /// <summary>Returns how status values grow, or null if they don't.</summary>
     public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
-    /// <summary>What its death teaches the player, and which variables it changes.</summary>
+    /// <summary>Teaches the player what the combatant's death reveals, and changes variables.</summary>
     public void DoDeathChanges(Combatant combatant)
     {
         if (learnLog && completeLog)
@@ -596,7 +647,7 @@ public class CombatantSetting : BaseContentData, IContent
 
     public override string GetDescription() => GetDescription(GetName());
 
-    /// <summary>"%n" in it stands for the name and "%bonus" for the bonuses.</summary>
+    /// <summary>Returns the description. "%n" in it stands for the name, "%bonus" for the bonuses.</summary>
     public string GetDescription(string name) => StatusPreviewInformation.Describe(base.GetDescription().Replace("%n", name), bonus);
 
     public CombatantPrefabViewPortrait? GetPortrait(int typeID)
@@ -607,28 +658,28 @@ public class CombatantSetting : BaseContentData, IContent
     }
 }
 
-/// <summary>A template that stands in for the definition's one while its conditions hold.</summary>
+/// <summary>A template that replaces the combatant's usual one while its conditions are met.</summary>
 public class CombatantPrefab : BaseData
 {
-    /// <summary>The template of his figure under these conditions. An entry without one is left out.</summary>
+    /// <summary>The template of the combatant's figure under these conditions. Without a template, the entry is skipped.</summary>
     public WorldObject? prefab;
 
     /// <summary>
-    /// The path of a child, within the template, that is his figure. This and the next two fields take the place of those of
-    /// his definition.
+    /// The path of the child, within this template, that serves as the combatant's figure. Like the radius and
+    /// the offset here, it replaces that of the combatant.
     /// </summary>
     public string prefabRoot = "";
     public float boxRadius;
     public Vector3 spawnOffset;
 
-    /// <summary>When this figure takes another one's place it becomes as large as that one was.</summary>
+    /// <summary>Whether this figure gets the size of the one that it replaces.</summary>
     public bool useSpawnedScale = true;
 
-    /// <summary>Whether all of the status requirements must hold, or one.</summary>
+    /// <summary>Whether all status requirements must be met, or only one.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
 
-    /// <summary>The conditions ask the variables of his figure in the scene, not those of the game.</summary>
+    /// <summary>Whether the conditions check the variables of the combatant's figure, instead of the game's.</summary>
     public bool useObjectVariable;
     public VariableCondition condition = new();
 
@@ -651,12 +702,12 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
 
     protected override CombatantSetting NewEntry() => new("New");
 
-    /// <summary>With the name and the bonuses that the text asks for.</summary>
+    /// <summary>Returns the description, with the name and the bonuses filled in.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
-    /// <summary>A new combatant, still without level, class and inventory; none for an index outside the list.</summary>
-    /// <param name="group">None: a new group of its own.</param>
+    /// <summary>Returns a new combatant, still without level, class and inventory. Null for an index outside the list.</summary>
+    /// <param name="group">The group to join; null for a new one.</param>
     public Combatant? Create(int index, Group? group)
     {
         if (index < 0 || index >= Count)
@@ -666,7 +717,7 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
         return combatant;
     }
 
-    /// <summary>For editors: a status value has become another kind, so what was set for the old one goes.</summary>
+    /// <summary>Called by editors when the type of a status value has changed. Removes the settings for the old type.</summary>
     public void SetStatusValueType(int index, StatusValueType val)
     {
         foreach (var combatant in data)
@@ -679,7 +730,7 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
         }
     }
 
-    /// <summary>For editors: a development has other levels.</summary>
+    /// <summary>Called by editors when a status development has got other levels. Keeps start levels within its limits.</summary>
     public void StatusDevelopmentLevels(int index)
     {
         var development = Tarv.StatusDevelopments.Get(index);

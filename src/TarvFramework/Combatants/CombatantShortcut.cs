@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 public class CombatantShortcut : BaseShortcut
 {
-    /// <summary>−1: a shop sells any number.</summary>
+    /// <summary>How many of these combatants a shop sells; −1 for any number.</summary>
     private int quantity = -1;
 
     public CombatantShortcut() { }
@@ -23,7 +23,7 @@ public class CombatantShortcut : BaseShortcut
 
     public override string GetInfo(Combatant? c) => Combatant?.GetInfo(c) ?? "";
 
-    /// <summary>With another combatant, which is like this one.</summary>
+    /// <summary>Returns a copy with a new combatant who is like this one.</summary>
     public override IShortcut GetCopy(int quantity)
     {
         var copy = new CombatantShortcut();
@@ -46,7 +46,7 @@ public class CombatantShortcut : BaseShortcut
         if (Combatant == null)
             return data;
         data.Set("combatant", Combatant.SaveGame());
-        // A group keeps its members' things, and here he is alone in it.
+        // A shared inventory is saved with the group, but here only the combatant is saved.
         if (Tarv.InventorySettings.IsGroup() && Combatant.Group.Size <= 1)
             data.Set("inventory", Combatant.Inventory.SaveGame());
         return data;
@@ -60,7 +60,7 @@ public class CombatantShortcut : BaseShortcut
         if (data.GetFile("combatant") is not { } saved)
             return;
         var group = new Group();
-        // First, since what he may wear can depend on what the group has.
+        // First, since the group's inventory can decide what the combatant can wear.
         if (data.GetFile("inventory") is { } things)
             group.Inventory.LoadGame(things);
         Combatant = new(saved, loadPosition: false, group);

@@ -5,9 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-// Comparers for List.Sort, which may change the order of equals.
+// Comparers for List.Sort, which can change the order of equal elements.
 
-/// <summary>The smallest status value first.</summary>
+/// <summary>Sorts combatants by a status value, the lowest first.</summary>
 public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool descending) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Value(x), Value(y), descending);
@@ -15,7 +15,10 @@ public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool
     private int Value(Combatant? combatant) => combatant?.Status[statusID].GetTypeValue(usedValue) ?? 0;
 }
 
-/// <summary>The nearest to a user first, who is not spawned last; but fallen enemies after all others.</summary>
+/// <summary>
+/// Sorts combatants by their distance from a user, the nearest first. Combatants without an object
+/// come last, and dead enemies after all others.
+/// </summary>
 public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) =>
@@ -25,7 +28,7 @@ public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, 
         : user.DistanceTo(combatant, ignoreHeightDistance, ignoreCombatantRadius, Tarv.GameSettings.horizontalPlane);
 }
 
-/// <summary>The same by the cells of the battle grid, on which the user must stand.</summary>
+/// <summary>Sorts combatants by their distance from a user on the battle grid, the nearest first. The user must have a cell.</summary>
 public class CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDistance1, bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) =>
@@ -35,7 +38,7 @@ public class CombatantGridDistanceSorter(Combatant user, bool blockDiagonalDista
         ? user.GridCell!.CubeCoord.Distance(cell.CubeCoord, blockDiagonalDistance1) : int.MaxValue;
 }
 
-/// <summary>The nearest to a place first.</summary>
+/// <summary>Sorts combatants by their distance from a position, the nearest first.</summary>
 public class CombatantPositionDistanceSorter(Vector3 position, bool ignoreHeightDistance, bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) => Order.ByNumber(Distance(x), Distance(y), inverse);
@@ -72,7 +75,7 @@ internal static class Order
 
     public static int ByNumber<T>(T x, T y, bool invert) where T : struct, IComparable<T> => invert ? y.CompareTo(x) : x.CompareTo(y);
 
-    /// <summary>Nobody seeks them, while a healer seeks his fallen friends.</summary>
+    /// <summary>Compares combatants so that dead enemies come last. Nobody looks for them, while a healer looks for dead friends.</summary>
     public static int FallenEnemiesLast(Combatant user, Combatant? x, Combatant? y) => IsFallenEnemy(user, x).CompareTo(IsFallenEnemy(user, y));
 
     private static bool IsFallenEnemy(Combatant user, Combatant? combatant) => combatant is { Dead: true } && combatant.IsEnemy(user);
