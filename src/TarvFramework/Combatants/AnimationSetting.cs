@@ -3,76 +3,78 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Clips, a state machine, or the methods of a named component.</summary>
+/// <summary>
+/// The system that animates a combatant: clips (Legacy), an animator with states (Corvane), or the methods
+/// of a component that the game provides (Custom).
+/// </summary>
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
-/// <summary>Queued clips wait their turn; blending lays the clip over the others with a weight.</summary>
+/// <summary>How a clip is played. Queued clips wait their turn. "Blend" mixes the clip with the others by a weight.</summary>
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
 
 public enum CorvanePlayMode { None = 0, Play = 1, CrossFade = 2 }
 
 public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
 
-/// <summary>Degrees, or one of 4 or 8 directions.</summary>
+/// <summary>What a rotation parameter receives: degrees, or one of 4 or 8 directions.</summary>
 public enum CorvaneRotationType { FullDegree = 0, Direction4 = 1, Direction8 = 2 }
 
-/// <summary>Which other clips end when one is played. Stored by number.</summary>
+/// <summary>Which other clips stop when one is played. Stored as a number.</summary>
 public enum ClipPlayMode { StopSameLayer = 0, StopAll = 4 }
 
-/// <summary>When a queued clip begins. Stored by number.</summary>
+/// <summary>When a queued clip begins. Stored as a number.</summary>
 public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
 
 /// <summary>
-/// One set of animations: for each type an entry of the system that the combatant uses. Sets lie above each other, so a type
-/// without an entry is left to the next set.
+/// A set of animations for combatants. It can have entries for all three animation systems. Several sets can apply to a combatant at once:
+/// types of animation that the first one lacks are taken from the next.
 /// </summary>
 public class AnimationSetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>A combatant who appears begins his first animation somewhere in its middle, so that a crowd doesn't move as one.</summary>
+    /// <summary>Whether a combatant's first animation begins at a random point, so that a crowd doesn't move in step.</summary>
     public bool randomFirstStartTime;
 
-    /// <summary>The clip that is played for each type of animation. Of several entries for a type the first counts.</summary>
+    /// <summary>The clip for each type of animation. If a type has several entries, the first one is used.</summary>
     public LegacyAnimation[] legacy = [];
 
-    // For the state machine: its speed, and parameters that follow the combatant's speed and rotation in each frame.
+    // For the animator: its speed, and parameters that follow the combatant's speed and rotation in each frame.
 
-    /// <summary>The animator's speed is set, to <see cref="mSpeedValue"/>.</summary>
+    /// <summary>Whether the set changes the animator's speed to <see cref="mSpeedValue"/>.</summary>
     public bool mSetSpeed;
 
-    /// <summary>How fast the animations play: 1 is the normal speed.</summary>
+    /// <summary>The speed at which the animator plays; 1 is normal. Only with <see cref="mSetSpeed"/>.</summary>
     public FloatValue? mSpeedValue;
 
-    /// <summary>An animator parameter, <see cref="mAutoHoriziontal"/>, follows the combatant's speed along the ground.</summary>
+    /// <summary>Whether the animator parameter <see cref="mAutoHoriziontal"/> receives the combatant's speed along the ground.</summary>
     public bool mSetAutoHorizontal;
 
-    /// <summary>The name of an animator parameter that gets the combatant's speed along the ground, in units a second.</summary>
+    /// <summary>The name of the animator parameter that receives the combatant's speed along the ground, in units per second.</summary>
     public string mAutoHoriziontal = "";
 
-    /// <summary>An animator parameter, <see cref="mAutoVertical"/>, follows the speed at which the combatant rises or falls.</summary>
+    /// <summary>Whether the animator parameter <see cref="mAutoVertical"/> receives the combatant's vertical speed.</summary>
     public bool mSetAutoVertical;
 
     /// <summary>
-    /// The name of an animator parameter that gets the speed at which the combatant rises or falls, in units a second;
-    /// falling is below 0.
+    /// The name of the animator parameter that receives the combatant's vertical speed, in units per second. Negative while falling.
     /// </summary>
     public string mAutoVertical = "";
 
-    /// <summary>An animator parameter follows the combatant's rotation about X.</summary>
+    /// <summary>Whether an animator parameter receives the combatant's rotation about X.</summary>
     public bool mSetXRotation;
     public CorvaneAutoRotationParameter? mXRotation;
 
-    /// <summary>An animator parameter follows the combatant's rotation about Y, the upright axis.</summary>
+    /// <summary>Whether an animator parameter receives the combatant's rotation about Y, the vertical axis.</summary>
     public bool mSetYRotation;
     public CorvaneAutoRotationParameter? mYRotation;
 
-    /// <summary>An animator parameter follows the combatant's rotation about Z.</summary>
+    /// <summary>Whether an animator parameter receives the combatant's rotation about Z.</summary>
     public bool mSetZRotation;
     public CorvaneAutoRotationParameter? mZRotation;
     public CorvaneAnimation[] corvane = [];
 
-    /// <summary>Things that change while the animator is in certain states, looked at in each frame.</summary>
+    /// <summary>Animator parameters that are set in each frame while the animator is in certain states.</summary>
     public CorvaneStateCheck[] corvaneStateCheck = [];
     public CustomAnimation[] custom = [];
 
@@ -86,7 +88,7 @@ public class AnimationSetting : BaseIndexData
             entry.Init(combatant, animation);
     }
 
-    /// <summary>The clips are as fast again as they were without the set.</summary>
+    /// <summary>Resets the speed of all clips that the set has changed.</summary>
     internal void LegacyEndSpeed(ClipPlayer animation)
     {
         foreach (var entry in legacy)
@@ -94,14 +96,14 @@ public class AnimationSetting : BaseIndexData
                 clip.Speed = 1;
     }
 
-    /// <summary>Answers whether the set has an entry for the type; so do the others.</summary>
+    /// <summary>Plays a type of animation. Returns false if the set has no entry for it.</summary>
     public bool LegacyPlay(out AnimInfo info, ClipPlayer animation, int typeID, Combatant user, bool randomFirstTime)
     {
         info = AnimInfo.None;
         foreach (var entry in legacy)
             if (entry.typeID == typeID)
             {
-                // It can still be fading out.
+                // The clip may still be fading out, and would be stopped at the end of that.
                 user.Animations.LegacyRemoveStop(entry.name);
                 info = entry.Play(animation, randomFirstTime && randomFirstStartTime);
                 return true;
@@ -109,7 +111,8 @@ public class AnimationSetting : BaseIndexData
         return false;
     }
 
-    /// <param name="typeID">−1 for the first entry of any type; so with the others.</param>
+    /// <param name="typeID">−1 stops the first entry, whatever its type. The same goes for the other animation systems.</param>
+    /// <summary>Stops a type of animation. Returns false if the set has no entry for it.</summary>
     public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
     {
         foreach (var entry in legacy)
@@ -121,7 +124,7 @@ public class AnimationSetting : BaseIndexData
         return false;
     }
 
-    /// <summary>Sets the speed and fills the parameters that are still empty.</summary>
+    /// <summary>Sets the animator's speed, and those parameters that no earlier set has named.</summary>
     public void CorvaneInit(Combatant combatant, StateAnimator animator, ref string horizontalParameter, ref string verticalParameter, ref CorvaneAutoRotationParameter? xParameter, ref CorvaneAutoRotationParameter? yParameter, ref CorvaneAutoRotationParameter? zParameter)
     {
         if (mSetSpeed && mSpeedValue != null)
@@ -191,29 +194,29 @@ public class AnimationSetting : BaseIndexData
     }
 }
 
-/// <summary>How a clip is played.</summary>
+/// <summary>A clip, and how it is played.</summary>
 public class LegacyAnimationBase : BaseData
 {
     public string name = "";
     public bool setLayer;
 
-    /// <summary>The clip's layer: it hides clips on lower ones.</summary>
+    /// <summary>The layer of the clip. Clips on higher layers hide those on lower ones.</summary>
     public int layer;
     public bool setSpeed;
 
-    /// <summary>How fast the clip plays: 1 is the normal speed, below 0 it runs backwards.</summary>
+    /// <summary>The speed of the clip: 1 is normal, negative plays it backwards.</summary>
     public FloatValue? speedValue;
     public LegacyAnimationPlayMode playType = LegacyAnimationPlayMode.CrossFade;
     public ClipPlayMode playMode;
 
-    /// <summary>Seconds in which the clip takes over from the one before.</summary>
+    /// <summary>How long the clip takes to replace the previous one, in seconds.</summary>
     public float fade = 0.1f;
 
-    /// <summary>How much the clip counts where several are mixed, from 0 to 1.</summary>
+    /// <summary>How strongly the clip counts when several are mixed, from 0 to 1.</summary>
     public float weight = 1;
     public ClipQueueMode queueMode;
 
-    /// <summary>Stops all clips, not only this one.</summary>
+    /// <summary>Whether all clips are stopped, not only this one.</summary>
     public bool stopAll;
 
     public void Init(Combatant? combatant, ClipPlayer animation)
@@ -266,7 +269,7 @@ public class LegacyAnimation : LegacyAnimationBase
 {
     [TarvEditorInfo(TarvDataType.AnimationType)] public int typeID;
 
-    /// <summary>Seconds in which the clip fades out when it is stopped.</summary>
+    /// <summary>How long the clip takes to fade out when it is stopped, in seconds.</summary>
     public float stopFade = 0.1f;
 
     public void Stop(ClipPlayer animation, Combatant user)
@@ -290,30 +293,30 @@ public class CorvaneAnimation : BaseData
     /// <summary>The name of the animator's state, without its layer.</summary>
     public string name = "";
 
-    /// <summary>The animator layer that has the state, counted from 0.</summary>
+    /// <summary>The index of the animator layer that contains the state, starting at 0.</summary>
     public int layer;
     public bool setLayerWeight;
 
-    /// <summary>How much that layer counts from then on, from 0 to 1; only with <see cref="setLayerWeight"/>.</summary>
+    /// <summary>The weight that the animation's layer gets, from 0 to 1; only with <see cref="setLayerWeight"/>.</summary>
     public float layerWeight = 1;
 
-    /// <summary>Seconds that the animation takes.</summary>
+    /// <summary>The length of the animation, in seconds.</summary>
     public float duration;
 
-    /// <summary>How the animator comes to the state. With "None" only the parameters lead there.</summary>
+    /// <summary>How the animator enters the state. With "None", only the parameters can cause that.</summary>
     public CorvanePlayMode playMode;
 
-    /// <summary>How long the change to the state takes, as a share of the present state's length.</summary>
+    /// <summary>How long the transition to the state takes, relative to the current state: 0.1 takes a tenth of its length.</summary>
     public float transitionDuration = 0.1f;
     public bool setNormalizedTime;
 
-    /// <summary>How much of the state is skipped at its start: 0 plays it whole, 0.5 its second half.</summary>
+    /// <summary>Where the state begins: 0 plays all of it, 0.5 only its second half.</summary>
     public float normalizedTime;
 
     /// <summary>Animator parameters that are set right before the state begins.</summary>
     public CorvaneParameter[] playParameter = [];
 
-    /// <summary>Animator parameters that are set when the animation is to end.</summary>
+    /// <summary>Animator parameters that are set to stop the animation.</summary>
     public CorvaneParameter[] stopParameter = [];
 
     public override void SetData(DataObject data)
@@ -337,7 +340,7 @@ public class CorvaneAnimation : BaseData
         return new(AnimationSystem.Corvane, $"{animator.GetLayerName(layer)}.{name}", duration);
     }
 
-    /// <summary>Stops by parameters alone.</summary>
+    /// <summary>Stops the animation by setting its parameters; nothing else is done.</summary>
     public void Stop(StateAnimator animator)
     {
         foreach (var parameter in stopParameter)
@@ -350,13 +353,13 @@ public class CorvaneParameter : BaseData
     public string name = "";
     public CorvaneParameterType type;
 
-    /// <summary>Turns the parameter's present value round: true becomes false.</summary>
+    /// <summary>Whether to invert the parameter's current value: true becomes false.</summary>
     public bool bToggle;
 
-    /// <summary>The value that the parameter gets; only without <see cref="bToggle"/>.</summary>
+    /// <summary>Whether the parameter is set to true or to false; only without <see cref="bToggle"/>.</summary>
     public bool bVal;
 
-    /// <summary>Adds the number to the parameter's present value; otherwise replaces it.</summary>
+    /// <summary>Whether to add the number to the parameter's current value. Otherwise it replaces that value.</summary>
     public bool add;
 
     /// <summary>The number for a parameter of the type <see cref="CorvaneParameterType.Int"/>.</summary>
@@ -388,17 +391,20 @@ public class CorvaneParameter : BaseData
     }
 }
 
-/// <summary>Sets parameters in each frame that finds a layer in a state.</summary>
+/// <summary>Sets animator parameters in each frame in which a layer of the animator is in a certain state.</summary>
 public class CorvaneStateCheck : BaseData
 {
     /// <summary>The name of the animator's state, without its layer.</summary>
     public string name = "";
     public int layer;
 
-    /// <summary>The name of the animator's <see cref="layer"/>.</summary>
+    /// <summary>The name of the animator's layer with the index <see cref="layer"/>.</summary>
     public string layerName = "Base Layer";
 
-    /// <summary>Also asks whether the layer is just passing from one state to another.</summary>
+    /// <summary>
+    /// Whether the parameters also depend on a transition to another state: with <see cref="inTransition"/> they
+    /// are set only during one, otherwise only outside.
+    /// </summary>
     public bool checkTransition;
     public bool inTransition;
     public CorvaneParameter[] parameter = [];
@@ -417,14 +423,14 @@ public class CorvaneStateCheck : BaseData
 
 public class CorvaneAutoRotationParameter : BaseData
 {
-    /// <summary>Whether the parameter gets degrees (a number with decimals) or one of some directions (a whole number).</summary>
+    /// <summary>Whether the parameter receives degrees (a float) or one of 4 or 8 directions (an integer).</summary>
     public CorvaneRotationType type;
     public string parameterName = "";
 
     private int? hash;
 
-    /// <summary>Directions count clockwise from north.</summary>
-    /// <param name="rotation">Degrees.</param>
+    /// <summary>Writes a rotation to the parameter. Directions are numbered clockwise from north.</summary>
+    /// <param name="rotation">The rotation in degrees.</param>
     public void SetParameter(StateAnimator animator, float rotation)
     {
         var parameter = hash ??= StateAnimator.Hash(parameterName);
@@ -443,13 +449,13 @@ public class CustomAnimation : BaseData
     public CallMethod stopMethod = new();
 }
 
-/// <summary>What was played; a name and a length of nothing when nothing was.</summary>
-/// <param name="length">Seconds.</param>
+/// <summary>The animation that was played; an empty name and a length of 0 for none.</summary>
+/// <param name="length">The length of the animation, in seconds.</param>
 public readonly record struct AnimInfo(AnimationSystem systemType, string name, float length)
 {
     public static readonly AnimInfo None = new(AnimationSystem.Legacy, "", 0);
 
-    /// <summary>By whatever system it was played.</summary>
+    /// <summary>Compares name and length, but not the system that played the animation.</summary>
     public bool Equals(AnimInfo other) => name == other.name && length == other.length;
 
     public override int GetHashCode() => HashCode.Combine(name, length);
@@ -457,32 +463,40 @@ public readonly record struct AnimInfo(AnimationSystem systemType, string name, 
 
 public static class AnimationHelper
 {
-    /// <summary>Seconds that a clip takes at its present speed; at its normal one while it stands still.</summary>
+    /// <summary>Returns how long a clip takes at its current speed, in seconds. For a speed of 0 it assumes the normal speed.</summary>
     public static float GetLength(ClipPlayer? animation, string name) =>
         animation.Alive()?[name] is not { } clip ? 0 : clip.Speed == 0 ? clip.Length : clip.Length / MathF.Abs(clip.Speed);
 }
 
-/// <summary>From which speeds and fall times on movement is animated by itself.</summary>
+/// <summary>The speeds and fall times that decide which movement animation is played.</summary>
 public class AutoAnimationSetting : BaseData
 {
-    /// <summary>Seconds that he must fall until the animation for falling begins.</summary>
+    /// <summary>How long a combatant must fall for the landing to be animated, in seconds. Less is a mere step down.</summary>
     public float minFallTime = 0.3f;
 
-    /// <summary>The speed at which walking becomes running, in units a second.</summary>
+    /// <summary>The speed at which walking becomes running, in units per second.</summary>
     public float minRunSpeed = 3;
 
-    /// <summary>By how much that speed must be passed for the change to running, or back, so that nobody wavers between the two.</summary>
+    /// <summary>
+    /// How far the speed must be above or below <see cref="minRunSpeed"/> to switch to running or back, in
+    /// units per second. Prevents constant switching.
+    /// </summary>
     public float runSpeedThreshold;
     public float minSprintSpeed = 6;
 
-    /// <summary>By how much the speed for sprinting must be passed for the change to sprinting, or back.</summary>
+    /// <summary>
+    /// How far the speed must be above or below <see cref="minSprintSpeed"/> to switch to sprinting or back,
+    /// in units per second. Prevents constant switching.
+    /// </summary>
     public float sprintSpeedThreshold;
 
-    /// <summary>When his speed changes by more than <see cref="minSpeedChange"/>, the animation follows only after a while.</summary>
+    /// <summary>
+    /// Whether the animation follows with a delay when the combatant's speed changes by more than <see cref="minSpeedChange"/>.
+    /// </summary>
     public bool useSpeedChangeDelay;
     public float minSpeedChange = 1;
 
-    /// <summary>Seconds until the animation follows; only with <see cref="useSpeedChangeDelay"/>.</summary>
+    /// <summary>How long the animation waits after a change of speed, in seconds; only with <see cref="useSpeedChangeDelay"/>.</summary>
     public float speedChangeDelay = 0.1f;
 }
 

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>An occasion for which animation sets have entries.</summary>
+/// <summary>A type of animation, such as walking. Animation sets have entries for these types.</summary>
 public class AnimationType : BaseIndexData
 {
     public string name = "";
@@ -18,7 +18,7 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
         new("Death"), new("Revive"), new("Victory"), new("Attack"),
     ];
 
-    // Which types the framework plays by itself.
+    // The types that the framework plays automatically.
     [TarvEditorInfo(TarvDataType.AnimationType)] public int idleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int walkID = 1;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int runID = 2;
@@ -27,19 +27,19 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int fallID = 5;
 
     /// <summary>
-    /// The animation type for landing after a long fall. Standing or walking begins at the same time, so a landing is only seen
-    /// on a layer above theirs.
+    /// The animation type for landing after a long fall. Standing or walking begins at the same time, so the
+    /// landing is visible only on a layer above theirs.
     /// </summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int landID = 6;
 
-    /// <summary>The animation type for standing while his next action is being chosen.</summary>
+    /// <summary>The animation type for standing while the combatant's next action is being chosen.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionChooseIdleID;
 
-    /// <summary>The animation type for standing while his chosen action waits for its turn.</summary>
+    /// <summary>The animation type for standing while the combatant's chosen action is waiting for its turn.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionWaitIdleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionCastIdleID;
 
-    /// <summary>The animation type for standing when his turn is over and others still have theirs.</summary>
+    /// <summary>The animation type for standing when the combatant's turn is over and others still have theirs.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int turnEndedIdleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int deathID = 9;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int reviveID = 10;
@@ -56,7 +56,7 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has the first damage type's animations here; damage types are read before.
+        // Older data stores the animations of the first damage type here. Damage types have already been read.
         if (!data.Contains<int>("damageID") || Tarv.DamageTypes.Count == 0)
             return;
         var damage = Tarv.DamageTypes.Get(0);

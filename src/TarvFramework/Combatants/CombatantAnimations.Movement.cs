@@ -3,17 +3,17 @@ using Halden;
 
 namespace TarvFramework;
 
-// What it does by itself: standing, walking, running, jumping, falling and landing.
+// Automatic animations: standing, walking, running, jumping, falling and landing.
 public partial class CombatantAnimations
 {
     private MoveAnimationMode moveMode;
     private float fallTime;
 
-    // A change of speed shows after a delay, where the definition says so.
+    // For showing a change of speed with a delay, if the definition asks for it.
     private float speedChangeTime;
     private float lastSpeed;
 
-    /// <summary>Animates movement by itself; begins as the definition says.</summary>
+    /// <summary>Whether the combatant's movement is animated automatically. The definition sets the initial value.</summary>
     public bool AutoMoveAnimation { get; set; } = owner.Setting.autoMoveAnimation;
 
     public void Tick()
@@ -47,7 +47,7 @@ public partial class CombatantAnimations
             set.CheckCorvaneStates(animator);
     }
 
-    /// <summary>False while a change of speed has still to show.</summary>
+    /// <summary>Plays the animation for the current movement. Returns false while a change of speed is being delayed.</summary>
     private bool Move(CombatantComponent body, AutoAnimationSetting settings)
     {
         if (body.InAir && (body.HorizontalSpeed != 0 || body.VerticalSpeed != 0))
@@ -91,14 +91,14 @@ public partial class CombatantAnimations
         var types = Tarv.AnimationTypes;
         Stop(types.jumpID);
         Stop(types.fallID);
-        // A step down is no fall.
+        // A small step down doesn't count as a fall.
         if (fallTime < settings.minFallTime)
         {
             PlayIdle(types.idleID);
             moveMode = MoveAnimationMode.Idle;
             return;
         }
-        // Standing or walking begins in the same frame, on a lower layer.
+        // The animation for standing or walking begins in the same frame, on a lower layer.
         Play(types.landID);
         moveMode = MoveAnimationMode.Land;
     }
@@ -120,7 +120,7 @@ public partial class CombatantAnimations
         return false;
     }
 
-    /// <summary>Between the thresholds the present pace goes on.</summary>
+    /// <summary>Returns the kind of movement for a speed. Between the thresholds the current one is kept.</summary>
     private MoveAnimationMode ModeFor(float speed, AutoAnimationSetting settings)
     {
         var (run, sprint) = (settings.minRunSpeed, settings.minSprintSpeed);
@@ -129,11 +129,11 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
-        // A sprint that drops straight into the run's band stays a sprint too.
+        // A combatant who sprints keeps sprinting even if the speed drops straight to between the thresholds for running.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 
-    /// <summary>Where a pace has no animation, the next slower or faster one serves.</summary>
+    /// <summary>Animates walking, running or sprinting. If there is no animation for it, the next slower or faster one is used.</summary>
     private void Walk(MoveAnimationMode mode)
     {
         if (mode == moveMode)
@@ -148,7 +148,10 @@ public partial class CombatantAnimations
             _ = Plays(types.walkID) || Plays(types.runID);
     }
 
-    /// <summary>A component of the game's own tells neither name nor length of what it plays.</summary>
+    /// <summary>
+    /// Plays a type of animation and returns whether there is one. Custom components report neither
+    /// name nor length, so their system type is enough.
+    /// </summary>
     private bool Plays(int typeID) => Play(typeID) is var played && (played.systemType == AnimationSystem.Custom || played != AnimInfo.None);
 
     private void Stand()
@@ -174,7 +177,7 @@ public partial class CombatantAnimations
             PlayIdle(type);
     }
 
-    /// <summary>Ends walking and every other way of standing first.</summary>
+    /// <summary>Plays an animation for standing. First stops walking and all other animations for standing.</summary>
     public void PlayIdle(int typeID)
     {
         StopWalking();

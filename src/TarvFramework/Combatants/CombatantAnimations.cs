@@ -10,38 +10,41 @@ public enum MoveAnimationMode
 }
 
 /// <summary>
-/// Plays a combatant's animations by their types, from the sets that apply to it now, and animates its movement by itself.
+/// Plays a combatant's animations by their types, using the sets that currently apply. Also animates movement automatically.
 /// </summary>
 public partial class CombatantAnimations(Combatant owner)
 {
-    /// <summary>The first set that has a type decides it. Only the last one, the combatant's own, is always there.</summary>
+    /// <summary>
+    /// The sets that currently apply. The first one that has a type decides how it looks. The
+    /// combatant's own set comes last and is always there.
+    /// </summary>
     private readonly List<AnimationSetting> sets = [];
 
-    /// <summary>What the others have begun and nobody has ended yet.</summary>
+    /// <summary>Animations that were started from the other sets and haven't been stopped yet.</summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
-    // One of the three, as the definition says.
+    // Only one of the three is set, depending on the definition.
     private ClipPlayer? clips;
     private StateAnimator? animator;
     private Component? custom;
 
-    /// <summary>The animator's, where no set says another.</summary>
+    /// <summary>The animator's speed when no set changes it.</summary>
     private float ownSpeed = 1;
 
-    /// <summary>Until the first tick with a new object.</summary>
+    /// <summary>Whether the combatant's object is new and hasn't ticked yet.</summary>
     private bool isFirst;
 
-    /// <summary>Clips that are fading out, or have done so and were not played since.</summary>
+    /// <summary>Clips that are fading out, or have faded out and haven't been played since.</summary>
     private readonly List<string> stopping = [];
 
-    // Parameters of the animator that follow the object; empty or none for those that no set names.
+    // Animator parameters that follow the object's speed and rotation; empty or null if no set names them.
     private string horizontalParameter = "";
     private string verticalParameter = "";
     private CorvaneAutoRotationParameter? xRotation;
     private CorvaneAutoRotationParameter? yRotation;
     private CorvaneAutoRotationParameter? zRotation;
 
-    /// <summary>The combatant has another object.</summary>
+    /// <summary>Called when the combatant has got another object.</summary>
     public void UpdateSceneObject()
     {
         (clips, animator, custom, isFirst) = (null, null, null, true);
@@ -64,14 +67,14 @@ public partial class CombatantAnimations(Combatant owner)
         Tick();
     }
 
-    /// <summary>On the object, or anywhere in its template.</summary>
+    /// <summary>Returns a component of the object, or of anything else in its template.</summary>
     private static T? Find<T>(WorldObject spawned) where T : Component =>
         spawned.Get<T>() ?? spawned.Transform.Root.WorldObject.InChildren<T>();
 
-    /// <summary>Gathers anew the sets that apply.</summary>
+    /// <summary>Updates the list of sets that currently apply.</summary>
     public void UpdateAnimations()
     {
-        // Else a new set would show only with the next change of pace.
+        // Otherwise the movement animation of a new set would begin only at the next change of movement.
         moveMode = MoveAnimationMode.None;
         (horizontalParameter, verticalParameter, xRotation, yRotation, zRotation) = ("", "", null, null, null);
         var before = sets.ToArray();
@@ -89,7 +92,10 @@ public partial class CombatantAnimations(Combatant owner)
                 set.CorvaneInit(owner, animator, ref horizontalParameter, ref verticalParameter, ref xRotation, ref yRotation, ref zRotation);
     }
 
-    /// <summary>Who wakes up sleeps no longer, who was slowed is as fast as before, and after a fight nobody stands on guard.</summary>
+    /// <summary>
+    /// Ends what old sets have changed, for example when a status effect wears off or a battle is over:
+    /// their speeds and the animations that they started.
+    /// </summary>
     private void EndWhatIsOver(AnimationSetting[] before)
     {
         foreach (var set in before)
@@ -99,7 +105,7 @@ public partial class CombatantAnimations(Combatant owner)
                 set.LegacyEndSpeed(clips);
             else if (animator.IsAlive() && set.mSetSpeed)
                 animator.Speed = ownSpeed;
-        // The dead go on lying there, whatever has ended with them.
+        // Dead combatants keep lying there, whichever sets no longer apply.
         for (var i = begun.Count - 1; i >= 0 && !owner.Dead; i--)
         {
             var (set, typeID) = begun[i];
@@ -158,8 +164,8 @@ public partial class CombatantAnimations(Combatant owner)
             set.CustomStop(custom, typeID);
     }
 
-    /// <summary>Ends a clip slowly.</summary>
-    /// <param name="fadeLength">Seconds.</param>
+    /// <summary>Fades out a clip and then stops it.</summary>
+    /// <param name="fadeLength">How long the clip fades out, in seconds.</param>
     public void LegacyFade(string name, float fadeLength)
     {
         if (!clips.IsAlive() || stopping.Contains(name) || !owner.Component.IsAlive())
@@ -172,15 +178,15 @@ public partial class CombatantAnimations(Combatant owner)
     {
         clips.Alive()?.Blend(name, 0, fadeLength);
         yield return Wait.Seconds(fadeLength);
-        // One that plays again by now has left the list.
+        // If the clip is playing again, it has been removed from the list.
         if (stopping.Contains(name))
             clips.Alive()?.Stop(name);
     }
 
-    /// <summary>The clip plays again, so it doesn't end any more.</summary>
+    /// <summary>Called when a clip is played again, so that it isn't stopped after fading out.</summary>
     public void LegacyRemoveStop(string name) => stopping.Remove(name);
 
-    /// <summary>The combatant's sound for an occasion; that of its equipment first.</summary>
+    /// <summary>Returns the combatant's sound of a type. Sounds of worn equipment come first.</summary>
     public SoundClip? GetAudioClip(int typeID)
     {
         if (typeID < 0 || typeID >= Tarv.SoundTypes.Count)

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A group of combatants as data: who belongs to it and what it carries.</summary>
+/// <summary>The definition of a group of combatants: its members, money and loot.</summary>
 public class CombatantGroup : BaseIndexData
 {
     public string name = "";
@@ -13,7 +13,7 @@ public class CombatantGroup : BaseIndexData
     /// <summary>How much of each currency the group has.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
-    /// <summary>What the group leaves when it is defeated, besides what its members leave.</summary>
+    /// <summary>The loot for defeating the group, besides that of its members.</summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
     public CombatantGroup() { }
@@ -27,7 +27,7 @@ public class CombatantGroup : BaseIndexData
         return group;
     }
 
-    /// <summary>Adds new members, and what they carry, to a group.</summary>
+    /// <summary>Creates the members and adds them to a group, together with the money and the loot.</summary>
     public void Join(Group group)
     {
         foreach (var entry in member)
@@ -45,38 +45,44 @@ public class CombatantGroupMember : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>He begins with the things that his definition gives him; the next field does the same for what he wears.</summary>
+    /// <summary>Whether the member gets the start inventory from the combatant's definition.</summary>
     public bool useStartInventory = true;
 
+    /// <summary>Whether the member wears the start equipment from the combatant's definition.</summary>
     public bool useStartEquipment = true;
 
-    /// <summary>The event runs that his definition has for his first appearance.</summary>
+    /// <summary>Whether the event for a new combatant starts, as set in the combatant's definition.</summary>
     public bool useInitEvent = true;
 
-    // The level, and below the class level, as LevelInitSettings has them.
+    // The settings for the level, and then those for the class level, stand for LevelInitSettings.
 
-    /// <summary>How his level is chosen: as his definition says, by lot, by the player's level, or from a variable.</summary>
+    /// <summary>
+    /// How the member's level is chosen: from the combatant's definition, from the player's level, at random, or from a variable.
+    /// </summary>
     public CombatantInit levelInit;
 
-    /// <summary>Only the members of the player's group who fight count for the average level.</summary>
+    /// <summary>Whether only the battle group counts for the average level of the player's group.</summary>
     public bool levelOnlyBattle;
 
-    /// <summary>The least that is added to the player's level, by lot; the next field is the most.</summary>
+    /// <summary>The minimum of the random number that is added to the player's level; negative for a lower level.</summary>
     public int levelMinOffset = -5;
 
-    /// <summary>The most that is added to the player's level, by lot.</summary>
+    /// <summary>The maximum of the random number that is added to the player's level.</summary>
     public int levelMaxOffset = 5;
 
-    /// <summary>The lowest level that can be drawn by lot; the next field is the highest.</summary>
+    /// <summary>The minimum of a random level.</summary>
     public int levelMinRandom = 1;
 
-    /// <summary>The highest level that can be drawn by lot.</summary>
+    /// <summary>The maximum of a random level.</summary>
     public int levelMaxRandom = 99;
 
-    /// <summary>The name of a game variable that holds the level.</summary>
+    /// <summary>The name of the game variable that contains the level.</summary>
     [TarvEditorInfo(isVariableField = true)] public string levelKey = "";
 
-    /// <summary>How his class level is chosen: as his definition says, by lot, by the player's class level, or from a variable.</summary>
+    /// <summary>
+    /// How the member's class level is chosen: from the combatant's definition, from the player's
+    /// class level, at random, or from a variable.
+    /// </summary>
     public CombatantInit classInit;
     public bool classOnlyBattle;
     public int classMinOffset = -5;
@@ -87,7 +93,7 @@ public class CombatantGroupMember : BaseData
 
     public override string GetInfoText() => Tarv.Combatants.GetName(id);
 
-    /// <summary>Returns null, with a warning, if the project has no such combatant.</summary>
+    /// <summary>Creates the member. Returns null, with a warning, if the project has no such combatant.</summary>
     public Combatant? Create(Group group)
     {
         if (id < 0 || id >= Tarv.Combatants.Count)

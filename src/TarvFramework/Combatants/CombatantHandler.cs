@@ -5,18 +5,18 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The registry of the combatants that are present in the scene; each ticks through it. Locked ones stay across scene
-/// loads.
+/// The registry of all combatants in the scene. It ticks them in each frame. Locked combatants
+/// stay registered when another scene is loaded.
 /// </summary>
 public class CombatantHandler
 {
     private readonly List<Combatant> combatants = [];
 
-    /// <summary>The same ones, since every object asks in every frame whether its combatant is among them.</summary>
+    /// <summary>The same combatants as a set, since every object checks in each frame whether its combatant is registered.</summary>
     private readonly HashSet<Combatant> registered = [];
     private readonly List<Combatant> locked = [];
 
-    // Who ticks now; kept, so that a frame needs no new list.
+    // The combatants of the current tick. The list is reused, so that no frame needs a new one.
     private readonly List<Combatant> ticked = [];
 
     public void Clear(bool clearLocked)
@@ -38,7 +38,8 @@ public class CombatantHandler
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
-    /// <param name="isJoiningBattle">The battle adds it, so there is no need to tell the battle.</param>
+    /// <param name="isJoiningBattle">Whether the call comes from a battle that the combatant is joining.
+    /// Otherwise the combatant may have to join one here.</param>
     public void Add(Combatant combatant, bool isJoiningBattle)
     {
         if (registered.Contains(combatant))
@@ -49,7 +50,7 @@ public class CombatantHandler
             Tarv.Battle.Join(combatant);
     }
 
-    /// <summary>Locked ones stay.</summary>
+    /// <summary>Removes a combatant, unless they are locked.</summary>
     public void Remove(Combatant combatant)
     {
         if (locked.Contains(combatant) || !registered.Remove(combatant))
@@ -68,10 +69,12 @@ public class CombatantHandler
 
     public bool IsLocked(Combatant combatant) => locked.Contains(combatant);
 
-    /// <summary>Answers whether it was locked.</summary>
+    /// <summary>Unlocks a combatant. Returns whether they were locked.</summary>
     public bool Unlock(Combatant combatant) => locked.Remove(combatant);
 
-    /// <summary>Nothing more happens to anybody once another game is on its way: who dies now would count in that one.</summary>
+    /// <summary>
+    /// Ticks all combatants. Does nothing while another saved game is being loaded, since a death now would count in that game.
+    /// </summary>
     public void Tick()
     {
         if (Tarv.SaveGame.IsLoading)
@@ -90,10 +93,10 @@ public class CombatantHandler
             combatant.Animations.UpdateAnimations();
     }
 
-    /// <summary>Spawns who takes part in a battle that begins, each at its spot.</summary>
+    /// <summary>Spawns the fighters of a new battle at their battle spots.</summary>
     public void SpawnBattle()
     {
-        // What happens with a spawn can bring others into the scene.
+        // Copied, since events that start with a spawn can bring in more combatants.
         foreach (var combatant in combatants.ToArray())
         {
             if (!combatant.Battle.InBattle || combatant.HasBody || !combatant.BattleSpot.IsAlive()
@@ -108,7 +111,8 @@ public class CombatantHandler
     {
         foreach (var combatant in combatants.ToArray())
             EndBattle(combatant);
-        // Those without an object aren't registered, also when their group has given way to another.
+        // Combatants without an object aren't registered. The player's can be in the battle all the
+        // same, even in a group that is no longer active.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
     }
@@ -121,7 +125,7 @@ public class CombatantHandler
             Tarv.Battle.ReviveBonus(combatant);
             Tarv.Battle.EndBonus(combatant);
         }
-        // Nobody would ever take him out of the field.
+        // Guests are in the scene only for the fight. Nothing else would remove them.
         if (combatant.IsGuest)
             combatant.DestroyPrefab();
         combatant.IsGuest = false;
@@ -129,15 +133,16 @@ public class CombatantHandler
 
     public void CheckDeath()
     {
-        // After nearly every action there is nobody, and a copy for each would be a large fight's most garbage.
+        // This runs after nearly every action, and usually nobody dies. Copying the list each time would
+        // cause most of the garbage in a large fight.
         if (!combatants.Exists(static combatant => combatant.MustFall))
             return;
-        // Who falls can leave the scene, and others with him.
+        // Copied, since a death can remove combatants from the scene.
         foreach (var combatant in combatants.ToArray())
             combatant.CheckDeath();
     }
 
-    /// <summary>Returns a new list.</summary>
+    /// <summary>Returns all registered combatants in a new list.</summary>
     public List<Combatant> GetAll() => [.. combatants];
 
     #region Looking for combatants. Forms that take a list add to it; without a range everybody is near enough.
@@ -180,7 +185,7 @@ public class CombatantHandler
         Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore) =>
         Get(list, (Vector3?)position, user, addPlayerGroup, range, isEnemy, isDead, inBattle);
 
-    /// <param name="position">Where the range begins; none for the user.</param>
+    /// <param name="position">The centre of the range; null for the user's position.</param>
     private void Get(List<Combatant> list, Vector3? position, Combatant? user, bool addPlayerGroup, Range? range, Consider isEnemy, Consider isDead, Consider inBattle)
     {
         if (user == null && isEnemy != Consider.Ignore)
@@ -195,7 +200,7 @@ public class CombatantHandler
                 list.Add(combatant);
     }
 
-    /// <summary>Each once.</summary>
+    /// <summary>Returns the factions of the matching combatants, each only once.</summary>
     public List<int> GetFactions(
         Combatant? user, bool addPlayerGroup, Range? range = null, Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
     {
@@ -211,7 +216,7 @@ public class CombatantHandler
         Consider inBattle = Consider.Ignore) =>
         Get(user, addPlayerGroup, range, isDead: isDead, inBattle: inBattle).FindAll(combatant => combatant.Group.FactionID == factionID);
 
-    /// <summary>Each once.</summary>
+    /// <summary>Returns the groups of a faction, each only once.</summary>
     public List<Group> GetFactionGroups(int factionID)
     {
         List<Group> groups = [];
@@ -238,7 +243,9 @@ public class CombatantHandler
         Consider inBattle = Consider.Ignore) =>
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
-    /// <summary>Steps from one to another, round at the ends.</summary>
+    /// <summary>
+    /// Returns the combatant who is some places after <paramref name="current"/>. The search continues at the other end of the list.
+    /// </summary>
     public Combatant? GetOffset(
         Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,
         Consider isDead = Consider.Ignore, Consider inBattle = Consider.Ignore)
@@ -253,10 +260,10 @@ public class CombatantHandler
         return place < 0 ? list[^1] : place < list.Count ? list[place] : list[0];
     }
 
-    /// <summary>For who looks round in every frame.</summary>
+    /// <summary>Reused by <see cref="GetNearest"/>, since some callers run in every frame.</summary>
     private readonly List<Combatant> near = [];
 
-    /// <summary>Of equally near ones the first.</summary>
+    /// <summary>Returns the combatant nearest to the user, the first one if several are equally near.</summary>
     public Combatant? GetNearest(
         Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore, Consider isDead = Consider.Ignore,
         Consider inBattle = Consider.Ignore)

@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What one faction thinks of each; below 0 it is an enemy.</summary>
+/// <summary>A faction's sympathy for each faction. Below 0 they are enemies.</summary>
 public class FactionSympathy : BaseData
 {
-    /// <summary>What this faction thinks of each faction, in the order of the project's list.</summary>
+    /// <summary>This faction's sympathy for each faction, in the order of the project's list.</summary>
     [TarvEditorArray(TarvDataType.Faction)] public float[] sympathy;
 
     public FactionSympathy() => sympathy = PerEntry.Of(TarvDataType.Faction, 0f);
@@ -14,20 +14,20 @@ public class FactionSympathy : BaseData
     public FactionSympathy(params float[] sympathy) => this.sympathy = [.. sympathy];
 }
 
-/// <summary>How the factions think of each other when a game begins.</summary>
+/// <summary>The factions' sympathy for each other at the start of a game.</summary>
 public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The lowest sympathy with which a game can begin. While it runs sympathy knows no bounds.</summary>
+    /// <summary>The lowest sympathy at the start of a game. During the game there is no limit.</summary>
     public float min = -1000;
 
     public float max = 1000;
 
-    /// <summary>What each faction thinks of all, in the order of the project's list.</summary>
+    /// <summary>Each faction's sympathy for all factions, in the order of the project's list.</summary>
     [TarvEditorArray(TarvDataType.Faction)] public FactionSympathy[] data = [new(0, -1000, 1000), new(-1000, 0, -1000), new(1000, -1000, 0)];
 
     public override string FILENAME => "factionSympathy";
 
-    // Rows and columns go with the factions.
+    // The table has a row and a column for each faction.
 
     public override void DataAdded(TarvDataType type, int index)
     {
@@ -56,7 +56,7 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
             CheckMatrix();
     }
 
-    /// <summary>Two factions think the same of each other, and nothing of themselves.</summary>
+    /// <summary>Makes the sympathy mutual, and removes a faction's sympathy for itself.</summary>
     public void CheckMatrix()
     {
         for (var a = 0; a < data.Length; a++)
@@ -65,12 +65,14 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
     }
 }
 
-/// <summary>How the factions think of each other now. The first faction of two is the one that thinks.</summary>
+/// <summary>
+/// The factions' current sympathy for each other. Where methods take two factions, it is the first one's sympathy for the second.
+/// </summary>
 public class FactionHandler : ISaveData
 {
     private static readonly PerWorld<FactionHandler> instance = new();
 
-    // How each faction thinks of every other one.
+    // Each faction's sympathy for every other one.
     private FactionSympathy[] faction = [];
 
     private FactionHandler()
@@ -81,7 +83,7 @@ public class FactionHandler : ISaveData
 
     public static FactionHandler Instance => instance.Value ?? new FactionHandler();
 
-    /// <summary>Back to how it was when the game began.</summary>
+    /// <summary>Resets the sympathy to the values for the start of a game.</summary>
     public void Init()
     {
         var start = Tarv.FactionSympathy.data;
@@ -90,7 +92,7 @@ public class FactionHandler : ISaveData
             faction[i] = new(PerEntry.Of(TarvDataType.Faction, 0f, i < start.Length ? start[i].sympathy : []));
     }
 
-    /// <summary>A faction neither loves nor hates itself.</summary>
+    /// <summary>Returns whether both factions exist and are different. A faction has no sympathy for itself.</summary>
     private bool Know(int factionID, int factionID2) => factionID >= 0 && factionID != factionID2 && factionID2 >= 0
         && factionID < faction.Length && factionID2 < faction[factionID].sympathy.Length;
 
@@ -99,7 +101,7 @@ public class FactionHandler : ISaveData
 
     public bool IsEnemy(int factionID, int factionID2) => GetSympathy(factionID, factionID2) < 0;
 
-    /// <summary>In both directions.</summary>
+    /// <summary>Changes the sympathy of both factions for each other.</summary>
     public void ChangeSympathy(int factionID, int factionID2, float change, SimpleOperator op)
     {
         var wereEnemies = IsEnemy(factionID, factionID2);
@@ -118,8 +120,8 @@ public class FactionHandler : ISaveData
             ValueHelper.UseSimpleOperator(ref faction[factionID].sympathy[factionID2], change, op);
     }
 
-    /// <param name="factionID">Whose member was killed.</param>
-    /// <param name="change">Beside what the faction itself says.</param>
+    /// <param name="factionID">The faction of the combatant who was killed.</param>
+    /// <param name="change">An extra change, besides the faction's usual one for a killed member.</param>
     public void MemberKilled(int factionID, int factionID2, float change) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeKill + change, SimpleOperator.Add);
 
@@ -129,7 +131,7 @@ public class FactionHandler : ISaveData
     public void MoneyTaken(int factionID, int factionID2) =>
         ChangeSympathy(factionID, factionID2, Tarv.Factions.Get(factionID).changeMoney, SimpleOperator.Add);
 
-    /// <summary>−1 for none.</summary>
+    /// <summary>Returns the index of the benefit that the first faction currently grants the second, or −1.</summary>
     public int GetCurrentBenefit(int factionID, int factionID2)
     {
         if (!Know(factionID, factionID2))
@@ -141,7 +143,7 @@ public class FactionHandler : ISaveData
         return -1;
     }
 
-    /// <summary>Without a benefit both stay as they are.</summary>
+    /// <summary>Sets the price factors from the current benefit. Without a benefit, they stay as they are.</summary>
     public void GetPriceModifiers(int factionID, int factionID2, ref float sell, ref float buy)
     {
         if (GetCurrentBenefit(factionID, factionID2) is >= 0 and var id)
@@ -155,7 +157,7 @@ public class FactionHandler : ISaveData
         return data;
     }
 
-    /// <summary>Factions that are newer than the saved game keep how they think at the start.</summary>
+    /// <summary>Loads the saved sympathy. Factions that were added to the project later keep their start values.</summary>
     public void LoadGame(DataObject? data)
     {
         var rows = data?.GetFileArray("faction") ?? [];

@@ -3,28 +3,28 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A side that groups belong to. Its sympathy for the others makes friends and enemies.</summary>
+/// <summary>A faction. Each group belongs to one. Its sympathy for the others decides who is a friend and who is an enemy.</summary>
 public class FactionSetting : BaseContentData
 {
-    // How its sympathy changes for those who kill its members or take what belongs to it.
+    // How the faction's sympathy changes for those who kill its members or steal from it.
 
-    /// <summary>What the killing of a member adds to how the faction thinks of the killer's; below 0 it thinks worse.</summary>
+    /// <summary>How much the faction's sympathy for a killer's faction changes when a member is killed. Negative values lower it.</summary>
     public float changeKill = -1;
 
-    /// <summary>What the theft of an item adds to how the faction thinks of the thief's; below 0 it thinks worse.</summary>
+    /// <summary>How much the faction's sympathy for a thief's faction changes when an item is stolen. Negative values lower it.</summary>
     public float changeItem = -1;
 
-    /// <summary>What the theft of money adds to how the faction thinks of the thief's; below 0 it thinks worse.</summary>
+    /// <summary>How much the faction's sympathy for a thief's faction changes when money is stolen. Negative values lower it.</summary>
     public float changeMoney = -1;
 
-    /// <summary>One entry for each faction benefit: true for those that the faction can grant.</summary>
+    /// <summary>The benefits that the faction can grant: true or false for each one in the project's list.</summary>
     [TarvEditorArray(TarvDataType.FactionBenefit)] public bool[] benefits = PerEntry.Of(TarvDataType.FactionBenefit, false);
 
-    /// <summary>The event that runs when the faction's phase begins; only in phase battles.</summary>
+    /// <summary>The event that starts with the faction's phase; only in phase battles.</summary>
     public TarvPhaseChangeEvent? phaseStartAsset;
     public TarvPhaseChangeEvent? phaseEndAsset;
 
-    /// <summary>Texts about the faction that codes, as "%ft0%" for the first, put into other texts.</summary>
+    /// <summary>Texts about the faction that other texts can include with codes: "%ft0%" for the first one, and so on.</summary>
     public FactionText[] factionText = [];
 
     public FactionSetting() { }
@@ -36,14 +36,14 @@ public class FactionSetting : BaseContentData
     public string GetFactionText(int index) =>
         index >= 0 && index < factionText.Length ? factionText[index].text.Spoken().FillContent(this) : "";
 
-    /// <summary>"%ft0%" stands for its first text, and so on, also within these texts.</summary>
+    /// <summary>Replaces the codes "%ft0%" and so on with the faction's texts. These can contain such codes too.</summary>
     public string ReplaceFactionTexts(string text) => ReplaceFactionTexts(text, []);
 
-    /// <param name="open">A text inside itself would never end, and is left out.</param>
+    /// <param name="open">The texts that are being filled in. None of them can contain itself, since that would never end.</param>
     private string ReplaceFactionTexts(string text, int[] open) =>
         Replace(text, index => Array.IndexOf(open, index) >= 0 ? "" : ReplaceFactionTexts(GetFactionText(index), [.. open, index]));
 
-    /// <summary>Drops the codes where no faction is at hand.</summary>
+    /// <summary>Removes the codes for faction texts if there is no faction.</summary>
     public static string ReplaceFactionTextsEmpty(string text) => Replace(text, static _ => "");
 
     private static string Replace(string text, Func<int, string> textOf)
@@ -60,7 +60,7 @@ public class FactionSetting : BaseContentData
             }
             var filled = textOf(index);
             text = text[..at] + filled + text[(end + 1)..];
-            // What was filled in holds no codes any more.
+            // The inserted text has no codes left.
             at += filled.Length;
         }
         return text;
@@ -69,22 +69,22 @@ public class FactionSetting : BaseContentData
 
 public class FactionText : BaseData
 {
-    /// <summary>The text, in each language; "%n", "%d" and "%i" are the faction's name, description and icon.</summary>
+    /// <summary>The text in each language. "%n", "%d" and "%i" stand for the faction's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 }
 
-/// <summary>What a faction grants to another one while its sympathy lies between two bounds, both included.</summary>
+/// <summary>A benefit that a faction grants to another one while its sympathy is between two limits, inclusive.</summary>
 public class FactionBenefit : BaseContentData
 {
     public float min = -1000;
     public float max = 1000;
 
-    // Factors on the prices in its shops.
+    // Price factors in the faction's shops.
 
-    /// <summary>Multiplies the prices at which the faction's shops sell: 0.9 is a tenth less.</summary>
+    /// <summary>The factor for prices when the player buys in the faction's shops. 0.9 makes everything 10% cheaper.</summary>
     public float buyMod = 1;
 
-    /// <summary>Multiplies the prices at which the faction's shops buy: 1.1 is a tenth more.</summary>
+    /// <summary>The factor for prices when the player sells in the faction's shops. 1.1 pays 10% more.</summary>
     public float sellMod = 1;
 
     public FactionBenefit() { }
@@ -119,7 +119,7 @@ public class FactionsSettings(TarvProjectAsset project) : LanguageListSettings<F
     protected override FactionSetting NewEntry() => new("New");
 }
 
-/// <summary>A game event for each side, as seen from the player.</summary>
+/// <summary>Separate game events for the player's group, for allies and for enemies.</summary>
 public class FactionEventSetting : BaseData
 {
     /// <summary>The event for all members of the player's group.</summary>
@@ -129,7 +129,7 @@ public class FactionEventSetting : BaseData
 
     public bool HasEvent(Combatant? combatant) => EventFor(combatant).IsAlive();
 
-    /// <summary>Without an event it has finished at once.</summary>
+    /// <summary>Starts the event for a combatant. Without one, the callback is called at once.</summary>
     public void StartEvent(Combatant? combatant, Notify? finishedCallback)
     {
         var (asset, at) = (EventFor(combatant), combatant?.SpawnedObject.Alive() ?? Tarv.Core.RootObject);

@@ -4,10 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-// Its battle group: the members that fight.
+// The group's battle group: the members who fight.
 public partial class Group
 {
-    /// <summary>Makes a stranger a member first. The player's battle group takes nobody beyond its largest size.</summary>
+    /// <summary>
+    /// Adds a combatant to the battle group, and first to the group if needed. Does nothing if the player's battle group is full.
+    /// </summary>
     public void JoinBattle(Combatant? combatant)
     {
         if (combatant == null || battleMembers.Contains(combatant)
@@ -29,7 +31,7 @@ public partial class Group
             SpawnGroup(onlyBattle: true, onlyNonCreated: true);
     }
 
-    /// <summary>Does nothing for a locked member.</summary>
+    /// <summary>Takes a member out of the battle group, unless they are locked there.</summary>
     public void LeaveBattle(Combatant? combatant, bool destroyObject)
     {
         if (combatant == null || lockedBattleMembers.Contains(combatant))
@@ -48,34 +50,39 @@ public partial class Group
         Shortcuts.RemoveCombatant(combatant);
     }
 
-    /// <summary>A running battle would wait for his choice for ever, and one that begins or ends would forget him in it.</summary>
+    /// <summary>
+    /// Takes a combatant out of the current battle. Otherwise the battle would wait forever for
+    /// their choice, or never release them at its end.
+    /// </summary>
     internal static void EndFight(Combatant combatant, bool destroyObject)
     {
         if (combatant.Battle.InBattle)
             Tarv.Battle.TakeOut(combatant, destroyObject);
     }
 
-    /// <summary>The battle leader stays the same, wherever he stands then.</summary>
+    /// <summary>Removes a combatant from the list of the battle group. The battle leader stays the same.</summary>
     private void TakeOutOfBattle(Combatant combatant)
     {
         var leader = BattleLeader;
         battleMembers.Remove(combatant);
         if (leader != null && battleMembers.IndexOf(leader) is >= 0 and var index)
             battleLeaderIndex = index;
-        // Else whoever joins next would lead.
+        // Otherwise the next combatant who joins would become the leader.
         else if (battleLeaderIndex >= battleMembers.Count)
             battleLeaderIndex = 0;
     }
 
-    /// <summary>Before the player leaves the battle group: somebody else in it becomes the player.</summary>
+    /// <summary>
+    /// Called before a combatant leaves the battle group. If they are the player, somebody else in the battle group becomes the player.
+    /// </summary>
     public void PlayerChangeCheck(Combatant combatant)
     {
         if (IsPlayerControlled() && FieldLeader == combatant && battleMembers.Find(member => member != combatant) is { } next)
             Tarv.Game.PlayerHandler.SetPlayer(next, moveOldBack: false);
     }
 
-    /// <summary>Another one takes the place of a battle member.</summary>
-    /// <param name="isEntering">He is in the battle only for this, and has no place of his own in it.</param>
+    /// <summary>Replaces a member of the battle group with another combatant.</summary>
+    /// <param name="isEntering">Whether the new combatant is in the battle only for this change, and has no place there yet.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -85,7 +92,7 @@ public partial class Group
         Shortcuts.RemoveCombatant(oldCombatant);
         if (IsGuestInFight(newCombatant) && !isEntering)
         {
-            // He fights where he stands, as a guest until now.
+            // The new combatant has been fighting as a guest, and keeps that place.
             PlayerChangeCheck(oldCombatant);
             oldCombatant.DestroyPrefab();
             EndFight(oldCombatant, destroyObject: true);
@@ -95,7 +102,7 @@ public partial class Group
         var isFighting = oldCombatant.Battle.InBattle;
         if (isFighting)
             Tarv.Battle.HandPlaceOn(oldCombatant, newCombatant);
-        // A new player can take the old one's place in the scene, and then nobody else does.
+        // If the old combatant is the player, this can fill the place in the scene already.
         PlayerChangeCheck(oldCombatant);
         if (oldCombatant.HasBody && !newCombatant.HasBody)
         {
@@ -108,33 +115,37 @@ public partial class Group
         {
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
-            // Battles can do without bodies, but in an area only who stands there fights, which can be the player alone.
+            // Elsewhere combatants can fight without an object in the scene. In a real-time area they
+            // can't, and the player may be the only one there.
             if (Tarv.Battle.IsRealTimeArea && !newCombatant.HasBody)
                 EndFight(newCombatant, destroyObject: false);
         }
         if (isFighting)
         {
-            // First, so that the turn that ends with the old one's menu is the new one's already.
+            // First, since the old combatant's menu closes when their battle ends. That ends the
+            // turn, which has to be the new one's by then.
             Tarv.Battle.CombatantChanged(oldCombatant, newCombatant);
             oldCombatant.Battle.EndBattle();
         }
         FireChanged();
     }
 
-    /// <summary>He fights already. Who is only on his way in, to be exchanged, has no place there yet.</summary>
+    /// <summary>
+    /// Returns whether a combatant is already fighting as a guest. Somebody who has only entered for a change isn't registered yet.
+    /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 
-    /// <summary>Some of it fight now.</summary>
+    /// <summary>Whether any member of the group is in a battle.</summary>
     internal bool IsFighting => !Tarv.Battle.BattleEnd && members.Exists(static member => member.Battle.InBattle);
 
-    /// <summary>Sends a battle member into the fight in which his group is.</summary>
+    /// <summary>Lets a member of the battle group join the battle that the group is in.</summary>
     internal void LetFight(Combatant member)
     {
         if (IsFighting && battleMembers.Contains(member) && !member.Battle.InBattle && (member.HasBody || Tarv.Battle.BattleArena.IsAlive()))
             Tarv.Battle.Join(member);
     }
 
-    /// <summary>Replaces the whole battle group, whatever its size and whoever is locked.</summary>
+    /// <summary>Replaces the whole battle group, even if members are locked or the new one is too large.</summary>
     public void SetBattleGroup(List<Combatant> list)
     {
         var (leader, old) = (BattleLeader, battleMembers.ToArray());
@@ -143,7 +154,7 @@ public partial class Group
         foreach (var member in list)
             if (!members.Contains(member))
                 AddMember(member);
-        // The whole group stands before anybody comes or goes: whoever leads it by then is the player.
+        // The list has to be complete before anybody joins or leaves, since a new player is chosen from it.
         battleMembers.Clear();
         battleMembers.AddRange(list);
         battleLeaderIndex = leader == null ? 0 : Math.Max(0, battleMembers.IndexOf(leader));
@@ -155,7 +166,8 @@ public partial class Group
             Shortcuts.RemoveCombatant(member);
             Tarv.Game.Combatants.Unlock(member);
         }
-        // A running fight without anybody of the group would be lost. Before it those who leave make room at the spots.
+        // In a running battle, the new members join first: without anybody from the group it would be lost. Before a battle,
+        // the old members leave first to free their battle spots.
         var isRunning = Tarv.Battle.IsBattleRunning;
         if (!isRunning)
             LeaveFight(left);
@@ -180,7 +192,7 @@ public partial class Group
                 Tarv.Battle.RemoveCombatant(member, died: false);
     }
 
-    /// <summary>Trims the player's battle group to its largest size.</summary>
+    /// <summary>Reduces the player's battle group to its maximum size.</summary>
     public void CheckMaxBattleGroup()
     {
         var size = Tarv.Battle.PlayerMaxBattleGroupSize;
@@ -225,7 +237,7 @@ public partial class Group
         FireChanged();
     }
 
-    /// <summary>It does not fight again by itself.</summary>
+    /// <summary>Makes a hidden member available again, but doesn't add them to the battle group.</summary>
     public void UnhideMember(Combatant member)
     {
         if (!members.Contains(member))

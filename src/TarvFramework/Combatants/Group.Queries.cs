@@ -4,10 +4,10 @@ using System.Linq;
 
 namespace TarvFramework;
 
-// Who is in it. Where an id is asked for, it is the index of a combatant's definition, and the first member of it counts.
+// The members of the group. An id is the index of a combatant's definition, and stands for the first member with that definition.
 public partial class Group
 {
-    /// <summary>In battle the battle leader, else the first member.</summary>
+    /// <summary>The battle leader during battles, otherwise the first member.</summary>
     public Combatant? Leader => Tarv.Control.InBattle && BattleLeaderOrNone is { } leader ? leader : FieldLeader;
 
     public Combatant? BattleLeader => BattleLeaderOrNone ?? Leader;
@@ -16,12 +16,14 @@ public partial class Group
 
     private Combatant? BattleLeaderOrNone => battleMembers.ElementAtOrDefault(battleLeaderIndex);
 
-    /// <summary>Nobody will ever ask for it again. The player's groups wait for their next member.</summary>
+    /// <summary>Whether the group is empty and no longer needed. The player's groups are kept for future members.</summary>
     internal bool IsDeserted => members.Count == 0 && inactiveMembers.Count == 0 && Tarv.Game.PlayerHandler.GetGroupID(this) < 0;
 
     public int Size => members.Count;
 
-    /// <summary>The last member has left by dying. An event that takes the last one out goes on to bring another.</summary>
+    /// <summary>
+    /// Whether the last member has left the group by dying. False if an event has removed the last member, since it may add another one.
+    /// </summary>
     internal bool DiedOut { get; set; }
 
     public int BattleSize => battleMembers.Count;
@@ -44,17 +46,17 @@ public partial class Group
     public bool IsHiddenMember(Combatant combatant) => hiddenMembers.Contains(combatant);
     public bool HasLockedBattleMembers() => lockedBattleMembers.Count > 0;
 
-    // The group's own lists, which change with it: walk a copy when what you do can change the group.
+    // These return the group's own lists. Copy them before a loop that can change the group.
     public List<Combatant> GetGroup() => members;
     public List<Combatant> GetBattle() => battleMembers;
     public List<Combatant> GetLockedBattle() => lockedBattleMembers;
     public List<Combatant> GetInactiveGroup() => inactiveMembers;
     public List<Combatant> GetHiddenGroup() => hiddenMembers;
 
-    /// <summary>A new list of all whom its abilities reach, inactive members too.</summary>
+    /// <summary>Returns a new list of all combatants who share the group's abilities, including inactive members.</summary>
     internal Combatant[] GetEverybody() => [.. members, .. inactiveMembers];
 
-    /// <summary>A new list of the members that could join the battle group.</summary>
+    /// <summary>Returns a new list of the members who could join the battle group.</summary>
     public List<Combatant> GetNonBattle()
     {
         List<Combatant> list = [];
@@ -62,10 +64,10 @@ public partial class Group
         return list;
     }
 
-    /// <summary>The same without those who fight all the same, as guests beyond the largest battle group.</summary>
+    /// <summary>Returns the members who could join the battle group, without those who already fight as guests.</summary>
     internal List<Combatant> GetReserve() => GetNonBattle().FindAll(static member => !member.Battle.InBattle);
 
-    // Each adds what the caller's list does not hold yet.
+    // These add the combatants that the caller's list doesn't contain yet.
     public void GetGroup(List<Combatant> list) => AddMissing(members, list);
     public void GetBattle(List<Combatant> list) => AddMissing(battleMembers, list);
     public void GetLockedBattle(List<Combatant> list) => AddMissing(lockedBattleMembers, list);
@@ -98,7 +100,7 @@ public partial class Group
     public Combatant? GetBattle(int id) => Find(battleMembers, id);
     public Combatant? GetInactive(int id) => Find(inactiveMembers, id);
 
-    /// <summary>Also an inactive one.</summary>
+    /// <summary>Returns a member, even an inactive one.</summary>
     public Combatant? GetMember(int id) => Get(id) ?? GetInactive(id);
 
     private static Combatant? Find(List<Combatant> list, int id)
@@ -109,10 +111,10 @@ public partial class Group
         return null;
     }
 
-    /// <summary>−1 for a stranger.</summary>
+    /// <summary>Returns the member's position in the group, or −1 for a combatant of another group.</summary>
     public int GetMemberIndex(Combatant combatant) => members.IndexOf(combatant);
 
-    // Each answers the first one for an index outside the list, and none only for an empty list.
+    // For an index outside the list, these return the first member. They return null only for an empty list.
     public Combatant? MemberAt(int index) => At(members, index);
     public Combatant? BattleMemberAt(int index) => At(battleMembers, index);
     public Combatant? NonBattleMemberAt(int index) => At(GetReserve(), index);
@@ -125,19 +127,19 @@ public partial class Group
 
     public bool AllDeadBattle() => battleMembers.Count > 0 && !battleMembers.Exists(IsAlive);
 
-    /// <summary>The same, but also while the next tick is still to find that they die.</summary>
+    /// <summary>Returns whether the whole battle group is dead, or will be in the next tick.</summary>
     internal bool AllFallBattle() => battleMembers.Count > 0 && !battleMembers.Exists(static member => !member.Dead && !member.MustFall);
 
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
-    /// <summary>Steps from one member to another, round at the ends.</summary>
+    /// <summary>Returns the member who is some places after another one. The search continues at the other end of the list.</summary>
     public Combatant? GetOffset(Combatant from, int offset, bool battleGroup)
     {
         var wraps = 0;
         return Step(battleGroup ? battleMembers : members, from, offset, ref wraps);
     }
 
-    /// <summary>The same, passing over those that the player can't control.</summary>
+    /// <summary>Returns the same as <see cref="GetOffset"/>, but skips members whom the player can't control.</summary>
     public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {
         var (list, wraps) = (battleGroup ? battleMembers : members, 0);
@@ -145,14 +147,17 @@ public partial class Group
         {
             if (!(notDead && next.Dead) && !(next.Setting.notControllable && next.IsAIControlled()))
                 return next;
-            // Without an offset it would stay where it is.
+            // With an offset of 0, the search would never move on.
             if (wraps >= 2 || offset == 0)
                 return from;
         }
         return null;
     }
 
-    /// <summary>Past an end it goes on at the other one, whatever is left of the offset.</summary>
+    /// <summary>
+    /// Returns the member at an offset. Beyond the end of the list that is the first member, and before
+    /// its start the last, however large the offset.
+    /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {
         if (list.Count == 0)
@@ -189,7 +194,7 @@ public partial class Group
     public float AverageActionTimeMax => Average(members, static member => member.Battle.ActionTimeMax);
     public float AverageBattleActionTimeMax => Average(battleMembers, static member => member.Battle.ActionTimeMax);
 
-    /// <summary>A whole number, cut off.</summary>
+    /// <summary>Returns the average without its decimals.</summary>
     private static int Average(List<Combatant> list, Func<Combatant, int> value, int whenEmpty)
     {
         var sum = 0;

@@ -23,7 +23,7 @@ public partial class Group
 
     private static DataObject[] Save(List<Combatant> list) => [.. list.ConvertAll(static member => member.SaveGame())];
 
-    /// <summary>Who has left the group since has none.</summary>
+    /// <summary>Returns the positions of combatants in the list of members. Skips those who have left the group.</summary>
     private int[] PlacesOf(List<Combatant> list) => [.. list.ConvertAll(members.IndexOf).FindAll(static place => place >= 0)];
 
     public void LoadGame(DataObject? data)
@@ -44,16 +44,16 @@ public partial class Group
         Find(data, "battleMembers", battleMembers);
         Find(data, "lockedBattleMembers", lockedBattleMembers);
         Find(data, "hiddenMembers", hiddenMembers);
-        // What members wear, and how strong they are, can depend on both.
+        // Before the next steps, since the members' equipment and status can depend on the group's abilities and inventory.
         Abilities.LoadGame(data.GetFile("abilities"));
         if (Tarv.InventorySettings.type == CombatantScope.Group && data.GetFile("inventory") is { } owned)
             OwnInventory.LoadGame(owned);
-        // Each step for all of them before the next one, since they can also depend on each other.
+        // All members take each step together, since they can depend on each other too.
         foreach (var (member, saved) in loaded)
             member.SumLoaded(saved);
         foreach (var (member, saved) in loaded)
             member.EndLoading(saved);
-        // Older games keep the lists at the group's own level.
+        // Older saved games store the shortcut lists directly in the group's data.
         if ((data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts")) is { } stored)
         {
             Shortcuts = new(this);

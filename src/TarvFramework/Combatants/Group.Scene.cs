@@ -5,18 +5,18 @@ using Halden;
 
 namespace TarvFramework;
 
-// Its members in the scene.
+// The group's members in the scene.
 public partial class Group
 {
-    /// <summary>Who made the group; none for the player's.</summary>
+    /// <summary>The spawner that created the group; null for the player's groups.</summary>
     public CombatantSpawner? Spawner { get; private set; }
 
-    /// <summary>Which entry of its spawner made it; −1 for none.</summary>
+    /// <summary>The index of the spawner's entry that created the group, or −1.</summary>
     public int SpawnerIndex { get; private set; } = -1;
 
     private bool spawnerRespawn;
 
-    /// <param name="respawn">The spawner makes the group anew after its defeat.</param>
+    /// <param name="respawn">Whether the spawner creates the group again after its defeat.</param>
     public void SetSpawner(CombatantSpawner? spawner, int spawnerIndex, bool respawn)
     {
         Spawner = spawner;
@@ -24,26 +24,26 @@ public partial class Group
         spawnerRespawn = respawn;
     }
 
-    /// <summary>Tells the spawner of the group's defeat.</summary>
-    /// <param name="force">Also while a member lives who hasn't fled.</param>
+    /// <summary>Notifies the spawner if the group is defeated.</summary>
+    /// <param name="force">Whether to notify the spawner even if a member is still alive and hasn't fled.</param>
     public void CheckSpawner(bool force)
     {
         if (spawnerRespawn && Spawner.IsAlive() && (force || !battleMembers.Exists(static member => IsAlive(member) && !member.Battle.HasFled)))
             Spawner.CheckRespawn(SpawnerIndex, this);
     }
 
-    /// <summary>Places the members marked for it beside their leader.</summary>
+    /// <summary>Places the members with <see cref="Combatant.RespawnFlag"/> behind the leader again.</summary>
     public void RespawnGroup() => SpawnGroup(null, battleMembers.ConvertAll(static member => member.RespawnFlag ? member : null));
 
     public void SpawnGroup(bool onlyBattle, bool onlyNonCreated) => SpawnGroup(null, onlyBattle, onlyNonCreated);
 
     /// <summary>Places the members behind the leader.</summary>
-    /// <param name="onlyNonCreated">Leave those that have an object where they are.</param>
+    /// <param name="onlyNonCreated">Whether to place only members without an object in the scene.</param>
     public void SpawnGroup(Combatant? leader, bool onlyBattle, bool onlyNonCreated)
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
         var anchor = FindAnchor(leader);
-        // Whoever comes after others gets the place of his own number, not that of the first of them.
+        // Members who come later get their own place in the group. The first places belong to those who are already there.
         if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))
             list = list.ConvertAll(static member => member!.HasBody ? null : member);
         else if (onlyNonCreated)
@@ -54,7 +54,7 @@ public partial class Group
     private Combatant? FindAnchor(Combatant? leader) =>
         IsSpawned(leader) ? leader : IsSpawned(Leader) ? Leader : IsSpawned(BattleLeader) ? BattleLeader : FieldLeader;
 
-    /// <summary>Spreads the members behind the leader. Gaps in the list leave gaps in the scene.</summary>
+    /// <summary>Places the members behind the leader. An empty entry in the list leaves its place free.</summary>
     private void SpawnGroup(Combatant? leader, List<Combatant?> list)
     {
         var anchor = FindAnchor(leader);
@@ -68,14 +68,14 @@ public partial class Group
                 member.RespawnFlag = false;
                 var own = member.SpawnedObject!.Transform;
                 fan.Place(own, i);
-                // Members who can't move for now would otherwise hang in the air.
+                // Members who can't move yet would otherwise hang in the air.
                 if (Ground.Below(own.Position, 2, Layers.All) != null)
                     Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
                 fan.Take(own.Position);
             }
     }
 
-    /// <summary>Returns false if the member has nothing to appear as.</summary>
+    /// <summary>Places or spawns a member. Returns false if the member has no template to spawn.</summary>
     private static bool Appear(Combatant member, Vector3 point)
     {
         if (IsSpawned(member))
@@ -85,12 +85,14 @@ public partial class Group
         return IsSpawned(member);
     }
 
-    /// <summary>Who tells how near the group is: its leader, or another fighter while he isn't in the scene.</summary>
+    /// <summary>
+    /// The combatant whose position counts as the group's: the leader, or another fighter while the leader isn't in the scene.
+    /// </summary>
     internal Combatant? Foremost => Leader is var leader && IsSpawned(leader) ? leader : battleMembers.Find(IsSpawned);
 
     private static bool IsSpawned(Combatant? member) => member?.HasBody == true;
 
-    /// <summary>Destroys the objects of all but the leader, or of who stands in the scene for him.</summary>
+    /// <summary>Destroys the objects of all members except the leader. If the leader isn't in the scene, another fighter is kept.</summary>
     public void DestroySpawnedGroup()
     {
         var leader = Foremost;
@@ -99,7 +101,7 @@ public partial class Group
                 member.DestroyPrefab();
     }
 
-    /// <summary>Destroys the objects of all, inactive members too.</summary>
+    /// <summary>Destroys the objects of all members, including inactive ones.</summary>
     public void DestroyInstances()
     {
         foreach (var member in GetEverybody())
@@ -132,7 +134,7 @@ public partial class Group
             member.Status.Regenerate(revive);
     }
 
-    /// <summary>Forgets what the player selected for the group and for each member.</summary>
+    /// <summary>Clears the targets that the player has selected for the group and for each member.</summary>
     public void ClearTargets()
     {
         selectedTargets?.Clear();

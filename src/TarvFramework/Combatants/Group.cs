@@ -8,33 +8,33 @@ public delegate void GroupChanged(Group group);
 public enum BattleSystemType { TurnBased = 0, ActiveTime = 1, RealTime = 2, Phase = 3 }
 
 /// <summary>
-/// A party of combatants. Some of its members fight, the battle group; the first member leads it in the field. Former
-/// members that may come back are inactive.
+/// A party of combatants. The battle group consists of the members who fight. Outside battles, the first member is the
+/// leader. Inactive members have left the group but can come back.
 /// </summary>
 public partial class Group : ISaveData
 {
     private readonly List<Combatant> members = [];
 
-    // In the order of battle; every one is a member too.
+    // In the order of battle. All of them are also in the list of members.
     private readonly List<Combatant> battleMembers = [];
 
-    // May not leave the battle group.
+    // Members who can't leave the battle group.
     private readonly List<Combatant> lockedBattleMembers = [];
     private readonly List<Combatant> inactiveMembers = [];
 
-    // Members that neither fight nor can be chosen to.
+    // Members who don't fight and can't be chosen to.
     private readonly List<Combatant> hiddenMembers = [];
     private int battleLeaderIndex;
     private SelectedTargets? selectedTargets;
 
-    // Who ticks now; kept, so that a frame needs no new list.
+    // The members of the current tick. The list is reused, so that no frame needs a new one.
     private readonly List<Combatant> ticked = [];
 
     public Group() { }
 
     public Group(int factionID) => FactionID = factionID;
 
-    /// <summary>Without its members, which <see cref="LoadMembers"/> makes once all groups stand.</summary>
+    /// <summary>Loads the group without its members. <see cref="LoadMembers"/> adds them when all groups exist.</summary>
     public Group(DataObject? data) => LoadGame(data);
 
     public event GroupChanged? Changed;
@@ -52,21 +52,21 @@ public partial class Group : ISaveData
         }
     }
 
-    /// <summary>The battle system under which it fights.</summary>
+    /// <summary>The battle system for fights with this group.</summary>
     public BattleSystemType BattleType { get; set; }
 
-    /// <summary>What its defeat yields beside its members' own loot.</summary>
+    /// <summary>The loot for defeating the group, besides that of its members.</summary>
     public List<IShortcut> Loot { get; } = [];
 
-    // Made when first asked for, so that they may ask for their group while they are made.
+    // Created on first access, so that they can use the group while they are being created.
     public GroupAbilities Abilities => field ??= new(this);
 
     public GroupShortcuts Shortcuts { get => field ??= new(this); private set; }
 
-    /// <summary>What the player selected for the whole group.</summary>
+    /// <summary>The targets that the player has selected for the whole group.</summary>
     public SelectedTargets SelectedTargets => selectedTargets ??= new(this);
 
-    /// <summary>Its own, or its leader's where each combatant has one.</summary>
+    /// <summary>The group's shared inventory, or the leader's if each combatant has one.</summary>
     public Inventory Inventory =>
         Tarv.InventorySettings.type == CombatantScope.Individual && Leader is { } leader ? leader.Inventory : OwnInventory;
 
@@ -75,7 +75,7 @@ public partial class Group : ISaveData
     public void FireChanged()
     {
         Abilities.FollowLeader();
-        // Each member carries a part of what they share.
+        // Each member adds to the size of the shared inventory, so a smaller group can carry less.
         if (Tarv.InventorySettings is { type: CombatantScope.Group, limit: true })
             OwnInventory.CheckSpace(0, false);
         Changed.Tell(this, static (changed, group) => changed(group));
@@ -83,7 +83,7 @@ public partial class Group : ISaveData
             member.FireGroupChanged();
     }
 
-    /// <summary>For members that neither an object nor a battle has registered; the registry ticks the others.</summary>
+    /// <summary>Ticks the members who aren't registered with the <see cref="CombatantHandler"/>. It ticks all others.</summary>
     public void Tick(float time, float battleTime)
     {
         ticked.Clear();
@@ -109,7 +109,7 @@ public partial class Group : ISaveData
         FireChanged();
     }
 
-    /// <summary>Nobody of a group that isn't active fights, or stands in the scene.</summary>
+    /// <summary>Takes a new member of an inactive group out of the scene and out of the battle.</summary>
     private static void LetRest(Combatant combatant)
     {
         combatant.DestroyPrefab();
@@ -124,7 +124,7 @@ public partial class Group : ISaveData
         combatant.SetGroup(this);
     }
 
-    /// <summary>The texts for the player about somebody who joins or leaves his group.</summary>
+    /// <summary>Shows the player that a combatant joins or leaves their group.</summary>
     private void Tell(Combatant combatant, bool joins, bool showNotification, bool showConsole)
     {
         if (!(showNotification || showConsole) || !IsPlayerControlled())
@@ -144,7 +144,7 @@ public partial class Group : ISaveData
     public void Leave(int id, bool destroyObject = false, bool showNotification = false, bool showConsole = false) =>
         Leave(Get(id), destroyObject, showNotification, showConsole);
 
-    /// <summary>It becomes inactive and can come back.</summary>
+    /// <summary>Makes a member inactive. Inactive members can come back.</summary>
     public void Leave(Combatant? combatant, bool destroyObject = false, bool showNotification = false, bool showConsole = false)
     {
         if (combatant == null || !members.Contains(combatant))
@@ -165,7 +165,7 @@ public partial class Group : ISaveData
     public void Remove(int id, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false) =>
         Remove(Get(id), setGroup, destroyObject, showNotification, showConsole);
 
-    /// <param name="setGroup">Also tell the combatant that it has no group any more.</param>
+    /// <param name="setGroup">Whether the combatant is left without a group. False if another group takes them over.</param>
     public void Remove(Combatant? combatant, bool setGroup, bool destroyObject, bool showNotification = false, bool showConsole = false)
     {
         if (combatant == null)
@@ -176,7 +176,7 @@ public partial class Group : ISaveData
             combatant.ClearGroup();
         UnlockBattleMember(combatant);
         DoLeaveBattle(combatant, destroyObject);
-        // Who only changes sides fights on.
+        // A combatant who only changes groups keeps fighting.
         if (setGroup)
             EndFight(combatant, destroyObject);
         var wasFirst = FieldLeader == combatant;
@@ -186,7 +186,7 @@ public partial class Group : ISaveData
         if (wasInScene)
         {
             LetReserveFollow(combatant, wasFirst);
-            // A spawner waits for none who won't come back.
+            // A combatant who won't come back no longer counts, so the group may now be defeated.
             CheckSpawner(force: false);
         }
         FireChanged();
@@ -196,13 +196,13 @@ public partial class Group : ISaveData
     {
         if (!IsPlayerControlled())
             return;
-        // Nobody was set in his place, so the next member has it.
+        // Without another choice, the next member in the list has become the player.
         if (wasFirst)
             Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
         Tarv.Game.PlayerHandler.LetReserveFollow(left);
     }
 
-    /// <param name="moveOldBack">The old leader becomes the last member.</param>
+    /// <param name="moveOldBack">Whether the old leader becomes the last member.</param>
     public void SetLeader(Combatant newLeader, bool moveOldBack)
     {
         if (FieldLeader == newLeader)

@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 /// <summary>The places behind a leader where the members of a group appear.</summary>
 /// <param name="count">Number of places, including the leader's.</param>
-/// <param name="taken">Where other members stand already.</param>
+/// <param name="taken">Positions of other members who are already there.</param>
 internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
 {
     private readonly bool hasOthers = taken.Count > 0;
@@ -16,10 +16,12 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
 
     private Vector3 Axis => isFlat ? Vector3.UnitZ : Vector3.UnitY;
 
-    /// <summary>The point behind the leader from which the places are counted, a little above the ground because of slopes.</summary>
+    /// <summary>
+    /// The point behind the leader from which members move to their places. Slightly above the ground, because of slopes.
+    /// </summary>
     public Vector3 Start => leader.PointToWorld(isFlat ? new(0, -distance, 0) : new(0, 1, -distance));
 
-    /// <summary>Moves a member from <see cref="Start"/> to his place.</summary>
+    /// <summary>Moves a member from <see cref="Start"/> to their place.</summary>
     public void Place(Transform member, int index)
     {
         if (count > 1)
@@ -27,14 +29,17 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         member.Rotation = leader.Rotation;
     }
 
-    /// <summary>Keeps later members away from here, if there were others from the beginning.</summary>
+    /// <summary>Keeps later members away from a position. Not needed if nobody was there before the first one.</summary>
     public void Take(Vector3 position)
     {
         if (hasOthers)
             taken.Add(position);
     }
 
-    /// <summary>Chooses another place if an earlier member of a smaller group is standing in this one.</summary>
+    /// <summary>
+    /// Returns the angle of the member's place. Chooses another place if somebody is already standing
+    /// there, from a time when the group was smaller.
+    /// </summary>
     private float FindAngle(int index, Vector3 from)
     {
         var best = AngleBehind(index, count);
@@ -52,7 +57,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         return taken.Min(other => VectorHelper.Distance(spot, other, true));
     }
 
-    /// <summary>Returns the degrees between the leader's back and a place: to one side, and for the next place to the other.</summary>
+    /// <summary>Returns the angle between the leader's back and a place, in degrees. The places alternate between the two sides.</summary>
     private static float AngleBehind(int index, int count)
     {
         var isOdd = index % 2 == 1;
@@ -60,7 +65,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         {
             2 => 45 - 90 * index,
             <= 6 => (isOdd ? -index : index) * 180f / count,
-            // The leader has the first place. Each pair stands further round, but never in front of him.
+            // The leader has the first place. Each further pair stands further round, but never in front of the leader.
             _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
         };
     }

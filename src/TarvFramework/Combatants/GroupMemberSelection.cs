@@ -1,15 +1,15 @@
 namespace TarvFramework;
 
-/// <summary>Names one member of a combatant's group.</summary>
+/// <summary>Selects one member of a combatant's group.</summary>
 public class GroupMemberSelection : BaseData
 {
     public GroupMemberSelectionType type;
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
-    /// <summary>The member's place in the group, counted from 0. Where the group has fewer, the first is meant.</summary>
+    /// <summary>The member's position in the group, starting at 0. If the group is smaller, the first member is selected.</summary>
     public int index;
 
-    /// <summary>How many places after the combatant himself the member stands.</summary>
+    /// <summary>How many places after the combatant the member is in the group.</summary>
     public int offset;
 
     public Combatant? GetGroupMember(Combatant combatant) => type switch

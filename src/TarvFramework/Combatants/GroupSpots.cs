@@ -4,20 +4,18 @@ namespace TarvFramework;
 
 public enum GroupAdvantageType { None = 0, Player = 1, Enemy = 2 }
 
-/// <summary>One place of a battle's arena, with others for battles that begin with an advantage.</summary>
+/// <summary>A battle spot in an arena, with other positions for battles that begin with an advantage for one side.</summary>
 public class GroupSpots : BaseData
 {
     public BattleSpot spot = new();
 
-    // With the player's advantage.
 
-    /// <summary>Where the player has a head start, the combatant stands at another place, <see cref="paSpot"/>.</summary>
+    /// <summary>Whether the combatant stands at <see cref="paSpot"/> instead if the player has the advantage.</summary>
     public bool usePA;
     public BattleSpot? paSpot;
 
-    // With the enemies' advantage.
 
-    /// <summary>Where the enemies have a head start, the combatant stands at another place, <see cref="eaSpot"/>.</summary>
+    /// <summary>Whether the combatant stands at <see cref="eaSpot"/> instead if the enemies have the advantage.</summary>
     public bool useEA;
     public BattleSpot? eaSpot;
 

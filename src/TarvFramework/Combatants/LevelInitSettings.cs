@@ -3,39 +3,45 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where a first level comes from: the definition, the player's group, a draw or a variable.</summary>
+/// <summary>
+/// Where a combatant's first level comes from: the definition, the level of the player's group, a random number, or a variable.
+/// </summary>
 public enum CombatantInit { Default = 0, Player = 1, Random = 2, Variable = 3 }
 
 public class LevelInitSettings : BaseData
 {
     public CombatantInit type;
 
-    /// <summary>Only the members who fight count for the average level; only for <see cref="CombatantInit.Player"/>.</summary>
+    /// <summary>
+    /// Whether only the battle group counts for the average level of the player's group; only for <see cref="CombatantInit.Player"/>.
+    /// </summary>
     public bool onlyBattle;
 
-    // For the same: what is added to the average, by lot.
+    // A random number between these two is added to the average level; only for CombatantInit.Player.
 
-    /// <summary>The least that is added to the average level, by lot; the next field is the most.</summary>
+    /// <summary>
+    /// The minimum of the random number that is added to the average level of the player's group; negative for a lower level.
+    /// </summary>
     public int minOffset = -5;
 
-    /// <summary>The most that is added to the average level, by lot.</summary>
+    /// <summary>The maximum of the random number that is added to the average level of the player's group.</summary>
     public int maxOffset = 5;
 
-    /// <summary>The lowest level that can be drawn by lot; the next field is the highest.</summary>
+    /// <summary>The minimum of a random level; only for <see cref="CombatantInit.Random"/>.</summary>
     public int minRandom = 1;
 
-    /// <summary>The highest level that can be drawn by lot.</summary>
+    /// <summary>The maximum of a random level; only for <see cref="CombatantInit.Random"/>.</summary>
     public int maxRandom = 99;
 
-    /// <summary>The name of a game variable that holds the level.</summary>
+    /// <summary>The name of the game variable that contains the level; only for <see cref="CombatantInit.Variable"/>.</summary>
     [TarvEditorInfo(isVariableField = true)] public string key = "";
 
     public int GetLevel(Combatant combatant) => GetLevel(combatant.Setting.startLevel, isClassLevel: false);
 
     public int GetClassLevel(Combatant combatant) => GetLevel(combatant.Setting.startClassLevel, isClassLevel: true);
 
-    /// <summary>At least 1.</summary>
-    /// <param name="start">The definition's.</param>
+    /// <summary>Returns the level, which is at least 1.</summary>
+    /// <param name="start">The level or class level in the definition.</param>
     internal int GetLevel(int start, bool isClassLevel)
     {
         var players = Tarv.Game.ActiveGroup;

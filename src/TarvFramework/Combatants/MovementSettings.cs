@@ -1,26 +1,28 @@
 namespace TarvFramework;
 
-/// <summary>How fast a combatant moves, in world units per second.</summary>
+/// <summary>The speeds at which a combatant moves, in units per second.</summary>
 public class MovementSettings : BaseData
 {
-    // Bounds of all three speeds.
+    // Limits for all three speeds.
 
-    /// <summary>The slowest that he ever goes, in units a second; the next field is the fastest.</summary>
+    /// <summary>The combatant's minimum speed, whatever their bonuses, in units per second.</summary>
     public float min = 1;
 
-    /// <summary>The fastest that he ever goes, in units a second.</summary>
+    /// <summary>The combatant's maximum speed, whatever their bonuses, in units per second.</summary>
     public float max = 10;
 
-    /// <summary>His speed is measured by how far he has really come; otherwise his mover tells it.</summary>
+    /// <summary>
+    /// Whether the combatant's speed is measured by the change of position. Otherwise the component that moves the combatant reports it.
+    /// </summary>
     public bool usePositionChange;
 
-    /// <summary>How fast he walks, in units a second.</summary>
+    /// <summary>The combatant's speed when walking, in units per second.</summary>
     public FloatValue walkSpeed = new(3);
 
-    /// <summary>How fast he runs, in units a second.</summary>
+    /// <summary>The combatant's speed when running, in units per second.</summary>
     public FloatValue runSpeed = new(6);
 
-    /// <summary>How fast he sprints, in units a second.</summary>
+    /// <summary>The combatant's speed when sprinting, in units per second.</summary>
     public FloatValue sprintSpeed = new(9);
 
     public float GetWalkSpeed(Combatant combatant) => Limit(walkSpeed.GetValue(combatant, combatant) + combatant.Status.GetWalkBonus());

@@ -9,8 +9,7 @@ public delegate void PlayerChanged(Combatant? player, Combatant? old);
 public delegate void PlayerObjectChanged(WorldObject? player, WorldObject? old);
 
 /// <summary>
-/// The player's groups, each under an id. One of them is active, and its first member is the player: whom the controls
-/// move.
+/// The player's groups, by their ids. One of them is active. Its first member is called the player: the combatant whom the controls move.
 /// </summary>
 public class PlayerHandler : ISaveData
 {
@@ -18,7 +17,7 @@ public class PlayerHandler : ISaveData
     private readonly OrderedDictionary<int, Group> playerGroup = [];
     private int activeID;
 
-    /// <summary>Where the player stood who has left the scene, for who follows him.</summary>
+    /// <summary>Where the last player stood before leaving the scene. The next one appears there.</summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
     private PlayerHandler()
@@ -29,12 +28,12 @@ public class PlayerHandler : ISaveData
 
     public static PlayerHandler Instance => instance.Value ?? new PlayerHandler();
 
-    /// <summary>Another member leads the active group.</summary>
+    /// <summary>Raised when another combatant has become the player.</summary>
     public event PlayerChanged? Changed;
 
     public Group ActiveGroup => GetGroup(activeID);
 
-    /// <summary>Forgets all groups and begins with an empty one.</summary>
+    /// <summary>Removes all groups and starts with a new, empty one.</summary>
     public void Init()
     {
         playerGroup.Clear();
@@ -43,7 +42,7 @@ public class PlayerHandler : ISaveData
         AddGroup(0);
     }
 
-    /// <summary>Its player appears where the old one stood.</summary>
+    /// <summary>Activates another group. Its player appears where the old one stood.</summary>
     public void SetActiveGroup(int id)
     {
         if (id != activeID)
@@ -55,9 +54,9 @@ public class PlayerHandler : ISaveData
         var (player, isFighting) = (old.Leader, old.IsFighting);
         AddGroup(id);
         activeID = id;
-        // While it rested it took any number of fighters.
+        // While the group was inactive, its battle group had no maximum size.
         ActiveGroup.CheckMaxBattleGroup();
-        // In a fight the leader can be somebody else than who walks through the field.
+        // During a battle the player here is the battle leader, who may not be in the scene. Any other member's place will do.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
@@ -69,7 +68,9 @@ public class PlayerHandler : ISaveData
         Tell(ActiveGroup.FieldLeader, player);
     }
 
-    /// <summary>A fight without anybody of the player's would be lost, so the old ones leave it last.</summary>
+    /// <summary>
+    /// Puts a new group into the current battle. The old group leaves it last: a battle without the player's fighters would be lost.
+    /// </summary>
     private void TakeOverFight(Group old, Group next, Transform? place)
     {
         if (Tarv.Battle.BattleArena.IsAlive())
@@ -82,38 +83,40 @@ public class PlayerHandler : ISaveData
             Tarv.Control.ControlledPlayer = next.Leader.SpawnedObject;
     }
 
-    /// <summary>Also for the group, whose first member can come and go by himself.</summary>
+    /// <summary>
+    /// Raises <see cref="Changed"/>. The group calls this too, since its first member can join or leave without <see cref="SetPlayer"/>.
+    /// </summary>
     internal void Tell(Combatant? player, Combatant? old) =>
         Changed.Tell((player, old), static (changed, who) => changed(who.player, who.old));
 
-    /// <summary>Does nothing when the group exists.</summary>
+    /// <summary>Creates a group if it doesn't exist yet.</summary>
     public void AddGroup(int id)
     {
         if (!GroupExists(id))
             playerGroup.Add(id, new Group(Tarv.GameSettings.playerFactionID));
     }
 
-    /// <summary>Group 0 always stays, and is active then.</summary>
+    /// <summary>Activates group 0 and removes another one. Group 0 can't be removed.</summary>
     public void RemoveGroup(int id)
     {
         if (id == 0 || !GroupExists(id))
             return;
-        // First, since the switch needs to know where the old player stands.
+        // First, since this needs the place of the old player.
         SetActiveGroup(0);
-        // Its members have gone over to others. Former ones don't come back any more.
+        // All members have joined other groups, so their old inventory goes to the active one. Inactive members can't come back any more.
         if (playerGroup[id] is { Size: 0 } deserted)
             ActiveGroup.Inventory.Add(deserted.Inventory);
         playerGroup.Remove(id);
     }
 
-    /// <summary>Makes the group when it is missing.</summary>
+    /// <summary>Returns a group. Creates it if it doesn't exist yet.</summary>
     public Group GetGroup(int id)
     {
         AddGroup(id);
         return playerGroup[id];
     }
 
-    /// <summary>−1 for a group that is not the player's.</summary>
+    /// <summary>Returns the id of a group, or −1 if it isn't one of the player's.</summary>
     public int GetGroupID(Group group)
     {
         foreach (var (id, stored) in playerGroup)
@@ -122,7 +125,7 @@ public class PlayerHandler : ISaveData
         return -1;
     }
 
-    /// <summary>A new list of all in the player's groups, inactive members too.</summary>
+    /// <summary>Returns a new list of all combatants in the player's groups, including inactive members.</summary>
     internal List<Combatant> GetEverybody()
     {
         List<Combatant> list = [];
@@ -137,7 +140,8 @@ public class PlayerHandler : ISaveData
 
     public bool IsActiveGroup(int id) => id == activeID;
 
-    /// <param name="joined">Where he is to go, and isn't looked for; none for the active group.</param>
+    /// <param name="joined">The group that the combatant is to join, which isn't searched. Null for the active group.</param>
+    /// <summary>Searches the player's other groups for a combatant, including inactive members.</summary>
     public Combatant? GetMemberFromInactiveGroup(int id, Group? joined = null)
     {
         joined ??= ActiveGroup;
@@ -147,18 +151,19 @@ public class PlayerHandler : ISaveData
         return null;
     }
 
-    /// <summary>The object that the player controls.</summary>
+    /// <summary>Returns the object that the player controls.</summary>
     public WorldObject? GetPlayer() => Tarv.Control.ControlledPlayer.Alive() ?? ActiveGroup.Leader?.SpawnedObject.Alive();
 
     public bool IsPlayer(Combatant? combatant) => combatant != null && ActiveGroup.Leader == combatant;
 
-    /// <param name="moveOldBack">The old player becomes the group's last member.</param>
+    /// <param name="moveOldBack">Whether the old player becomes the last member of the group.</param>
     public void SetPlayer(Combatant newPlayer, bool moveOldBack)
     {
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // Who fights needs his body: a new player from the reserve appears after the battle. Areas have no end without one.
+        // During a battle the old player still needs their object, so a new player from the reserve appears afterwards.
+        // A real-time area has no end that could be awaited.
         if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
@@ -168,12 +173,12 @@ public class PlayerHandler : ISaveData
         else
             RememberPlace(old);
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
-        // The next question finds that of the new player.
+        // The next access finds the new player's controller.
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }
 
-    /// <summary>A new player who isn't in the scene yet takes the old one's place.</summary>
+    /// <summary>Takes control from the old player. A new player who isn't in the scene yet appears in the old one's place.</summary>
     private static void MakeRoom(Combatant old, Combatant newPlayer)
     {
         Tarv.Control.ControlledPlayer = null;
@@ -184,7 +189,7 @@ public class PlayerHandler : ISaveData
         newPlayer.SpawnInPlaceOf(place.Position, Heading.Of(place));
     }
 
-    /// <summary>Does nothing when no scene has such a spawn point.</summary>
+    /// <summary>Spawns the player at a spawn point. Does nothing if the scene has no such point.</summary>
     public void SpawnPlayer(int spawnID)
     {
         if (!(SpawnPoint.GetSpawnPoint(spawnID) is { } point && point.IsAlive()))
@@ -219,7 +224,7 @@ public class PlayerHandler : ISaveData
         return player;
     }
 
-    /// <summary>The player gets control, and his group beside him where the project says so.</summary>
+    /// <summary>Gives the player control of their new object. Also spawns the rest of the group, depending on the game settings.</summary>
     private void Spawned(Combatant player)
     {
         if (!player.HasBody)
@@ -233,8 +238,8 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// When the last one who fought has left the group, somebody from the reserve follows him, after the battle if there is
-    /// one. Else nobody would be the player, and the next battle be lost before it began.
+    /// Called when a member has left the active group. If nobody is left in its battle group, somebody from the reserve becomes the player
+    /// and appears at once, or after the current battle. Otherwise the next battle would be lost before it began.
     /// </summary>
     internal void LetReserveFollow(Combatant left)
     {
@@ -242,7 +247,7 @@ public class PlayerHandler : ISaveData
             return;
         if (ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
         {
-            // Another group may follow instead.
+            // Another group may take over at this place.
             RememberPlace(left);
             return;
         }
@@ -255,7 +260,9 @@ public class PlayerHandler : ISaveData
         TakeControl();
     }
 
-    /// <summary>With him the last one of the player's side can leave the scene.</summary>
+    /// <summary>
+    /// Called when a combatant leaves a battle. Remembers the place, since this may be the last of the player's fighters in the scene.
+    /// </summary>
     internal void LeavesFight(Combatant combatant)
     {
         if (combatant.IsPlayerControlled())
@@ -268,7 +275,10 @@ public class PlayerHandler : ISaveData
             heirsPlace = (place.Position, place.EulerAngles.Y);
     }
 
-    /// <summary>Members whose turn the end has cut short keep no control, and the next battle knows no place of this one.</summary>
+    /// <summary>
+    /// Called when a battle is over. Returns control to the player if a member still had it for a turn. Forgets the
+    /// remembered place, which must not be used after the next battle.
+    /// </summary>
     internal void BattleCleared()
     {
         heirsPlace = null;
@@ -281,7 +291,9 @@ public class PlayerHandler : ISaveData
             Tarv.Control.ControlledPlayer = player.SpawnedObject;
     }
 
-    /// <summary>Puts the player back where another battle member stands, or where the last of them stood.</summary>
+    /// <summary>
+    /// Spawns the player after a battle, if they aren't in the scene: in place of another member, or else where the last one stood.
+    /// </summary>
     public void AfterBattleSpawn()
     {
         var empty = heirsPlace;
@@ -323,7 +335,7 @@ public class PlayerHandler : ISaveData
             return;
         playerGroup.Clear();
         data.Get("activeID", ref activeID);
-        // All groups stand before any member is made.
+        // All groups have to exist before the first member is loaded, since members ask for the active group.
         List<(Group Group, DataObject Data)> groups = [];
         foreach (var (key, entry) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, out var id))
@@ -331,7 +343,7 @@ public class PlayerHandler : ISaveData
                 playerGroup[id] = new Group(entry);
                 groups.Add((playerGroup[id], entry));
             }
-        // Else an empty group would be made, and nobody would be the player.
+        // Otherwise an empty group would be created, and there would be no player.
         if (!GroupExists(activeID) && groups.Count > 0)
         {
             EngineLog.Warning($"The saved game has no group {activeID}: the first one plays.");
@@ -342,7 +354,7 @@ public class PlayerHandler : ISaveData
         heirsPlace = null;
         if (Tarv.SaveGameMenu.saveGroupPosition && data.Get("inBattle", false))
         {
-            // The battle is over now, and who became the player in it has no body yet.
+            // The saved battle doesn't continue. A combatant who became the player during it has no object yet.
             if (data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation])
                 heirsPlace = (new(x, y, z), rotation);
             AfterBattleSpawn();

@@ -1,23 +1,23 @@
 namespace TarvFramework;
 
-/// <summary>How many shortcut lists combatants have, and what lies in them at first.</summary>
+/// <summary>How many shortcut lists combatants have, and which shortcuts they contain at the start.</summary>
 public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public int shortcutListCount = 1;
 
-    /// <summary>What can't be used any more stays in its slot; otherwise the slot is emptied.</summary>
+    /// <summary>Whether shortcuts that can no longer be used stay in their slots. Otherwise the slots are emptied.</summary>
     public bool keepUnavailableShortcuts = true;
 
-    /// <summary>Using a shortcut again, while the player chooses its target, takes the use back.</summary>
+    /// <summary>Whether using a shortcut again while the player is choosing its target cancels the action.</summary>
     public bool deactivateOn2ndCall;
 
-    /// <summary>What lies in the shortcut slots of a new combatant.</summary>
+    /// <summary>The shortcuts that a new combatant has in their slots.</summary>
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
-    /// <summary>Slots into which new abilities, items and equipment go by themselves.</summary>
+    /// <summary>Slots that new abilities, items and equipment are put into automatically.</summary>
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
-    /// <summary>Slots that are filled by themselves when they become empty.</summary>
+    /// <summary>Slots that are refilled automatically when they become empty.</summary>
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
     public ShortcutSlotLayout defaultSlotLayouts = new();
 

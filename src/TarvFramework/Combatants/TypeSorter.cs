@@ -4,10 +4,10 @@ namespace TarvFramework;
 
 public enum TypeSorting { None = 0, Name = 1, ID = 2 }
 
-/// <summary>The order in which a list is shown.</summary>
+/// <summary>How a list is sorted for display.</summary>
 public class TypeSorter : BaseData
 {
-    /// <summary>How types are sorted. "None" keeps their order in the project.</summary>
+    /// <summary>What the list is sorted by. "None" keeps the project's order.</summary>
     public TypeSorting sorting = TypeSorting.Name;
     public bool invert;
 
@@ -15,7 +15,7 @@ public class TypeSorter : BaseData
 
     public TypeSorter(TypeSorting sorting) => this.sorting = sorting;
 
-    /// <param name="type">What the indexes stand for.</param>
+    /// <param name="type">The type of data that the indexes refer to.</param>
     public void Sort(List<int> list, TarvDataType type) =>
         Sort(list, new IDSorter(invert), Tarv.GetNameFunction(type) is { } getName ? new NameSorter(getName, invert) : null);
 
