@@ -4,40 +4,46 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Something that a combatant learns, and then uses or simply has.</summary>
+/// <summary>The definition of an ability. Combatants learn it and then use it, or benefit from it all the time if it is passive.</summary>
 public class Ability : BaseContentData
 {
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityType;
 
-    /// <summary>The damage type that its targets play is said here, not by its ability or item type.</summary>
+    /// <summary>Whether the ability has its own damage type, instead of its ability type's.</summary>
     public bool ownDamageType;
 
-    /// <summary>The damage type whose animations and sounds its targets play; only with <see cref="ownDamageType"/>.</summary>
+    /// <summary>
+    /// The damage type that sets the animations and sounds of the ability's targets; only with <see cref="ownDamageType"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
-    /// <summary>Menus and lists leave the ability out.</summary>
+    /// <summary>Whether menus and lists don't show the ability.</summary>
     public bool hidden;
 
-    /// <summary>Whether it can be used in battle, in the field or in both. "None" makes it a passive ability, which works by itself.</summary>
+    /// <summary>
+    /// Whether the ability can be used in battle, in the field or in both. "None" makes it a passive ability, which works all the time.
+    /// </summary>
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>The player may use the ability at a lower level than the one that was learned.</summary>
+    /// <summary>Whether the player can use the ability at a lower level than the one that was learned.</summary>
     public bool allowLvlChange;
 
-    /// <summary>How menus ask for the target is said here, not by the menu settings.</summary>
+    /// <summary>Whether the ability has its own way of choosing a target in menus, instead of the menu settings'.</summary>
     public bool ownSelection;
 
-    /// <summary>Menus use it on the combatant whom they show, without asking for a target.</summary>
+    /// <summary>Whether menus use the ability on the combatant whom they show, without letting the player choose a target.</summary>
     public bool useScreenCombatant;
 
-    /// <summary>The combatant selection by which menus ask for the target; only with <see cref="ownSelection"/>.</summary>
+    /// <summary>The combatant selection in which the player chooses the ability's target; only with <see cref="ownSelection"/>.</summary>
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public LevelUpType lvlType;
 
-    /// <summary>The experience status value with which its levels are paid for, or that raises them.</summary>
+    /// <summary>
+    /// The experience status value that pays for the ability's levels or raises them, depending on <see cref="lvlType"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
+    /// <summary>Whether the ability has its own notifications for learning and forgetting, instead of the inventory settings'.</summary>
     public bool ownNotifications;
 
     public AbilityNotification? abilityLearned;
@@ -53,13 +59,13 @@ public class Ability : BaseContentData
     public bool ownConsoleCastCancel;
     public ConsoleTextActionPreview? consoleCastCancel;
 
-    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for learning the ability, instead of the console settings'.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
     public bool ownConsoleGroupLearning;
     public ConsoleTextGroupLearning? consoleGroupLearning;
 
-    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for forgetting the ability, instead of the console settings'.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     public bool ownConsoleGroupForgetting;
@@ -85,20 +91,20 @@ public class Ability : BaseContentData
 
     public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
 
-    /// <summary>By the level's index; one past the end gives the last level.</summary>
+    /// <summary>Returns a level by its index, starting at 0. An index beyond the end returns the last level.</summary>
     public AbilityLevel GetLevel(int lvl) => level[Math.Max(0, Math.Min(lvl, level.Length - 1))];
 
-    /// <param name="lvl">Counted from 1, as "%" in the name shows it.</param>
+    /// <param name="lvl">The level, starting at 1. It replaces "%" in the name.</param>
     public string GetName(int lvl) => GetName().Replace("%", Culture.Text(lvl));
 
     public GuiContent GetContent(int lvl) => new(GetName(lvl), GetIcon());
 
-    /// <summary>With the bonuses of the first level.</summary>
+    /// <summary>Returns the description with the bonuses of the first level.</summary>
     public override string GetDescription() => StatusPreviewInformation.Describe(GetPlainDescription(), level is [{ } first, ..] ? first.passive?.bonus : null);
 
     internal string GetPlainDescription() => base.GetDescription();
 
-    /// <summary>None where the ability is useable nowhere.</summary>
+    /// <summary>Returns what the ability does when it is used, or null for a passive ability.</summary>
     internal ActiveAbility? GetActive(int lvl) => useableIn == UseableIn.None ? null : GetLevel(lvl).active;
 
     public bool InRange(Combatant user, Combatant target, int lvl) => GetActive(lvl)?.targetSettings.InRange(user, target) ?? false;
@@ -116,7 +122,7 @@ public class Ability : BaseContentData
     public void UseCosts(Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         GetActive(lvl)?.UseCosts(user, localVariables, selectedData);
 
-    /// <summary>May change the list of targets.</summary>
+    /// <summary>Uses the ability. This can replace combatants in the list of targets.</summary>
     public void Use(
         Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter,
         bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
@@ -126,56 +132,58 @@ public class Ability : BaseContentData
 
 public class AbilityLevel : BaseData
 {
-    /// <summary>Points that a learned ability must have collected in all to reach this level; each level asks for more than the one before.</summary>
+    /// <summary>
+    /// The total number of points that the ability needs to reach this level. Must be higher than for the previous level.
+    /// </summary>
     public int lvlPoints;
 
-    /// <summary>What this level costs, in the project's first currency.</summary>
+    /// <summary>The price of the ability at this level in shops, in the project's first currency.</summary>
     public int buyPrice;
 
     public bool ownDescription;
 
-    /// <summary>What this level is described as, in each language; only with <see cref="ownDescription"/>.</summary>
+    /// <summary>The description of the ability at this level, in each language; only with <see cref="ownDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
-    /// <summary>What happens when it is used; none in a passive ability.</summary>
+    /// <summary>What the ability does when it is used at this level; null for a passive ability.</summary>
     public ActiveAbility? active;
 
-    /// <summary>What a passive ability gives its owner all the time, at this level.</summary>
+    /// <summary>What a passive ability gives its owner at this level.</summary>
     public PassiveAbility? passive;
 
-    /// <summary>The variable changes of all lower levels are made as well, not only those of this one.</summary>
+    /// <summary>Whether the variable changes of all lower levels are made as well.</summary>
     public bool variableUsePrevious = true;
 
-    /// <summary>The ability's own variables are saved with the game.</summary>
+    /// <summary>Whether the ability's own variables are saved with the game.</summary>
     public bool variableSave = true;
 
-    /// <summary>Whether the variable changes are made again when a saved game is loaded, after its variables have been read.</summary>
+    /// <summary>Whether the ability's variable changes are made again when a saved game has been loaded.</summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>Changes of the ability's own variables, made when it reaches this level.</summary>
+    /// <summary>Changes of the ability's own variables when it reaches this level.</summary>
     public VariableSetter variableChanges = new();
 }
 
-/// <summary>What an ability does for its owner without being used.</summary>
+/// <summary>What a passive ability gives its owner without being used.</summary>
 public class PassiveAbility : BaseData
 {
-    /// <summary>Equipment parts that its owner has besides his own.</summary>
+    /// <summary>Additional equipment parts for the ability's owner.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>Equipment parts that its owner must leave empty, even where something else adds them.</summary>
+    /// <summary>Equipment parts that the ability's owner can't use, even if something else adds them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
 
-    /// <summary>Status effects that come and go with the ability.</summary>
+    /// <summary>Status effects that the ability's owner gets, is immune to, or passes on in a fight.</summary>
     public AutoEffects autoEffects = new();
 }
 
-/// <summary>Names an ability at a level, as a combatant's base attack.</summary>
+/// <summary>An ability and its level, for example a combatant's base attack.</summary>
 public class AbilitySetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
 
-    /// <summary>The ability's level, counted from 1.</summary>
+    /// <summary>The ability's level, starting at 1.</summary>
     public int level = 1;
 
     public AbilityShortcut GetAbility(AbilityActionType type) => new(id, level, type);
@@ -187,7 +195,7 @@ public class AbilityType : BaseTreeType
     public bool isSubType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int parentTypeID;
 
-    /// <summary>The damage type that the targets of its abilities play, unless an ability has one of its own.</summary>
+    /// <summary>The damage type for all abilities of this type that don't have their own.</summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
     public AbilityType() { }
@@ -201,22 +209,22 @@ public class AbilityType : BaseTreeType
     protected override string IconWord => "abilitytype";
 }
 
-/// <summary>How a learned ability gains levels: with experience, for experience, or by being used.</summary>
+/// <summary>How a learned ability gains levels.</summary>
 public enum LevelUpType
 {
     None = 0,
 
-    /// <summary>Whatever experience is gained counts for it as well.</summary>
+    /// <summary>By experience: what the owner gains also counts for the ability.</summary>
     Auto = 1,
 
-    /// <summary>The player pays for each level.</summary>
+    /// <summary>For experience: the player pays for each level.</summary>
     Spend = 2,
 
-    /// <summary>Each use counts.</summary>
+    /// <summary>By being used.</summary>
     Uses = 3,
 }
 
-/// <summary>As what an ability is used.</summary>
+/// <summary>Whether an ability is used as a normal ability, a base attack or a counter attack.</summary>
 public enum AbilityActionType { Ability = 0, BaseAttack = 1, CounterAttack = 2 }
 
 public class AbilitiesSettings(TarvProjectAsset project) : LanguageListSettings<Ability>(project)

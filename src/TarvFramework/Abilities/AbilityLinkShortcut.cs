@@ -3,12 +3,12 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Stands for whatever its owner's base attack or counter attack is at the moment.</summary>
+/// <summary>A shortcut for its owner's base attack or counter attack, whichever ability that currently is.</summary>
 public class AbilityLinkShortcut : BaseShortcut
 {
     private ShortcutAbilityLinkType type;
 
-    /// <summary>−1: where the owner's combo stands.</summary>
+    /// <summary>The index of the base attack in the owner's combo; −1 for the current one.</summary>
     private int index;
 
     public AbilityLinkShortcut() { }
@@ -19,7 +19,7 @@ public class AbilityLinkShortcut : BaseShortcut
         UpdateAbility(combatant);
     }
 
-    /// <summary>None until its owner has resolved it.</summary>
+    /// <summary>The ability that the shortcut currently stands for; null until <see cref="UpdateAbility"/> is called.</summary>
     public AbilityShortcut? Shortcut { get; private set; }
 
     protected override IContentSimple? Shown => Shortcut;
@@ -39,7 +39,7 @@ public class AbilityLinkShortcut : BaseShortcut
 
     public override int BuyPrice => Shortcut?.BuyPrice ?? 0;
 
-    /// <summary>Carries the ability itself, not the link.</summary>
+    /// <summary>Returns drag information for the ability itself, not for this shortcut.</summary>
     public override DragInfo GetDrag(IDragOrigin? origin, Combatant? user) => Shortcut?.GetDrag(origin, user) ?? base.GetDrag(origin, user);
 
     public override string GetLevelUpCostString(Combatant combatant) => Shortcut?.GetLevelUpCostString(combatant) ?? "";

@@ -3,8 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Tells the player that an ability was learned or forgotten. Codes: "%n", "%d", "%i" the ability's name, description and
-/// icon, "%un", "%ud", "%ui" the user's, "%" the level.
+/// A notification that an ability was learned or forgotten. In its text, "%n", "%d" and "%i" stand for the ability's name, description and
+/// icon; "%un", "%ud" and "%ui" for the combatant's; "%" for the level.
 /// </summary>
 public class AbilityNotification : BaseNotification
 {
@@ -12,7 +12,7 @@ public class AbilityNotification : BaseNotification
 
     public AbilityNotification(string text) : base(text) { }
 
-    /// <summary>For members of the player's group alone.</summary>
+    /// <summary>Shows the notification, but only for members of the player's group.</summary>
     public void Show(Combatant? user, AbilityShortcut? ability)
     {
         if (IsOn && user?.IsPlayerControlled() == true)

@@ -2,14 +2,15 @@ using System;
 
 namespace TarvFramework;
 
-// The learned level, what leads to the next one, and the level chosen for use. The points of all levels add up.
+// The learned level, the points towards the next one, and the level that is used. Points are
+// never reset: each level requires a higher total.
 public partial class AbilityShortcut
 {
     private int level = 1;
     private int useLevel = 1;
     private int lvlPoints;
 
-    /// <summary>The learned level, from 1.</summary>
+    /// <summary>The learned level, starting at 1.</summary>
     public int Level
     {
         get => level;
@@ -54,7 +55,7 @@ public partial class AbilityShortcut
 
     private void LevelUp(Combatant combatant)
     {
-        // Nobody finds the old level's effects from the new one.
+        // Read first: the old level's effects have to be removed below, and can't be found from the new level.
         var before = GetPassiveLevel();
         useLevel = ++level;
         InitVariables();
@@ -66,12 +67,15 @@ public partial class AbilityShortcut
         }
         if (Tarv.ConsoleSettings.displayLevelUp)
             OwnOrDefault.Of(Setting.ownConsoleLevelUp, Setting.consoleLevelUp, Tarv.ConsoleSettings.levelUpAbility).Print(combatant, this, level);
-        // What is left over at the last level is lost.
+        // Points beyond the last level are lost.
         if (level == Setting.level.Length)
             lvlPoints = Setting.level[^1].lvlPoints;
     }
 
-    /// <summary>A group's ability works for all, whoever leads it to its next level.</summary>
+    /// <summary>
+    /// Returns the combatants who benefit from the ability. A group's ability works for all members,
+    /// even if it was a single one who raised its level.
+    /// </summary>
     private Combatant[] GetUsers(Combatant combatant) =>
         combatant.Group.Abilities.GetLearned(id) == this ? combatant.Group.GetEverybody() : [combatant];
 
@@ -85,7 +89,7 @@ public partial class AbilityShortcut
     {
         if (!CanLevelUpSpend(combatant))
             return;
-        // Kept, since after the level-up the next one has its own price.
+        // Read first, since the level-up changes the next cost.
         var cost = NextCost;
         CheckLevelUp(combatant, cost.Points);
         cost.Take(combatant);
@@ -93,7 +97,9 @@ public partial class AbilityShortcut
 
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? NextCost.GetText() : "";
 
-    /// <summary>Lets the ability grow with the combatant's experience; needs its <see cref="UnregisterStatusChanges"/>.</summary>
+    /// <summary>
+    /// Lets the ability gain levels with the combatant's experience, until <see cref="UnregisterStatusChanges"/> is called.
+    /// </summary>
     public virtual void RegisterStatusChanges(Combatant? c)
     {
         if (GrowsWithExperience && c != null)
@@ -122,7 +128,7 @@ public partial class AbilityShortcut
             useLevel = Math.Clamp(lvl, 1, level);
     }
 
-    /// <summary>Answers whether the use level has changed.</summary>
+    /// <summary>Changes the level at which the ability is used. Returns whether it has changed.</summary>
     public bool ChangeUseLevel(int change, bool loop)
     {
         if (!CanChooseLevel)
@@ -132,12 +138,12 @@ public partial class AbilityShortcut
         return useLevel != before;
     }
 
-    /// <summary>The highest that the combatant can use now, or the learned one if it can use none.</summary>
+    /// <summary>Selects the highest level that the combatant can use now. If there is none, selects the learned one.</summary>
     public void SetHighestUseLevel(Combatant c)
     {
         if (!CanChooseLevel)
             return;
-        // Whether it can be used is asked of the level chosen for use.
+        // CanUse checks the level that is selected for use.
         for (useLevel = level; useLevel > 0; useLevel--)
             if (CanUse(c, checkTime: true, checkUseCosts: true))
                 return;

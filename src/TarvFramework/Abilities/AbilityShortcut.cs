@@ -5,12 +5,12 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>An ability as a combatant or a group holds it: at a level, with points towards the next, in one kind of use.</summary>
+/// <summary>An ability that a combatant or a group has: its level, the points towards the next one, and how it is used.</summary>
 public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 {
     private int id;
 
-    /// <summary>Looked up once: questions about it come in every frame.</summary>
+    /// <summary>The ability's definition. Kept here, since it is needed in every frame.</summary>
     private Ability? ability;
     private VariableHandler? variableHandler;
     private SelectedDataHandler? question;
@@ -29,21 +29,24 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public Ability Setting => ability ??= Tarv.Abilities.Get(id);
 
-    /// <summary>The level's index in the definition's list: the learned one for passive abilities, else the one chosen for use.</summary>
+    /// <summary>
+    /// Returns the index of the level that counts, starting at 0: the learned one for passive
+    /// abilities, otherwise the one selected for use.
+    /// </summary>
     public int GetLevel() => (Setting.useableIn == UseableIn.None ? level : useLevel) - 1;
 
     public ActiveAbility? GetActiveLevel() => Setting.GetLevel(GetLevel()).active;
 
     public PassiveAbility? GetPassiveLevel() => Setting.GetLevel(GetLevel()).passive;
 
-    /// <summary>A temporary ability never gains levels.</summary>
+    /// <summary>Whether the combatant has the ability only for a time. Such an ability gains no levels.</summary>
     public bool IsTemporary { get; set; }
 
     public bool IsNewContent { get; set; }
 
     public void UnmarkID(int id) { }
 
-    /// <summary>Menus use it on the combatant that they show, without asking.</summary>
+    /// <summary>Whether menus use the ability on the combatant whom they show, without letting the player choose a target.</summary>
     public bool OnScreenCombatant => Setting.ownSelection && Setting.useScreenCombatant;
 
     public bool HasVariables => variableHandler != null;
@@ -60,10 +63,10 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
                 Setting.level[i].variableChanges.SetVariables(Variables);
     }
 
-    /// <summary>What formulas and changes of a use find under "action".</summary>
+    /// <summary>Data for formulas and changes during a use, which find the ability under the key "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
-    /// <summary>The same for mere questions, which displays ask in every frame.</summary>
+    /// <summary>The same data for checks that don't use the ability. It is reused, since HUDs check in every frame.</summary>
     private SelectedDataHandler Question
     {
         get
@@ -133,7 +136,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         return true;
     }
 
-    /// <summary>Queues it with targets chosen by itself.</summary>
+    /// <summary>Adds an action for the ability, with automatically selected targets.</summary>
     public bool AutoUse(Combatant user)
     {
         if (GetActiveLevel() == null || !CanUse(user, checkTime: true, checkUseCosts: true))
@@ -200,7 +203,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         data.Set("useLevel", useLevel);
         data.Set("lvlPoints", lvlPoints);
         data.Set("isNewContent", IsNewContent);
-        // Also for one that equipment lends: its slot finds it again by its id.
+        // Needed for abilities from equipment too: a saved slot finds them again by their id.
         data.Set(DataSerializer.TYPE, nameof(AbilityShortcut));
         if (variableHandler != null && Setting.GetLevel(GetLevel()).variableSave)
             data.Set("variables", variableHandler.SaveGame());
@@ -214,7 +217,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
         Type = data.Get("type", Type);
         id = data.Get("id", id);
         ability = null;
-        // A damaged save can hold a level below the first.
+        // A damaged saved game can contain a level below 1.
         level = Math.Max(1, data.Get("level", level));
         useLevel = Math.Max(1, data.Get("useLevel", useLevel));
         data.Get("lvlPoints", ref lvlPoints);

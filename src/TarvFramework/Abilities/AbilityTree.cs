@@ -4,18 +4,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Abilities that the player chooses from, and pays for. Trees can lie below each other as types do.</summary>
+/// <summary>A tree of abilities that the player can learn by paying for them. Trees can be part of other trees.</summary>
 public class AbilityTree : BaseTreeType
 {
-    /// <summary>The tree is part of another one, <see cref="parentTreeID"/>.</summary>
+    /// <summary>Whether the tree is part of another one, <see cref="parentTreeID"/>.</summary>
     public bool isSubTree;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int parentTreeID;
 
-    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for learning the tree, instead of the console settings'.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether the console has its own text for forgetting the tree, instead of the console settings'.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityLeaf.abilityID))] public AbilityLeaf[] ability = [];
@@ -30,9 +30,9 @@ public class AbilityTree : BaseTreeType
 
     protected override BaseTreeType[] Tree => Tarv.AbilityTrees.data;
 
-    /// <summary>What the combatant can or could learn here, as menus show it.</summary>
-    /// <param name="addLevelUp">What it has learned and can raise for experience.</param>
-    /// <param name="addLearned">What else it has learned.</param>
+    /// <summary>Returns the tree's abilities for a combatant's menu, both learned and not yet learned.</summary>
+    /// <param name="addLevelUp">Whether to include learned abilities whose next level the combatant can pay for.</param>
+    /// <param name="addLearned">Whether to include all other learned abilities.</param>
     public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable)
     {
         List<IShortcut> list = [];
@@ -52,19 +52,19 @@ public class AbilityTree : BaseTreeType
     }
 }
 
-/// <summary>An ability of a tree.</summary>
+/// <summary>An ability in a tree.</summary>
 public class AbilityLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
 
-    /// <summary>The combatant's whole group learns the ability, and has it for as long as he belongs to it.</summary>
+    /// <summary>Whether the combatant's whole group learns the ability. Members have it for as long as they are in the group.</summary>
     public bool isGroupAbility;
 
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>What is known already costs nothing.</summary>
+    /// <summary>Learns the ability and pays for it. Does nothing if it is already known.</summary>
     public override void Learn(Combatant combatant)
     {
         if (IsLearned(combatant) || !CanLearn(combatant))
@@ -79,7 +79,7 @@ public class AbilityLeaf : DevelopmentLeaf
     private bool IsLearned(Combatant combatant) =>
         isGroupAbility ? combatant.Group.Abilities.HasLearned(abilityID, level) : combatant.Abilities.HasLearned(abilityID, level);
 
-    /// <summary>The ability itself, once it is learned, to be used at whatever level the player has chosen.</summary>
+    /// <summary>Returns the learned ability at the level that the player has selected, or a shortcut for learning it.</summary>
     public override IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType) =>
         IsLearned(combatant) ? combatant.Abilities.Get(abilityID) : new AbilityLeafShortcut(this);
 }
@@ -94,7 +94,7 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override AbilityTree NewEntry() => new("New");
 
-    /// <summary>For editors: a status value has become another kind, and pays for nothing any more.</summary>
+    /// <summary>Called by editors when the type of a status value has changed. Removes the costs that were paid with it.</summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
         foreach (var tree in data)
@@ -103,7 +103,7 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
     }
 }
 
-/// <summary>An ability of a tree that the combatant hasn't learned yet.</summary>
+/// <summary>An ability in a tree that the combatant hasn't learned yet.</summary>
 public class AbilityLeafShortcut(AbilityLeaf setting) : BaseShortcut
 {
     public AbilityLeaf Setting => setting;

@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>One use of an ability: rolls for each target whether it is hit, and how badly, and changes its status.</summary>
+/// <summary>
+/// A single use of an ability. Decides for each target whether it is hit and whether the hit is critical, and changes its status.
+/// </summary>
 internal readonly struct AbilityUse(
     ActiveAbility active, Combatant user, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType, float damageFactor,
     float damageMultiplier, VariableHandler? localVariables, SelectedDataHandler? selectedData)
@@ -12,7 +14,7 @@ internal readonly struct AbilityUse(
 
     private ActionResults? Results => action?.results;
 
-    /// <summary>Once for the whole use, whatever becomes of the targets.</summary>
+    /// <summary>Changes the user's own status. Called once per use, whether or not the targets are hit.</summary>
     public void ChangeUser()
     {
         var change = active.hasCritical && IsCritical(user) ? active.userCriticalChange ?? active.userChange : active.userChange;
@@ -80,7 +82,10 @@ internal readonly struct AbilityUse(
 
     private float? Value(FloatValue? change, Combatant target) => change?.GetValue(user, target, localVariables, selectedData);
 
-    /// <summary>Also to those who were missed. In real time they strike back at once, else after the action.</summary>
+    /// <summary>
+    /// Gives all targets the chance of a counter attack, even those who were missed. In real-time battles
+    /// it follows at once, otherwise after the action.
+    /// </summary>
     public void OfferCounters(List<Combatant> targets)
     {
         foreach (var target in targets)

@@ -3,165 +3,179 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>What an ability does when it is used: whom it can target, what it costs and what happens to them.</summary>
+/// <summary>What an ability does when it is used: its possible targets, its costs and its effects.</summary>
 public class ActiveAbility : BaseData
 {
-    /// <summary>Whom it can be used on, and how far it reaches.</summary>
+    /// <summary>The possible targets of the ability, and its range.</summary>
     public TargetSettings targetSettings = new();
 
-    /// <summary>Seconds in which a combo can go on with this ability; 0 sets no limit.</summary>
+    /// <summary>How long the ability can wait to follow the previous attack in a combo, in seconds; 0 for no limit.</summary>
     public float availableTime;
 
-    /// <summary>The ability also hits the dead, and brings them back to life.</summary>
+    /// <summary>Whether the ability also works on dead targets, and revives them.</summary>
     public bool revive;
 
-    /// <summary>Targets may strike back.</summary>
+    /// <summary>Whether targets can respond to the ability with a counter attack.</summary>
     public bool counterable;
 
-    /// <summary>Targets who reflect abilities turn it against its user.</summary>
+    /// <summary>Whether the ability can be reflected: it then hits the user instead of the target.</summary>
     public bool reflectable;
 
-    /// <summary>Tells the player all about its target: the target's entry in the bestiary becomes complete.</summary>
+    /// <summary>Whether the ability scans its target, which completes the target's entry in the bestiary.</summary>
     public bool scanTarget;
 
-    /// <summary>Also completes the bestiary's entries of combatants who can't be scanned; only with <see cref="scanTarget"/>.</summary>
+    /// <summary>Whether the scan also works on combatants who can't normally be scanned; only with <see cref="scanTarget"/>.</summary>
     public bool scanIgnoreNotScanable;
 
-    /// <summary>Also completes the bestiary's entries of combatants who get none by themselves; only with <see cref="scanTarget"/>.</summary>
+    /// <summary>
+    /// Whether the scan also works on combatants who normally have no entry in the bestiary; only with <see cref="scanTarget"/>.
+    /// </summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>In active-time battles the ability costs a whole action; without this it costs <see cref="timebarUse"/>.</summary>
+    /// <summary>Whether the ability costs a full action in active-time battles. Otherwise it costs <see cref="timebarUse"/>.</summary>
     public bool endTurn = true;
 
-    /// <summary>What the ability takes of the time bar in active-time battles; 1000 is a usual action. Only without <see cref="endTurn"/>.</summary>
+    /// <summary>
+    /// How much of the time bar the ability costs in active-time battles; a normal action costs 1000. Only without <see cref="endTurn"/>.
+    /// </summary>
     public float timebarUse = 1000;
 
-    /// <summary>How many of a turn's actions it costs in turn-based battles is said here, not by the battle system.</summary>
+    /// <summary>Whether the ability has its own cost in actions per turn in turn-based battles, instead of the battle system's.</summary>
     public bool ownTurnActionCost;
     public ActionCost? turnActionCostSetting;
 
-    /// <summary>How many of a turn's actions it costs in phase battles is said here, not by the battle system.</summary>
+    /// <summary>Whether the ability has its own cost in actions per turn in phase battles, instead of the battle system's.</summary>
     public bool ownPhaseActionCost;
     public ActionCost? phaseActionCostSetting;
 
-    /// <summary>The ability can miss; without this it always hits.</summary>
+    /// <summary>Whether the ability can miss. Otherwise it always hits.</summary>
     public bool useHitChance;
 
-    /// <summary>Percent of the uses that hit; only with <see cref="useHitChance"/>.</summary>
+    /// <summary>The ability's chance to hit, in percent; only with <see cref="useHitChance"/>.</summary>
     public FloatValue? hitChance;
 
     public bool hasCritical;
 
-    /// <summary>Percent of the hits that are critical.</summary>
+    /// <summary>The ability's chance of a critical hit, in percent; only with <see cref="hasCritical"/>.</summary>
     public FloatValue? criticalChance;
 
     public bool useCastTime;
 
-    /// <summary>Seconds that the user must cast before the ability takes effect.</summary>
+    /// <summary>How long the user has to cast before the ability takes effect, in seconds; only with <see cref="useCastTime"/>.</summary>
     public FloatValue? castTimeValue;
 
-    /// <summary>Attacks that break off castings break off this one, too.</summary>
+    /// <summary>Whether attacks can interrupt the casting of the ability.</summary>
     public bool cancelable;
 
-    /// <summary>The user may walk while he casts.</summary>
+    /// <summary>Whether the user can move while casting the ability.</summary>
     public bool castMove;
 
-    /// <summary>Whether it can't be used again for some turns, for some time, or is free at once.</summary>
+    /// <summary>Whether the ability is blocked after its use: not at all, for some turns, or for some time.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether the wait until the next use holds for it alone, or also for others of its type.</summary>
+    /// <summary>What is blocked after the ability's use: only the ability itself, or others as well, such as all of its type.</summary>
     public UseBlockScope reuseScope;
 
-    /// <summary>How long it can't be used again: turns or seconds, as <see cref="reuseType"/> says.</summary>
+    /// <summary>How long the ability is blocked after its use, in turns or seconds, depending on <see cref="reuseType"/>.</summary>
     public FloatValue? reuseAfter;
 
     public bool useDelay;
 
-    /// <summary>Seconds after the use in which the user can't act.</summary>
+    /// <summary>How long the user can't act after using the ability, in seconds; only with <see cref="useDelay"/>.</summary>
     public FloatValue? delayTime;
 
-    /// <summary>The use starts a global event; only for what can be used in the field alone.</summary>
+    /// <summary>Whether using the ability starts a global event. Works only for abilities that are used in the field alone.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
-    /// <summary>Targets that the ability hits change their class.</summary>
+    /// <summary>Whether the ability changes the class of the targets that it hits.</summary>
     public bool changeClass;
     public ClassChange? classChange;
     public bool setRandomBattleFactor;
 
-    /// <summary>How often random battles come afterwards, in percent: 100 is the usual, 0 means never.</summary>
+    /// <summary>How frequent random battles are after the ability's use, in percent: 100 is normal, 0 prevents them.</summary>
     public float randomBattleFactor;
 
-    /// <summary>Seconds for which <see cref="randomBattleFactor"/> counts.</summary>
+    /// <summary>How long <see cref="randomBattleFactor"/> applies, in seconds.</summary>
     public float randomBattleFactorTime = 60;
 
-    /// <summary>Targets that the ability hits lose their turn.</summary>
+    /// <summary>Whether targets that the ability hits lose their turn.</summary>
     public bool removeTurnOrder;
 
-    /// <summary>Places that targets move back in the turn order; negative moves them forward.</summary>
+    /// <summary>How many places targets move back in the turn order. Negative values move them forward.</summary>
     public int orderChange;
 
-    /// <summary>Changes how full its targets' time bars are, in active-time battles.</summary>
+    /// <summary>Whether the ability changes the time bars of its targets in active-time battles.</summary>
     public bool changeTimebar;
     public FormulaOperator timebarChangeOperator;
     public FloatValue? timebarChange;
     public Rounding timebarChangeRounding;
 
-    /// <summary>Gives its targets more actions in the turn, or takes some; in turn-based and phase battles.</summary>
+    /// <summary>Whether the ability changes how many actions its targets have in the turn, in turn-based and phase battles.</summary>
     public bool changeActionsPerTurn;
 
-    /// <summary>Changes how many actions the targets have used in the turn, not how many they have.</summary>
+    /// <summary>Whether the ability changes the number of actions that its targets have used, instead of those that they have.</summary>
     public bool changeUsedActionsPerTurn;
 
     public FormulaOperator actionsPerTurnChangeOperator;
     public FloatValue? actionsPerTurnChange;
     public Rounding actionsPerTurnChangeRounding;
 
-    /// <summary>The battle events that follow show the use, one after the other.</summary>
+    /// <summary>Whether the battle events in <see cref="animation"/> are played when the ability is used, one after the other.</summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Damage dealers that have one of these tags hurt during the use, even if they weren't made for it.</summary>
+    /// <summary>
+    /// Damage dealers (such as blades) with one of these tags can deal damage during the ability's use, even if they aren't set up for it.
+    /// </summary>
     public string[] activationTags = [];
 
-    /// <summary>Sounds and objects where a damage dealer, as a blade or an arrow, hits somebody with it.</summary>
+    /// <summary>
+    /// Sounds and objects that appear where a damage dealer, such as a blade or an arrow, hits a target with the ability.
+    /// </summary>
     public DamageDealerActivation ddActivation = new();
 
-    /// <summary>What the user steals from those whom he hits, and how likely.</summary>
+    /// <summary>What the user steals from targets that the ability hits, and the chances for it.</summary>
     public StealChance stealChance = new();
     public bool useRequirements;
 
-    /// <summary>What its user must meet; only with <see cref="useRequirements"/>.</summary>
+    /// <summary>Requirements that the user must meet; only with <see cref="useRequirements"/>.</summary>
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>Abilities after which alone this one can be used, as part of a combo; with none it can always be used.</summary>
+    /// <summary>
+    /// Abilities that the user must have used directly before this one, as part of a combo: any one of
+    /// them is enough. Empty for no such condition.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 
-    /// <summary>When the user pays the costs: as the action begins, or with its outcome unless a step of its battle event says so before.</summary>
+    /// <summary>
+    /// When the user pays the costs: at the start of the action, or when its outcome is calculated. A
+    /// step of the battle event can do it earlier.
+    /// </summary>
     public UseCostAutoConsumeType autoConsumeType = UseCostAutoConsumeType.WithoutTargets;
 
-    /// <summary>What the use costs: the changes of the user's own status values, as less magic.</summary>
+    /// <summary>The ability's costs in status values of the user, for example magic points.</summary>
     public StatusChange useCost = new();
     public bool itemShowNotification = true;
     public bool itemShowConsole = true;
     [TarvEditorArray(removeCheckField = nameof(ItemCost.id), typeCheckField = nameof(ItemCost.type))] public ItemCost[] itemConsume = [];
 
-    /// <summary>What the use does to its user besides the costs.</summary>
+    /// <summary>Other changes to the user's status when the ability is used, besides the costs.</summary>
     public StatusChange userChange = new();
 
-    /// <summary>What the use does to its targets: damage, healing, status effects.</summary>
+    /// <summary>Changes to the targets' status: damage, healing, status effects.</summary>
     public StatusChange targetChange = new();
 
-    /// <summary>What a critical hit does to the user, in place of <see cref="userChange"/>.</summary>
+    /// <summary>Changes to the user's status after a critical hit, instead of <see cref="userChange"/>.</summary>
     public StatusChange? userCriticalChange;
 
-    /// <summary>What a critical hit does to the targets, in place of the usual change.</summary>
+    /// <summary>Changes to the targets' status after a critical hit, instead of <see cref="targetChange"/>.</summary>
     public StatusChange? targetCriticalChange;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // That version alone kept the conditions beside the ability's other fields.
+        // Only version 2.0.0 stored the conditions directly in the ability.
         if (Tarv.LoadedVersion == "2.0.0" && data.GetFileArray("req") is { Length: > 0 } conditions)
         {
             (useRequirements, requirement) = (true, new());
@@ -194,7 +208,7 @@ public class ActiveAbility : BaseData
             return false;
         if (checkUseCosts && !(CheckItems(user) && useCost.CanUse(user, localVariables, selectedData)))
             return false;
-        // A counter attack comes in somebody else's turn and takes nothing from one's own.
+        // A counter attack happens in somebody else's turn and costs no actions of the user's own.
         if (checkTime && actionType != AbilityActionType.CounterAttack && !user.Battle.CanUse(GetActionCost(user, localVariables, selectedData)))
             return false;
         if (!CanUseCombo(user.Abilities.LastAbilityID) || user.Battle.IsReuseBlocked(UseBlockType.Ability, realID))
@@ -217,7 +231,7 @@ public class ActiveAbility : BaseData
         return true;
     }
 
-    /// <summary>Stops at the first that is gone; what was taken before stays taken.</summary>
+    /// <summary>Removes the items that the ability costs. Returns false at the first missing one; those before it are gone.</summary>
     public bool ConsumeItems(Combatant combatant)
     {
         foreach (var cost in itemConsume)
@@ -259,7 +273,7 @@ public class ActiveAbility : BaseData
             user.Battle.DelayTime = delayTime.GetValue(user, user, null, selectedData);
     }
 
-    /// <summary>Adds the battle events of a use.</summary>
+    /// <summary>Adds the battle events that show the ability's use.</summary>
     public void GetAnimations(List<BattleEvent> list, Combatant user)
     {
         if (animate)
@@ -272,7 +286,7 @@ public class ActiveAbility : BaseData
         VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         Use(user, target, ability, animate, null, actionType, doCounter: false, doUseCosts: true, 1, 1, localVariables, selectedData);
 
-    /// <summary>Takes effect. Who reflects it is replaced by the user in the list of targets.</summary>
+    /// <summary>Applies the ability to its targets. A target who reflects it is replaced by the user in the list.</summary>
     public void Use(
         Combatant user, List<Combatant> target, Ability ability, bool animate, BaseAction? action, AbilityActionType actionType,
         bool doCounter, bool doUseCosts, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
@@ -282,7 +296,7 @@ public class ActiveAbility : BaseData
         if (doUseCosts)
             UseCosts(user, localVariables, selectedData);
         use.ChangeUser();
-        // The list is the action's own: whoever asks it afterwards hears who was really hit.
+        // This changes the action's own list, so that later steps know who was really hit.
         for (var i = 0; i < target.Count; i++)
         {
             if (reflectable && target[i].Status.Reflect)
@@ -298,29 +312,29 @@ public class ActiveAbility : BaseData
     }
 }
 
-/// <summary>An ability that must have been used just before.</summary>
+/// <summary>An ability that must have been used directly before another one.</summary>
 public class AbilityCombo : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    // Kept with the data; nothing reads them.
+    // These fields are kept only for stored data.
 
-    /// <summary>Does nothing; kept only for stored data.</summary>
+    /// <summary>Has no effect, whether true or false; kept only for stored data.</summary>
     public bool limitTime;
 
-    /// <summary>Does nothing; kept only for stored data.</summary>
+    /// <summary>Has no effect; kept only for stored data.</summary>
     public float time;
 }
 
-/// <summary>When an action pays the costs by itself.</summary>
+/// <summary>When an action pays its costs automatically.</summary>
 public enum UseCostAutoConsumeType
 {
-    /// <summary>With the outcome, or when a step says so.</summary>
+    /// <summary>When the outcome is calculated, or when a step of the battle event says so.</summary>
     No = 0,
 
-    /// <summary>As it begins, if it needs no targets.</summary>
+    /// <summary>At the start of the action, if it needs no targets.</summary>
     WithoutTargets = 1,
 
-    /// <summary>As it begins.</summary>
+    /// <summary>At the start of the action.</summary>
     Always = 2,
 }

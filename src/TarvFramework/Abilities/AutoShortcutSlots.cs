@@ -2,22 +2,22 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Slots that fill by themselves, and close their gaps, with the kinds of shortcuts chosen here.</summary>
+/// <summary>Shortcut slots that are filled automatically and close their gaps, and the kinds of shortcuts that belong there.</summary>
 public class AutoShortcutSlots : BaseData
 {
     public bool isGroupShortcut;
 
-    /// <summary>The shortcut list whose slots are filled, by its number; −1 means the current one.</summary>
+    /// <summary>The index of the shortcut list that contains the slots; −1 for the current one.</summary>
     public int listIndex;
 
-    /// <summary>The first slot that is filled; <see cref="endIndex"/> is the last.</summary>
+    /// <summary>The index of the first slot. <see cref="endIndex"/> is the last one.</summary>
     public int startIndex;
     public int endIndex;
 
-    /// <summary>Fills the slots from the last to the first.</summary>
+    /// <summary>Whether the slots are filled from the last to the first.</summary>
     public bool inverseOrder;
 
-    /// <summary>Abilities that can be used get slots.</summary>
+    /// <summary>Whether abilities that can be used are put into the slots.</summary>
     public bool useActiveAbilities = true;
     public bool usePassiveAbilities;
     public bool useUseableItems = true;
@@ -25,18 +25,20 @@ public class AutoShortcutSlots : BaseData
     public bool useWeapons;
     public bool useArmors;
 
-    /// <summary>Currencies get slots.</summary>
+    /// <summary>Whether currencies are put into the slots.</summary>
     public bool useCurrency;
     public bool limitAbilityType;
 
-    /// <summary>The ability types that get slots, with the types below them; only with <see cref="limitAbilityType"/>.</summary>
+    /// <summary>
+    /// The ability types that are put into the slots, including their subtypes; only with <see cref="limitAbilityType"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
     public bool limitItemType;
 
-    /// <summary>The item types that get slots, with the types below them; only with <see cref="limitItemType"/>.</summary>
+    /// <summary>The item types that are put into the slots, including their subtypes; only with <see cref="limitItemType"/>.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
-    /// <summary>The rule is for such a shortcut.</summary>
+    /// <summary>Returns whether a shortcut belongs into these slots.</summary>
     public bool CheckShortcut(IShortcut? shortcut)
     {
         var isNeverUsed = shortcut?.IsUseable(UseableIn.None) == true;
@@ -60,12 +62,14 @@ public class AutoShortcutSlots : BaseData
 
     private static bool Lists(int[] types, BaseTreeType type) => Array.IndexOf(types, type.ID) >= 0 || Array.Exists(types, type.IsSubTypeOf);
 
-    /// <summary>Answers whether it found a slot. What is used up already finds none.</summary>
+    /// <summary>
+    /// Puts a new shortcut into a free slot. Returns false if there is none, or if the combatant no longer has the content.
+    /// </summary>
     public bool AutoAdd(Combatant combatant, IShortcut shortcut) =>
         !isGroupShortcut && CheckShortcut(shortcut) && combatant.Shortcuts.GetList(listIndex) is { } list && !list.Contains(shortcut)
         && list.GetRenewedShortcut(shortcut) != null && Place(list, static (list, i) => list[i] == null, i => list[i] = shortcut);
 
-    /// <summary>Members outside the battle group have no slots there.</summary>
+    /// <summary>Puts a new shortcut into a free slot of the group. Only members of the battle group can have slots there.</summary>
     public bool AutoAddGroup(GroupShortcutSlot slot)
     {
         if (!isGroupShortcut || slot.Owner is not { } member || !CheckShortcut(slot.Shortcut) || !member.Group.IsBattleMember(member))
@@ -86,7 +90,7 @@ public class AutoShortcutSlots : BaseData
         return false;
     }
 
-    /// <summary>The slots in the order in which they are filled.</summary>
+    /// <summary>Returns the index of a slot, in the order in which they are filled.</summary>
     private int At(int step) => inverseOrder ? endIndex - step : startIndex + step;
 
     public void AutoArrange(Combatant combatant)
@@ -103,7 +107,7 @@ public class AutoShortcutSlots : BaseData
         CloseGaps(i => list[i], (i, slot) => list[i] = slot, slot => CheckShortcut(slot?.Shortcut));
     }
 
-    /// <summary>What the rule isn't for stays where it is.</summary>
+    /// <summary>Moves shortcuts into the gaps before them. Those that don't belong into these slots stay where they are.</summary>
     private void CloseGaps<T>(Func<int, T?> read, Action<int, T?> write, Predicate<T?> moves) where T : class
     {
         var last = endIndex - startIndex;

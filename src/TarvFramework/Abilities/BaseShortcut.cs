@@ -4,14 +4,11 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>
-/// What a shortcut answers unless its kind knows better: it can't be used, counted or sold, and it looks like the thing
-/// that it stands for.
-/// </summary>
+/// <summary>The default behaviour of shortcuts: they can't be used, counted or sold, and they look like <see cref="Shown"/>.</summary>
 public abstract class BaseShortcut : IShortcut
 {
     /// <summary>
-    /// The kinds that come back from a saved game, by the class names that it holds. Those names can't change.
+    /// The kinds of shortcuts that can be loaded, by their class names. Saved games contain these names, so they must never change.
     /// </summary>
     private static readonly Dictionary<string, Func<IShortcut>> Saved = new()
     {
@@ -34,11 +31,11 @@ public abstract class BaseShortcut : IShortcut
         [nameof(ShopWrapperShortcut)] = () => new ShopWrapperShortcut(),
     };
 
-    /// <summary>What gives it its id, name, icon and type.</summary>
+    /// <summary>The content that provides the shortcut's id, name, icon and type.</summary>
     protected virtual IContentSimple? Shown => null;
 
-    /// <summary>None when the data names no kind that is saved, or something that the project no longer has.</summary>
-    /// <param name="owner">To whom links to its attacks belong.</param>
+    /// <summary>Loads a shortcut. Returns null if its kind can't be loaded, or if its content no longer exists in the project.</summary>
+    /// <param name="owner">The combatant whose attacks an <see cref="AbilityLinkShortcut"/> stands for.</param>
     public static IShortcut? FromSavedGame(DataObject? data, Combatant? owner = null)
     {
         if (data == null || !Saved.TryGetValue(data.Get(DataSerializer.TYPE, ""), out var make))
@@ -102,7 +99,7 @@ public abstract class BaseShortcut : IShortcut
 
     public virtual GuiContent GetContent() => Shown?.GetContent() ?? "";
 
-    /// <summary>Only kinds that can come back name themselves.</summary>
+    /// <summary>Saves the shortcut. Only kinds that can be loaded again add their class name.</summary>
     public virtual DataObject SaveGame()
     {
         var data = new DataObject();

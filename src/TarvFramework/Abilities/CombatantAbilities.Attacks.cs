@@ -2,24 +2,24 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The base attack that is next in the row, one by its place there, or all.</summary>
+/// <summary>Which base attacks are meant: the current one of the combo, the one at an index, or all.</summary>
 public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 
-// Base attacks follow one another as a combo, which begins anew when the next one is too long in coming.
+// Base attacks follow each other as a combo. It starts again from the beginning if the next attack takes too long.
 public partial class CombatantAbilities
 {
-    // Counting down never gets there: the combo ends at 0.
+    // The countdown never reaches this value, since the combo ends at 0.
     private const float NoTimeout = -10;
 
-    // A weapon's take the place of its wearer's.
+    // The attacks of a weapon replace those of the combatant.
     private readonly List<AbilityShortcut> equipAttack = [];
     private AbilityShortcut? equipCounter;
     private int attackIndex;
 
-    /// <summary>Seconds until the combo begins anew.</summary>
+    /// <summary>Seconds until the combo starts again from the beginning.</summary>
     private float attackTimeout = NoTimeout;
 
-    /// <summary>Where the combo of base attacks stands.</summary>
+    /// <summary>The index of the combo's current base attack.</summary>
     public int AttackIndex { get => attackIndex; set => attackIndex = value; }
 
     public void ResetEquipmentAttacks()
@@ -36,7 +36,7 @@ public partial class CombatantAbilities
 
     public AbilityShortcut? GetCurrentBaseAttack() => GetBaseAttack(ref attackIndex);
 
-    /// <summary>Past the end the index starts again.</summary>
+    /// <summary>Returns the base attack at an index. An index beyond the end is set to 0.</summary>
     public AbilityShortcut? GetBaseAttack(ref int index)
     {
         var ofWeapon = equipAttack.Count > 0 && index >= 0;
@@ -63,7 +63,7 @@ public partial class CombatantAbilities
                 list.Add(ability);
     }
 
-    /// <summary>After a base attack: the next one has to follow within its own time.</summary>
+    /// <summary>Called after a base attack. Moves on to the next one, which has its own time limit.</summary>
     public void NextBaseAttack()
     {
         attackIndex++;
@@ -75,7 +75,7 @@ public partial class CombatantAbilities
 
     public bool InAttackRange(Combatant target) => GetCurrentBaseAttack()?.InRange(owner, target) ?? false;
 
-    /// <summary>The time stands still while the combatant acts.</summary>
+    /// <summary>Counts down the time limit for the next base attack. It stands still while the combatant acts.</summary>
     public void TickBaseAttackTimeout(float t)
     {
         if (attackTimeout == NoTimeout || owner.Actions.ActionState != CombatantActionState.Available)
@@ -87,7 +87,10 @@ public partial class CombatantAbilities
 
     public AbilityShortcut GetCounterAttack() => equipCounter ?? counter;
 
-    /// <summary>Draws whether the combatant strikes back. In real time it does so by itself, and the answer is false.</summary>
+    /// <summary>
+    /// Decides at random whether the combatant responds to an attack with a counter attack. In real-time battles the
+    /// combatant's AI makes the counter attack, and this returns false.
+    /// </summary>
     public bool UseCounter(Combatant attacker)
     {
         if (owner.Dead || !Tarv.Battle.CanCounter || !Tarv.GameSettings.CheckRandom(owner.GetCounterChance(attacker)))

@@ -3,10 +3,11 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// Abilities for a while, and those that worn equipment lends.
+// Temporary abilities, and those that the combatant has from worn equipment.
 public partial class CombatantAbilities
 {
-    /// <param name="endAfter">With a time it is taken away again; more of the same begin the time anew.</param>
+    /// <param name="endAfter">How <paramref name="time"/> is measured; "None" for no limit. Adding the
+    /// same ability again restarts the time.</param>
     public void AddTemporaryAbility(int id, int level, EndAfter endAfter, float time)
     {
         if (!RaiseTemporary(id, level))
@@ -34,7 +35,7 @@ public partial class CombatantAbilities
         var before = known.GetPassiveLevel();
         known.Level = level;
         MarkNewContent.Ability.MarkEachChange(known);
-        // Nobody finds the old level's effects from the new one.
+        // The effects of the old level can't be found from the new one.
         before?.autoEffects.RemoveEffects(owner, known);
         CreateAbilities();
         owner.MarkResetStatus();
@@ -50,7 +51,7 @@ public partial class CombatantAbilities
         owner.MarkResetStatus();
     }
 
-    /// <summary>Without a limit it stays, whatever an earlier grant said.</summary>
+    /// <summary>Sets when a temporary ability is removed. Without a limit it stays, even if it had one before.</summary>
     private void SetRemoval(int id, EndAfter endAfter, float time)
     {
         if (endAfter != EndAfter.None && time > 0)
@@ -81,7 +82,7 @@ public partial class CombatantAbilities
 
     public EquipAbilityShortcut? GetEquipmentAbility(EquipmentAbility ability) => equip.Find(lent => lent.EquipmentAbility == ability);
 
-    /// <returns>False when it is lent already, by this piece or by another one like it.</returns>
+    /// <returns>False if the combatant already has the ability from this piece or from another one of its kind.</returns>
     public bool AddEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability, int index)
     {
         if (GetEquipmentAbility(ability) != null)
@@ -97,7 +98,7 @@ public partial class CombatantAbilities
         return true;
     }
 
-    /// <returns>False when the piece doesn't lend it.</returns>
+    /// <returns>False if the combatant doesn't have the ability from this piece.</returns>
     public bool RemoveEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability)
     {
         if (GetEquipmentAbility(ability) is not { } lent || lent.Equipment != equipment)
@@ -106,14 +107,14 @@ public partial class CombatantAbilities
         equip.Remove(lent);
         CreateAbilities();
         owner.MarkResetStatus();
-        // Another piece like it can lend it now.
+        // Another worn piece of the same kind can provide the ability now.
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
             if (owner.Equipment[i].Equipment is { } worn && worn != equipment)
                 worn.CheckAbilities(owner);
         return true;
     }
 
-    /// <summary>Asks each worn piece anew what it lends.</summary>
+    /// <summary>Updates the abilities that the combatant has from worn equipment.</summary>
     public void ResetEquipmentAbilities()
     {
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Whether temporary abilities count: too, not at all, or alone.</summary>
+/// <summary>Whether temporary abilities are included, excluded, or the only ones that count.</summary>
 public enum IncludeCheckType { Yes = 0, No = 1, Only = 2 }
 
-// All lists are new and belong to the caller. Types count with their sub types where parents are checked.
+// All methods return new lists, which the caller can change. With "checkParent", a type includes its subtypes.
 
 public partial class CombatantAbilities
 {
@@ -35,7 +35,7 @@ public partial class CombatantAbilities
     public List<AbilityShortcut> GetAbilities(UseableIn useIn, IncludeCheckType addTemporary) =>
         ListOf(useIn).FindAll(ability => Passes(ability, addTemporary));
 
-    /// <summary>A negative type means all.</summary>
+    /// <summary>Returns the abilities of a type; all of them for a negative type.</summary>
     public List<AbilityShortcut> GetByType(int typeID, UseableIn useIn, IncludeCheckType addTemporary, bool checkParent) =>
         ListOf(useIn).FindAll(ability => Passes(ability, addTemporary) && (typeID < 0 || IsOfType(ability, typeID, checkParent)));
 
@@ -50,7 +50,10 @@ public partial class CombatantAbilities
         return list;
     }
 
-    /// <summary>Its own attacks, not the weapon's. With each, whether the filter for temporary abilities applies.</summary>
+    /// <summary>
+    /// Returns all abilities from the given sources, and whether the filter for temporary ones applies to them.
+    /// Attacks are the combatant's own, not the weapon's.
+    /// </summary>
     private IEnumerable<(AbilityShortcut Ability, bool MayBeTemporary)> From(bool attacks, bool counters, bool ofClass, bool active, bool passives)
     {
         if (DataChanged)
@@ -67,11 +70,14 @@ public partial class CombatantAbilities
             yield return (ability, true);
     }
 
-    /// <summary>−1 means any type.</summary>
+    /// <summary>Returns whether the combatant has an ability of a type; −1 for any type.</summary>
     public bool HasType(int typeID, UseableIn useIn, IncludeCheckType addTemporary) =>
         ListOf(useIn).Exists(ability => Passes(ability, addTemporary) && (typeID == -1 || IsOfType(ability, typeID, true)));
 
-    /// <summary>−2 means any type. Here base attacks are no temporary abilities either.</summary>
+    /// <summary>
+    /// Returns whether the combatant has an ability of a type; −2 for any type. Here the filter for
+    /// temporary abilities applies to base attacks too.
+    /// </summary>
     public bool HasType(
         bool checkParent, int typeID, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
         IncludeCheckType addTemporary, bool checkNewContent)
@@ -83,7 +89,7 @@ public partial class CombatantAbilities
         return false;
     }
 
-    /// <summary>One of the types has abilities that are marked as new.</summary>
+    /// <summary>Returns whether one of the types has abilities that are marked as new.</summary>
     public bool HasNewTypes(
         bool checkParent, List<int> types, bool addAttacks, bool addCounters, bool addClass, bool addActive, bool addPassive,
         IncludeCheckType addTemporary)
@@ -94,7 +100,7 @@ public partial class CombatantAbilities
             && HasType(checkParent, type, addAttacks, addCounters, addClass, addActive, addPassive, addTemporary, true));
     }
 
-    /// <summary>The types that a display lists at one level.</summary>
+    /// <summary>Returns the types to list at one level of a menu. See <see cref="BaseTreeType.AddTypeToList"/>.</summary>
     public List<int> GetTypes(UseableIn useIn, IncludeCheckType addTemporary, int parentType)
     {
         List<int> types = [];
@@ -116,7 +122,7 @@ public partial class CombatantAbilities
 
     public AbilityShortcut? Get(int id) => Find(both, id, 0) ?? Find(passive, id, 0);
 
-    /// <summary>Also chooses the level for its next use.</summary>
+    /// <summary>Returns an ability and selects the level at which it will be used.</summary>
     public AbilityShortcut? Get(int id, int level)
     {
         if (Find(both, id, 0) is not { } active)
@@ -125,7 +131,7 @@ public partial class CombatantAbilities
         return active;
     }
 
-    /// <summary>The ability that a stored shortcut stands for now.</summary>
+    /// <summary>Returns the combatant's current ability for a stored shortcut, or null.</summary>
     public AbilityShortcut? Get(AbilityShortcut shortcut) =>
         FindOwn(shortcut) ?? (shortcut.Type == AbilityActionType.Ability ? Find(passive, shortcut.ID, shortcut.Level) : null);
 
@@ -148,10 +154,10 @@ public partial class CombatantAbilities
     public AbilityShortcut? GetUseable(int abilityID) =>
         Find(attack, abilityID, 0) ?? (counter.ID == abilityID ? counter : Find(both, abilityID, 0));
 
-    /// <summary>It can use the ability at that level; a passive one it can't.</summary>
+    /// <summary>Returns whether the combatant can use the ability at this level. False for passive abilities.</summary>
     public bool Has(AbilityShortcut shortcut) => FindOwn(shortcut) != null;
 
-    /// <summary>This very ability is still among all that its menus list.</summary>
+    /// <summary>Returns whether the combatant still has this very object, and not just the same ability.</summary>
     public bool Holds(AbilityShortcut ability)
     {
         foreach (var (held, _) in From(attacks: true, counters: true, ofClass: true, active: true, passives: true))
@@ -162,10 +168,10 @@ public partial class CombatantAbilities
 
     public bool Has(int id, int level) => Find(both, id, level) != null || Find(passive, id, level) != null;
 
-    /// <summary>This very object was learned.</summary>
+    /// <summary>Returns whether this very object was learned, and not just the same ability.</summary>
     public bool IsLearned(AbilityShortcut ability) => learned.Get(ability.ID) == ability;
 
-    /// <summary>Only what is its own grows by being used.</summary>
+    /// <summary>Returns whether the ability gains experience by being used. The group's and temporary ones don't.</summary>
     public bool CanGetUseExperience(AbilityShortcut ability) =>
         ability == counter || Array.IndexOf(attack, ability) >= 0 || IsLearned(ability) || ability is EquipAbilityShortcut lent && equip.Contains(lent);
 }

@@ -2,12 +2,13 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// What passive abilities do for the combatant without being used.
+// The combatant's passive abilities.
 public partial class CombatantAbilities
 {
     public void SetStartEffects()
     {
-        // An effect can bring other abilities, or take this one: then what it gave since goes too.
+        // A status effect can change the list of abilities. If it has removed this one, the effects
+        // that were just applied have to end as well.
         foreach (var ability in passive)
             if (passive.Contains(ability))
             {
@@ -57,7 +58,7 @@ public partial class CombatantAbilities
             ability.GetPassiveLevel()?.autoEffects.UseDefenceEffects(owner, attacker);
     }
 
-    /// <summary>Parts of the body that passive abilities add and take away.</summary>
+    /// <summary>Adds the equipment parts that passive abilities add or block.</summary>
     internal void GetEquipmentParts(List<int> added, List<int> blocked)
     {
         foreach (var ability in passive)

@@ -26,12 +26,14 @@ public partial class CombatantAbilities
         return data;
     }
 
-    /// <summary>The lists that others read follow with <see cref="ResetEquipmentAbilities"/>.</summary>
+    /// <summary>
+    /// Loads the combatant's abilities. <see cref="ResetEquipmentAbilities"/> then has to update the lists that others read.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         if (data == null)
             return;
-        // What it has just learned anew is neither new nor more than what was saved.
+        // Removes what the new combatant has just learned: only the saved trees count.
         addedAbilityTrees.Clear();
         addedAbilityTrees.AddRange(data.Get("addedAbilityTrees", Array.Empty<int>()));
         newAbilityTrees.Clear();
@@ -62,12 +64,12 @@ public partial class CombatantAbilities
 
     private void LoadClassAbilities(DataObject data)
     {
-        // It was made with its class's ability already.
+        // The new combatant already has the ability of the class.
         classAbility.Clear();
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID) && DefinitionList.Has(Tarv.Classes.data, classID))
                 classAbility[classID] = LearnedAbilities.Read(saved);
-        // The class may have had none when the game was saved.
+        // The class may not have had an ability yet when the game was saved.
         UpdateClassAbility();
     }
 }

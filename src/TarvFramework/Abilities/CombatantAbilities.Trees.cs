@@ -6,14 +6,14 @@ public partial class CombatantAbilities
 {
     private readonly List<int> abilityTree = [];
 
-    /// <summary>All that it ever learned, for marks on new content.</summary>
+    /// <summary>All trees that the combatant has ever learned, to decide which ones are marked as new.</summary>
     private readonly List<int> addedAbilityTrees = [];
     private readonly List<int> newAbilityTrees = [];
 
-    /// <summary>New marks have changed since the tree menu last looked.</summary>
+    /// <summary>Whether the marks for new trees have changed since the menu last checked them.</summary>
     public bool TreeDataChanged { get; set; }
 
-    /// <summary>False for a tree that is known already.</summary>
+    /// <summary>Adds an ability tree. Returns false if the combatant already has it.</summary>
     public bool LearnTree(int treeID, bool showConsole)
     {
         if (abilityTree.Contains(treeID))
@@ -44,7 +44,7 @@ public partial class CombatantAbilities
         owner.FireChanged();
     }
 
-    /// <summary>What it has learned from the tree stays.</summary>
+    /// <summary>Removes an ability tree. The combatant keeps the abilities that were learned from it.</summary>
     public void ForgetTree(int treeID, bool showConsole)
     {
         if (!abilityTree.Remove(treeID))
@@ -58,8 +58,8 @@ public partial class CombatantAbilities
 
     public bool HasTrees() => abilityTree.Count > 0;
 
-    /// <param name="checkParent">One that lies below it counts too.</param>
-    /// <param name="checkNewContent">Only trees that are marked as new count.</param>
+    /// <param name="checkParent">Whether a tree that is part of the given one counts too.</param>
+    /// <param name="checkNewContent">Whether only trees that are marked as new count.</param>
     public bool HasTree(bool checkParent, int treeID, bool checkNewContent)
     {
         if (checkNewContent)
@@ -68,7 +68,7 @@ public partial class CombatantAbilities
             known => known == treeID || checkParent && Tarv.AbilityTrees.Get(known).IsSubTypeOf(treeID));
     }
 
-    /// <summary>The trees to show at one level, as <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    /// <summary>Returns the trees to list at one level of a menu. See <see cref="BaseTreeType.AddTypeToList"/>.</summary>
     public List<int> GetTrees(int parentTreeID)
     {
         List<int> trees = [];

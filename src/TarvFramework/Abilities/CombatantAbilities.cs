@@ -4,23 +4,23 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Everything that a combatant can do or has: base attacks, learned abilities, those of its equipment and class.</summary>
+/// <summary>All abilities of a combatant: base attacks, learned abilities, and those from equipment, class and group.</summary>
 public partial class CombatantAbilities : ISaveData
 {
     private readonly Combatant owner;
 
-    // Its own, whatever its weapon brings.
+    // The combatant's own attacks, even if a weapon replaces them.
     private AbilityShortcut[] attack;
     private AbilityShortcut counter;
 
-    /// <summary>By class: a class held before keeps its ability with its level.</summary>
+    /// <summary>Class abilities by class. Those of former classes keep their levels.</summary>
     private readonly Dictionary<int, AbilityShortcut> classAbility = [];
 
     private readonly LearnedAbilities learned;
     private readonly List<EquipAbilityShortcut> equip = [];
     private readonly List<AbilityShortcut> temporary = [];
 
-    // Gathered from the above and from the group's. They are replaced, never changed: others may be walking them.
+    // Collected from the lists above and from the group. Always replaced and never changed, since others may be looping over them.
     private List<AbilityShortcut> passive = [];
     private List<AbilityShortcut> both = [];
     private List<AbilityShortcut> field = [];
@@ -52,10 +52,10 @@ public partial class CombatantAbilities : ISaveData
 
     public event CombatantChanged? AbilitiesChanged;
 
-    /// <summary>What the last ability action used; −1 after any other action.</summary>
+    /// <summary>The ability that the combatant's last action used; −1 if it wasn't an ability.</summary>
     public int LastAbilityID { get; set; } = -1;
 
-    /// <summary>The lists have changed since menus last looked.</summary>
+    /// <summary>Whether the abilities have changed since a menu last checked them.</summary>
     public bool DataChanged { get; set; }
 
     public void FireChanged() => AbilitiesChanged.Tell(owner, static (changed, combatant) => changed(combatant));
@@ -69,7 +69,7 @@ public partial class CombatantAbilities : ISaveData
         passive = Gather(UseableIn.None);
         if (owner.Status.IsInitialized && !owner.IsLoading)
         {
-            // First, since an effect that can't stack may pass from what has gone to what came.
+            // Removed first, since a new ability may give the same status effect, and not every effect can be applied twice.
             foreach (var gone in before)
                 if (!passive.Contains(gone))
                     gone.RemoveStartEffects(owner);
@@ -80,7 +80,10 @@ public partial class CombatantAbilities : ISaveData
         owner.FireChanged();
     }
 
-    /// <summary>What was learned comes first; the same from elsewhere takes its place only at a higher level.</summary>
+    /// <summary>
+    /// Returns all abilities that can be used there. Learned ones come first. One from another source
+    /// replaces a learned one only if its level is higher.
+    /// </summary>
     private List<AbilityShortcut> Gather(UseableIn useIn)
     {
         List<AbilityShortcut> list = [];
@@ -100,7 +103,7 @@ public partial class CombatantAbilities : ISaveData
         {
             if (!ability.IsUseable(useIn))
                 return;
-            // Only what was learned gives way. What two other places give stands there twice.
+            // Only learned abilities are replaced. If two other sources give the same ability, the list contains both.
             var place = list.FindIndex(0, own, known => known.ID == ability.ID);
             if (place < 0)
                 list.Add(ability);
@@ -109,7 +112,7 @@ public partial class CombatantAbilities : ISaveData
         }
     }
 
-    /// <summary>Brings the types with new content up to date.</summary>
+    /// <summary>Updates the list of ability types that have new abilities.</summary>
     public void UpdateLists()
     {
         newAbilityTypes.Clear();
@@ -127,23 +130,25 @@ public partial class CombatantAbilities : ISaveData
 
     private void AutoAddShortcut(AbilityShortcut ability)
     {
-        // The saved slots are as the player wants them.
+        // The saved slots already are as the player has arranged them.
         if (owner.IsLoading)
             return;
         owner.Shortcuts.AutoAdd(owner, ability);
         owner.Group.Shortcuts.AutoAdd(owner, ability);
     }
 
-    /// <summary>Hears of its group's abilities, and of the group itself: none when it has just left it.</summary>
+    /// <summary>
+    /// Called when the abilities of a group have changed, or when the combatant has changed groups. Null if the combatant has no group now.
+    /// </summary>
     public void GroupAbilitiesChanged(Group? group)
     {
-        // Asking a combatant without group for it would give it one.
+        // Reading owner.Group would create a new group.
         if (group == null)
             return;
         if (group == owner.Group)
         {
             CreateAbilities();
-            // Before its first values there is nothing to strengthen.
+            // Without status values there are no bonuses to recalculate.
             if (owner.Status.IsInitialized)
                 owner.MarkResetStatus();
         }
@@ -151,7 +156,7 @@ public partial class CombatantAbilities : ISaveData
             group.Abilities.Changed -= GroupAbilitiesChanged;
     }
 
-    /// <summary>False when nothing has changed.</summary>
+    /// <summary>Learns an ability. Returns false if the combatant already knows it at this level.</summary>
     public bool Learn(int id, int level, bool showNotification = false, bool showConsole = false) =>
         TakeIn(learned.Learn(new(id, level, AbilityActionType.Ability), copies: false), showNotification, showConsole);
 

@@ -6,18 +6,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A combatant's shortcut lists, of which one is current. Classes can have lists of their own.</summary>
+/// <summary>A combatant's shortcut lists. One of them is the current one. There can be separate lists for each class.</summary>
 public class CombatantShortcuts(Combatant owner) : ISaveData
 {
     private readonly ShortcutLists<CombatantShortcutList> lists = new();
 
-    /// <summary>Those of classes that the combatant held before.</summary>
+    /// <summary>The shortcut lists of the combatant's former classes.</summary>
     private readonly Dictionary<int, CombatantShortcutList[]> classShortcutList = [];
 
-    /// <summary>New things that wait for a slot.</summary>
+    /// <summary>New content that is waiting for an automatic slot.</summary>
     private readonly List<IShortcut> autoAdd = [];
 
-    /// <summary>The one whose targets are being chosen.</summary>
+    /// <summary>The shortcut whose targets the player is choosing.</summary>
     public IShortcut? Active { get; set; }
 
     public void DisableActive()
@@ -38,7 +38,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
             UpdateShortcuts();
     }
 
-    /// <summary>Brings all slots up to date with what the combatant has now.</summary>
+    /// <summary>Updates all slots to what the combatant currently has.</summary>
     public void UpdateShortcuts()
     {
         foreach (var list in lists.All)
@@ -48,7 +48,9 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 
     public void Init(Class cl) => lists.All = UsesClass && classShortcutList.TryGetValue(owner.ClassID, out var known) ? known : MakeLists(cl);
 
-    /// <summary>The lists of the old class are kept for its return.</summary>
+    /// <summary>
+    /// Switches to the shortcut lists of the new class. Those of the old class are kept in case the combatant returns to it.
+    /// </summary>
     public void ChangeClass(int prevClassID, Class newClass)
     {
         if (!UsesClass)
@@ -66,7 +68,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
             ? (cl.ownShortcutListCount, cl.shortcutListCount, cl.replaceDefaultShortcuts, cl.defaultShortcut)
             : (setting.ownShortcutListCount, setting.shortcutListCount, setting.replaceDefaultShortcuts, setting.defaultShortcut);
         var made = MakeLists(ownCount ? count : general.shortcutListCount);
-        // The slots are filled through the combatant, which looks here.
+        // Set before the slots are filled, since the assignments find the lists here.
         lists.All = made;
         foreach (var assignment in replaces ? [] : general.defaultShortcut)
             assignment.Assign(owner);
@@ -85,7 +87,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 
     public CombatantShortcutList? Current => lists.Current;
 
-    /// <summary>The current list for −1 and for any that there isn't.</summary>
+    /// <summary>Returns a shortcut list. For −1 or an invalid index, returns the current one.</summary>
     public CombatantShortcutList? GetList(int index) => lists.Get(index);
 
     public void ChangeList(int change, bool loop)
@@ -100,7 +102,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
         owner.MarkHUDUpdate();
     }
 
-    /// <summary>Offers something new to the rules that place it by themselves.</summary>
+    /// <summary>Adds new content to the queue for automatic slots.</summary>
     public void AutoAdd(Combatant combatant, IShortcut? shortcut)
     {
         if (shortcut != null && combatant == owner)
@@ -108,8 +110,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Places one thing at most. It stays in the queue, since other rules may want it too; once nothing is placed any more
-    /// the queue is done.
+    /// Puts new content into automatic slots, one shortcut per call. It stays in the queue, since it may belong into other slots
+    /// too. When no more slots can be filled, the queue is cleared.
     /// </summary>
     public void CheckAutoAdd()
     {
@@ -172,7 +174,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
         classShortcutList.Clear();
         if (data == null)
             return;
-        // Earlier there was a single list.
+        // Older saved games have a single list.
         if (data.GetFile("shortcuts") is { } single)
         {
             if (lists.All is [{ } first, ..])
@@ -193,12 +195,12 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 }
 
 /// <summary>
-/// A slot can be told to use an ability at a lower level than learned. It keeps that level, and only using the slot
-/// chooses it: whoever merely looks must not change what the player chose in a menu.
+/// The level of an ability in a slot. It can be lower than the learned one. Only using the slot selects that level: just reading the slot
+/// must not change the level that the player has selected in a menu.
 /// </summary>
 internal static class SlotLevel
 {
-    /// <summary>What the slot goes on holding.</summary>
+    /// <summary>Returns the content that stays in the slot after an update.</summary>
     public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
         held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)
             ? held : renewed;
@@ -211,12 +213,12 @@ internal static class SlotLevel
     }
 }
 
-/// <summary>Shortcuts by their slot.</summary>
+/// <summary>A list of shortcuts by their slot numbers.</summary>
 public class CombatantShortcutList(Combatant owner) : ISaveData
 {
     private readonly Dictionary<int, IShortcut?> slots = [];
 
-    /// <summary>Reading brings the shortcut up to date with what the combatant has now.</summary>
+    /// <summary>The shortcut in a slot. Reading it returns what the combatant currently has.</summary>
     public IShortcut? this[int index]
     {
         get
@@ -238,10 +240,10 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
         }
     }
 
-    /// <summary>What the slot itself holds, as another one takes it over: an ability with the level that the slot tells.</summary>
+    /// <summary>Returns the slot's own content, for moving it to another slot. An ability keeps the slot's level.</summary>
     public IShortcut? Held(int index) => this[index] == null ? null : slots[index];
 
-    /// <summary>What is in the slot, ready to be used.</summary>
+    /// <summary>Returns the shortcut in a slot for use, with the slot's level selected.</summary>
     public IShortcut? Take(int index)
     {
         var renewed = this[index];
@@ -250,7 +252,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
 
     public bool HasShortcut(int index) => slots.TryGetValue(index, out var shortcut) && CheckShortcut(shortcut);
 
-    /// <summary>The combatant still has what the shortcut stands for.</summary>
+    /// <summary>Returns whether the combatant still has the shortcut's content.</summary>
     public bool CheckShortcut(IShortcut? shortcut) => shortcut switch
     {
         AbilityShortcut ability => owner.Abilities.Has(ability),
@@ -301,7 +303,7 @@ public class CombatantShortcutList(Combatant owner) : ISaveData
         return false;
     }
 
-    /// <summary>The same kind of thing, at whatever level.</summary>
+    /// <summary>Returns whether two shortcuts have the same content, whatever its level.</summary>
     internal static bool IsSame(IShortcut? held, IShortcut shortcut) =>
         held != null && (held == shortcut || held.GetType().IsInstanceOfType(shortcut) && held.ID == shortcut.ID);
 

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A command of the battle menu that is no ability or item; the user is its own target.</summary>
+/// <summary>A command of the battle menu that is neither an ability nor an item. Its target is the user.</summary>
 public abstract class CommandShortcut : BaseShortcut
 {
     protected abstract LanguageInfo[] Texts { get; }
@@ -27,14 +27,14 @@ public abstract class CommandShortcut : BaseShortcut
     public override GuiContent GetContent() => Texts.Spoken()?.GetContent() ?? "";
 }
 
-/// <summary>A command that takes a part of the user's turn.</summary>
+/// <summary>A command that uses up part of the combatant's turn.</summary>
 public abstract class TurnCommandShortcut : CommandShortcut
 {
     protected virtual bool IsBlocked(Combatant user) => false;
 
     protected abstract float GetCost(Combatant user);
 
-    /// <param name="useAction">As an action of the battle; else at once.</param>
+    /// <param name="useAction">Whether to add an action to the battle. Otherwise the command takes effect at once.</param>
     protected abstract void Perform(Combatant user, bool useAction);
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) =>
@@ -50,12 +50,12 @@ public abstract class TurnCommandShortcut : CommandShortcut
     }
 }
 
-/// <summary>Ends the turn without an action.</summary>
+/// <summary>A command that ends the turn without an action.</summary>
 public class NoneShortcut : TurnCommandShortcut
 {
     protected override LanguageInfo[] Texts => Tarv.BattleTexts.noneCommandText;
 
-    /// <summary>Nothing is needed for it, since it takes what is left.</summary>
+    /// <summary>Returns 0, since the command needs no minimum: it uses up whatever is left of the turn.</summary>
     protected override float GetCost(Combatant user) => 0;
 
     protected override void Perform(Combatant user, bool useAction) => user.Battle.EndTurnCommand(isSilent: false);

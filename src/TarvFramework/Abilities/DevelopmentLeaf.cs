@@ -4,23 +4,23 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Something that is learned for a price: an ability of a tree, or an upgrade of a status value.</summary>
+/// <summary>Something that can be learned for a price: an ability in a tree, or an upgrade of a status value.</summary>
 public abstract class DevelopmentLeaf : BaseData
 {
-    /// <summary>Lists show <see cref="name"/>, not the name of what is learned.</summary>
+    /// <summary>Whether lists show <see cref="name"/> instead of the name of what is learned.</summary>
     public bool ownName;
 
-    /// <summary>What lists call it, in each language; only with <see cref="ownName"/>.</summary>
+    /// <summary>The name in lists, in each language; only with <see cref="ownName"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] name = [];
     public bool ownDescription;
 
-    /// <summary>How lists describe it, in each language; only with <see cref="ownDescription"/>.</summary>
+    /// <summary>The description in lists, in each language; only with <see cref="ownDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
-    /// <summary>Whose variables <see cref="finishVariables"/> changes.</summary>
+    /// <summary>Whether <see cref="finishVariables"/> changes the variables of the game, of the combatant, or both.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
-    /// <summary>Variables that change as soon as it is learned.</summary>
+    /// <summary>Changes to variables when the combatant has learned this.</summary>
     public VariableSetter finishVariables = new();
     public LearnCost[] learnCost = [];
     public SimpleCombatantRequirement learnRequirements = new();
@@ -36,7 +36,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public abstract void Learn(Combatant combatant);
 
-    /// <summary>Stands for it in menus.</summary>
+    /// <summary>Returns the shortcut that represents this in menus.</summary>
     public abstract IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType);
 
     public bool CheckCosts(Combatant? combatant) => combatant == null || learnCost.CanBePaid(combatant);
@@ -47,7 +47,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        // A price can depend on what changes here, and the one that was shown is asked.
+        // Before the variables change, since the price may depend on them and the player was shown the old one.
         foreach (var cost in learnCost)
             cost.Consume(combatant);
         finishVariables.SetVariables(finishVariableOrigin, combatant);
@@ -55,7 +55,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public string GetCostString(Combatant combatant) => learnCost.GetText(combatant);
 
-    // How the leaf shows what it teaches.
+    // The texts in menus: either own ones or those of what is learned.
 
     internal string GetName(IContentSimple taught) => ownName ? name.Spoken() : taught.GetName();
 
@@ -68,7 +68,7 @@ public abstract class DevelopmentLeaf : BaseData
     }
 }
 
-/// <summary>Abilities to learn with the levels, shared by several combatants and classes.</summary>
+/// <summary>A list of abilities that are learned at certain levels. Several combatants and classes can share it.</summary>
 public class AbilityDevelopment : BaseIndexData
 {
     public string name = "";
@@ -113,10 +113,10 @@ public class AbilityDevelopmentsSettings(TarvProjectAsset project) : ListSetting
 
 public enum UserVariableOrigin
 {
-    /// <summary>The running game's own.</summary>
+    /// <summary>The variables of the game.</summary>
     Global = 0,
 
-    /// <summary>Those of the combatant.</summary>
+    /// <summary>The variables of the combatant.</summary>
     Object = 1,
     Both = 2,
 }

@@ -3,13 +3,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Abilities that a group has learned, and that all its members can use.</summary>
+/// <summary>Abilities that a group has learned. All its members can use them.</summary>
 public class GroupAbilities : ISaveData
 {
     private readonly Group owner;
     private readonly LearnedAbilities learned;
 
-    /// <summary>With whose experience the abilities grow.</summary>
+    /// <summary>The combatant whose experience raises the abilities' levels: the battle leader.</summary>
     private Combatant? watched;
 
     public GroupAbilities(Group owner)
@@ -26,7 +26,10 @@ public class GroupAbilities : ISaveData
 
     internal void FollowLeader() => Follow(owner.BattleLeader);
 
-    /// <summary>The battle leader changes in more ways than the group tells, so the one watched is remembered.</summary>
+    /// <summary>
+    /// Lets the experience of a new leader raise the abilities' levels. Compares with the old leader,
+    /// since the group doesn't report every change.
+    /// </summary>
     private void Follow(Combatant? leader)
     {
         if (leader == watched)
@@ -47,14 +50,14 @@ public class GroupAbilities : ISaveData
             ability.UnregisterStatusChanges(watched);
     }
 
-    /// <summary>A new list of the learned objects themselves.</summary>
+    /// <summary>Returns a new list of the group's abilities, but not copies of them.</summary>
     public List<AbilityShortcut> GetAbilities() => [.. learned.All];
 
     public bool HasLearned(int id, int lvl) => GetLearned(id)?.Level >= lvl;
 
     public AbilityShortcut? GetLearned(int id) => learned.Get(id);
 
-    /// <summary>False when nothing has changed.</summary>
+    /// <summary>Learns an ability. Returns false if the group already knows it at this level.</summary>
     public bool Learn(int id, int lvl, bool showNotification = false, bool showConsole = false) =>
         Learn(new(id, lvl, AbilityActionType.Ability), copies: false, showNotification, showConsole);
 

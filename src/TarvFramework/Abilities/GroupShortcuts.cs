@@ -11,10 +11,10 @@ public class GroupShortcuts(Group owner) : ISaveData
 {
     private readonly ShortcutLists<GroupShortcutList> lists = new();
 
-    /// <summary>New things of members that wait for a slot.</summary>
+    /// <summary>New content of the members that is waiting for an automatic slot.</summary>
     private readonly List<GroupShortcutSlot> autoAdd = [];
 
-    /// <summary>Made when first needed: most groups never have any.</summary>
+    /// <summary>The lists, created on first access, since most groups never need any.</summary>
     private ShortcutLists<GroupShortcutList> Lists
     {
         get
@@ -34,7 +34,7 @@ public class GroupShortcuts(Group owner) : ISaveData
 
     public GroupShortcutList Current => Lists.Current!;
 
-    /// <summary>The current list for −1 and for any that there isn't.</summary>
+    /// <summary>Returns a shortcut list. For −1 or an invalid index, returns the current one.</summary>
     public GroupShortcutList GetList(int index) => Lists.Get(index)!;
 
     public void ChangeList(int change, bool loop)
@@ -49,7 +49,7 @@ public class GroupShortcuts(Group owner) : ISaveData
         owner.MarkHUDUpdate();
     }
 
-    /// <summary>Empties the slots of a member that leaves.</summary>
+    /// <summary>Empties the slots of a member who leaves the group or its battle group.</summary>
     public void RemoveCombatant(Combatant combatant)
     {
         foreach (var list in lists.All)
@@ -68,7 +68,10 @@ public class GroupShortcuts(Group owner) : ISaveData
             autoAdd.Add(new(combatant, shortcut));
     }
 
-    /// <summary>As the combatants' own lists do it, each thing by the rules of whom it belongs to.</summary>
+    /// <summary>
+    /// Puts new content into automatic slots, one shortcut per call, like
+    /// <see cref="CombatantShortcuts.CheckAutoAdd"/>. The owner's settings decide where it goes.
+    /// </summary>
     public void CheckAutoAdd()
     {
         if (autoAdd.Count == 0)
@@ -108,7 +111,7 @@ public class GroupShortcutList(Group group) : ISaveData
 {
     private readonly Dictionary<int, GroupShortcutSlot> slots = [];
 
-    /// <summary>Takes slots of the group's battle members only.</summary>
+    /// <summary>The content of a slot. Only shortcuts of members of the battle group can be set.</summary>
     public GroupShortcutSlot? this[int index]
     {
         get => slots.GetValueOrDefault(index);
@@ -164,17 +167,17 @@ public class GroupShortcutList(Group group) : ISaveData
     }
 }
 
-/// <summary>A shortcut with the member who uses it.</summary>
+/// <summary>A shortcut and the member who uses it.</summary>
 public class GroupShortcutSlot : ISaveData
 {
     private IShortcut? shortcut;
 
-    /// <summary>While loading, the owner's place in its group.</summary>
+    /// <summary>The owner's index in the group; only while loading.</summary>
     private int savedOwner = -1;
 
     public GroupShortcutSlot(Combatant owner, IShortcut shortcut) => (Owner, this.shortcut) = (owner, shortcut);
 
-    /// <summary>From a saved game.</summary>
+    /// <summary>Loads a slot from a saved game.</summary>
     public GroupShortcutSlot(Group group, DataObject data)
     {
         LoadGame(data);
@@ -185,7 +188,7 @@ public class GroupShortcutSlot : ISaveData
 
     public Combatant? Owner { get; }
 
-    /// <summary>Reading brings it up to date with what the owner has now.</summary>
+    /// <summary>The shortcut. Reading it returns what the owner currently has.</summary>
     public IShortcut? Shortcut
     {
         get
@@ -199,10 +202,12 @@ public class GroupShortcutSlot : ISaveData
         }
     }
 
-    /// <summary>What the slot itself holds, as another one takes it over.</summary>
+    /// <summary>The slot's own content, for moving it to another slot.</summary>
     public IShortcut? Held => Shortcut == null ? null : shortcut;
 
-    /// <summary>What is in the slot, ready to be used; none while the owner doesn't have it, though the slot may go on naming it.</summary>
+    /// <summary>
+    /// Returns the shortcut for use. Null if the owner doesn't have its content at the moment, even if the slot still shows it.
+    /// </summary>
     public IShortcut? Take()
     {
         var renewed = Shortcut;

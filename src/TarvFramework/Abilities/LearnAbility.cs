@@ -3,16 +3,16 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant or class learns with its levels.</summary>
+/// <summary>The abilities and ability trees that a combatant or class learns at certain levels.</summary>
 public class LearnAbilitySetting : BaseData
 {
-    /// <summary>Lists of learned abilities that several combatants and classes share.</summary>
+    /// <summary>Lists of abilities to learn that several combatants and classes share.</summary>
     [TarvEditorInfo(TarvDataType.AbilityDevelopment, noAutoAdd = true)] public int[] abilityDevelopmentID = [];
 
     [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];
     [TarvEditorArray(TarvDataType.AbilityTree, nameof(LearnAbilityTree.abilityTreeID))] public LearnAbilityTree[] abilityTree = [];
 
-    /// <summary>Learns everything up to the current levels.</summary>
+    /// <summary>Learns everything up to the combatant's current levels.</summary>
     public void Init(Combatant combatant)
     {
         foreach (var id in abilityDevelopmentID)
@@ -23,7 +23,10 @@ public class LearnAbilitySetting : BaseData
             entry.Init(combatant);
     }
 
-    /// <summary>For a class that is left. What his own definition teaches him, too, he keeps.</summary>
+    /// <summary>
+    /// Called when the combatant leaves a class. Forgets what it has taught, except for what the
+    /// combatant's own definition teaches as well.
+    /// </summary>
     public void Forget(Combatant combatant)
     {
         foreach (var id in abilityDevelopmentID)
@@ -39,8 +42,9 @@ public class LearnAbilitySetting : BaseData
 
     internal bool Teaches(Combatant combatant, LearnAbilityTree asked) => Array.Exists(abilityTree, entry => entry.IsSame(combatant, asked));
 
-    /// <summary>Learns what is due at exactly the current levels, and answers the text that tells it.</summary>
-    /// <param name="atClassLevel">Only what is learned at levels of the class, or only what isn't; none for both.</param>
+    /// <summary>Learns what is due at exactly the current levels. Returns the text that tells the player about it.</summary>
+    /// <param name="atClassLevel">Whether to learn only what depends on the class level, or only what
+    /// depends on the base level; null for both.</param>
     public string Learn(Combatant combatant, bool? atClassLevel = null)
     {
         var text = new StringBuilder();
@@ -58,16 +62,16 @@ public class LearnAbilitySetting : BaseData
 
 public class LearnAbility : BaseData
 {
-    /// <summary>The level at which it is learned.</summary>
+    /// <summary>The level at which the ability is learned.</summary>
     public int atLevel = 1;
 
-    /// <summary>It is learned at a level of the class, not at one of the combatant's own.</summary>
+    /// <summary>Whether the ability is learned at a class level, instead of a base level.</summary>
     public bool classLevel;
 
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
 
-    /// <summary>The combatant's whole group learns the ability, and has it for as long as he belongs to it.</summary>
+    /// <summary>Whether the combatant's whole group learns the ability. Members have it for as long as they are in the group.</summary>
     public bool isGroupAbility;
 
     public bool showNotification = true;
@@ -111,10 +115,10 @@ public class LearnAbility : BaseData
 
 public class LearnAbilityTree : BaseData
 {
-    /// <summary>The level at which it is learned.</summary>
+    /// <summary>The level at which the ability tree is learned.</summary>
     public int atLevel = 1;
 
-    /// <summary>It is learned at a level of the class, not at one of the combatant's own.</summary>
+    /// <summary>Whether the ability tree is learned at a class level, instead of a base level.</summary>
     public bool classLevel;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int abilityTreeID;
     public bool showConsole = true;
@@ -146,18 +150,18 @@ public class LearnAbilityTree : BaseData
 
 public enum LearnCostType { Experience = 0, Item = 1 }
 
-/// <summary>What learning costs: experience, or items, equipment and money.</summary>
+/// <summary>A cost of learning something: experience, or items, equipment or money.</summary>
 public class LearnCost : BaseData
 {
     public LearnCostType type;
 
-    /// <summary>The experience status value that is paid; only for the type "Experience".</summary>
+    /// <summary>The experience status value that pays the cost; only for the type "Experience".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much experience is paid; only for the type "Experience".</summary>
+    /// <summary>The amount of experience; only for the type "Experience".</summary>
     public FloatValue costValue = new();
 
-    /// <summary>What is paid with: items, equipment or money; only for the type "Item".</summary>
+    /// <summary>The items, equipment or money that pay the cost; only for the type "Item".</summary>
     public ItemCost? item;
     public bool showNotification;
     public bool showConsole;
@@ -178,12 +182,12 @@ public class LearnCost : BaseData
 
     private float Of(Combatant combatant) => costValue.GetValue(combatant, combatant);
 
-    /// <summary>How much experience, or how many items, it costs now.</summary>
+    /// <summary>Returns the current cost: the amount of experience or the number of items.</summary>
     internal int GetAmount(Combatant combatant) => (int)(type == LearnCostType.Item ? item?.quantityValue.GetValue(combatant, combatant) ?? 0 : Of(combatant));
 
     public bool Consume(Combatant combatant) => Consume(combatant, GetAmount(combatant));
 
-    /// <summary>False when items had a chance to stay, and did.</summary>
+    /// <summary>Takes the cost. Returns false if it was spared: items can have a chance of being used up.</summary>
     internal bool Consume(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)
@@ -204,7 +208,7 @@ public class LearnCost : BaseData
 
     public void Refund(Combatant combatant) => Refund(combatant, GetAmount(combatant));
 
-    /// <param name="amount">What was paid: the price can have changed since.</param>
+    /// <param name="amount">The amount that was paid, since the cost may have changed.</param>
     internal void Refund(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)
@@ -213,7 +217,7 @@ public class LearnCost : BaseData
             AddExperience(combatant, amount);
     }
 
-    /// <summary>Adds itself to a text of several costs.</summary>
+    /// <summary>Adds this cost to a text that lists several.</summary>
     public void GetCostString(StringBuilder text, Combatant combatant)
     {
         var display = Tarv.TextDisplaySettings.useCostDisplay;
@@ -237,10 +241,10 @@ internal static class LearnCosts
     }
 }
 
-/// <summary>A choice of abilities, single ones and whole types.</summary>
+/// <summary>A selection of single abilities and of whole ability types.</summary>
 public class LimitAbility : BaseData
 {
-    /// <summary>The ability types that count, with the types below them.</summary>
+    /// <summary>The ability types that are selected, including their subtypes.</summary>
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityType = [];
 
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] ability = [];
@@ -252,7 +256,7 @@ public class LimitAbility : BaseData
     public bool ContainsType(int typeID) =>
         abilityType.Length > 0 && (Array.IndexOf(abilityType, typeID) >= 0 || Array.Exists(abilityType, Tarv.AbilityTypes.Get(typeID).IsSubTypeOf));
 
-    /// <summary>Reads the two lists from the keys of older data.</summary>
+    /// <summary>Reads the selection from older data, which stores it under other keys.</summary>
     public void UpdateData(DataObject data, string typeName, string name)
     {
         if (data.TryRead(typeName, out int[]? types))
@@ -262,23 +266,23 @@ public class LimitAbility : BaseData
     }
 }
 
-/// <summary>An ability that a piece of equipment grants while worn, and can teach for good.</summary>
+/// <summary>An ability that a piece of equipment gives its wearer. The wearer may learn it permanently.</summary>
 public class EquipmentAbility : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
 
-    /// <summary>How the wearer can learn the ability for good, so that he keeps it without the piece. "None" means never.</summary>
+    /// <summary>How the wearer can learn the ability permanently, and so keep it without the equipment; "None" for never.</summary>
     public LevelUpType learnType;
 
-    /// <summary>The experience status value that counts towards learning the ability, unless it is learned by use.</summary>
+    /// <summary>The experience status value that counts towards learning the ability. Not needed if it is learned by use.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>Points that the wearer must collect in all to learn the ability for good.</summary>
+    /// <summary>The total number of points that the wearer needs to learn the ability permanently.</summary>
     public int learnPoints;
     public Needed needed;
 
-    /// <summary>What the wearer must meet to use the ability.</summary>
+    /// <summary>Requirements that the wearer must meet to use the ability.</summary>
     public StatusRequirement[] statusRequirement = [];
 
     public void Learn(Combatant combatant) => combatant.Abilities.Learn(abilityID, abilityLevel, showNotification: true, showConsole: true);

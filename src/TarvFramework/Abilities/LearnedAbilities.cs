@@ -3,22 +3,26 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant or a group has learned, each ability once.</summary>
-/// <param name="watch">Lets an ability grow with somebody's experience, or with false no longer.</param>
-/// <param name="users">Whom its passive effects are on.</param>
+/// <summary>The abilities that a combatant or a group has learned. Each is in the list only once.</summary>
+/// <param name="watch">Called with true to let an ability gain levels with experience, and with false to end that.</param>
+/// <param name="users">Returns the combatants who benefit from passive abilities.</param>
 internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func<Combatant[]> users)
 {
     private readonly List<AbilityShortcut> list = [];
 
-    /// <summary>All that there ever were, for marks on new content.</summary>
+    /// <summary>All abilities that were ever learned, to decide which ones are marked as new.</summary>
     private readonly List<int> addedAbilities = [];
 
-    /// <summary>In the order in which they were learned.</summary>
+    /// <summary>The abilities, in the order in which they were learned.</summary>
     public IReadOnlyList<AbilityShortcut> All => list;
 
     public AbilityShortcut? Get(int id) => list.Find(ability => ability.ID == id);
 
-    /// <summary>Answers what to tell of: the ability itself, or a copy that was added. None when it is known at that level.</summary>
+    /// <summary>
+    /// Learns an ability or raises its level. Returns the ability that notifications should show, or
+    /// null if it was already known at this level.
+    /// </summary>
+    /// <param name="copies">Whether to add a copy of a new ability.</param>
     public AbilityShortcut? Learn(AbilityShortcut ability, bool copies)
     {
         var known = Get(ability.ID);
@@ -28,7 +32,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
             Raise(known, ability.Level);
         else
         {
-            // Whoever hands it over keeps his own, with its level and points.
+            // The caller keeps the original, with its own level and points.
             if (copies)
                 ability = (AbilityShortcut)ability.GetCopy(-1);
             list.Add(ability);
@@ -89,7 +93,7 @@ internal sealed class LearnedAbilities(Action<AbilityShortcut, bool> watch, Func
         }
     }
 
-    /// <summary>Without those that the project no longer has.</summary>
+    /// <summary>Loads a list of abilities. Skips those that the project no longer has.</summary>
     public static AbilityShortcut[] Read(DataObject? data, string key) => Array.FindAll(
         Array.ConvertAll(data?.GetFileArray(key) ?? [], Read), static ability => DefinitionList.Has(Tarv.Abilities.data, ability.ID));
 

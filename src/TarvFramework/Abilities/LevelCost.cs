@@ -2,12 +2,12 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>What the way to the next level, or to an ability of one's own, still costs.</summary>
+/// <summary>The remaining cost of an ability's next level, or of permanently learning an ability from equipment.</summary>
 internal readonly record struct LevelCost(LevelUpType Type, int ExpID, int Points)
 {
     public bool CanSpend(Combatant combatant) => Type == LevelUpType.Spend && combatant.Status[ExpID].GetValue() >= Points;
 
-    /// <summary>Takes the experience without telling anybody.</summary>
+    /// <summary>Takes the experience without notifying the player.</summary>
     public void Take(Combatant combatant) => combatant.Status[ExpID].AddValue(-Points);
 
     public string GetText()

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Several shortcut lists, of which one is current.</summary>
+/// <summary>Several shortcut lists. One of them is the current one.</summary>
 internal sealed class ShortcutLists<T> where T : class
 {
     private int index;
@@ -11,10 +11,12 @@ internal sealed class ShortcutLists<T> where T : class
 
     public T? Current => All.Length == 0 ? null : All[DefinitionList.Has(All, index) ? index : 0];
 
-    /// <summary>The current one for an index without list.</summary>
+    /// <summary>Returns a list. For an invalid index, returns the current one.</summary>
     public T? Get(int index) => DefinitionList.Has(All, index) ? All[index] : Current;
 
-    /// <summary>Past an end it stops there, or begins at the other one.</summary>
+    /// <summary>
+    /// Moves the current list forward or back. At the end it stops, or continues at the other end if <paramref name="loop"/> is true.
+    /// </summary>
     public void Change(int change, bool loop)
     {
         var (wanted, last) = (index + change, Math.Max(0, All.Length - 1));

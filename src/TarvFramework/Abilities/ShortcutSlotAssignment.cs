@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public enum ShortcutType
 {
-    /// <summary>Nothing; when asking, an empty slot.</summary>
+    /// <summary>No shortcut. In a check: an empty slot.</summary>
     Empty = 0,
     Item = 1,
     Weapon = 2,
@@ -16,26 +16,26 @@ public enum ShortcutType
     Defend = 8,
     Escape = 9,
 
-    /// <summary>Ending the turn without an action.</summary>
+    /// <summary>The command that ends the turn without an action.</summary>
     None = 10,
 
-    /// <summary>Moving on the battle grid.</summary>
+    /// <summary>The command for moving on the battle grid.</summary>
     GridMove = 11,
 
-    /// <summary>Turning on the battle grid.</summary>
+    /// <summary>The command for turning on the battle grid.</summary>
     GridOrientation = 12,
 
-    /// <summary>Looking at cells of the battle grid.</summary>
+    /// <summary>The command for examining cells of the battle grid.</summary>
     GridExamine = 13,
 }
 
-/// <summary>Names a shortcut slot of a combatant or its group.</summary>
+/// <summary>A shortcut slot of a combatant or of their group.</summary>
 public class ShortcutSlot : BaseData
 {
-    /// <summary>The slot belongs to the lists of the combatant's group, not to his own.</summary>
+    /// <summary>Whether the slot is in a list of the combatant's group, instead of one of the combatant's own.</summary>
     public bool isGroupShortcut;
 
-    /// <summary>The shortcut list with the slot, by its number; −1 means the current one.</summary>
+    /// <summary>The index of the shortcut list that contains the slot; −1 for the current one.</summary>
     public int listIndex = -1;
 
     public int index;
@@ -48,10 +48,10 @@ public class ShortcutSlot : BaseData
             list[index] = shortcut;
     }
 
-    /// <param name="owner">Who uses it.</param>
+    /// <param name="owner">The combatant who uses the shortcut.</param>
     public IShortcut? GetShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: false);
 
-    /// <summary>For using it: an ability at the level that the slot tells.</summary>
+    /// <summary>Returns the shortcut for use, with the slot's level selected if it is an ability.</summary>
     public IShortcut? TakeShortcut(Combatant combatant, out Combatant owner) => GetShortcut(combatant, out owner, takes: true);
 
     private IShortcut? GetShortcut(Combatant combatant, out Combatant owner, bool takes)
@@ -65,7 +65,7 @@ public class ShortcutSlot : BaseData
         return takes ? slot.Take() : slot.Shortcut;
     }
 
-    /// <summary>The slot holds this very object.</summary>
+    /// <summary>Returns whether the slot contains this very object, and not just the same content.</summary>
     public bool IsShortcut(Combatant combatant, IShortcut shortcut) =>
         (isGroupShortcut ? combatant.Group.Shortcuts.GetList(listIndex).HasShortcut(index)
             : combatant.Shortcuts.GetList(listIndex)?.HasShortcut(index) == true)
@@ -82,7 +82,7 @@ public class ShortcutSlot : BaseData
     public override string GetInfoText() => $"{(isGroupShortcut ? "Group " : "")}Shortcut({listIndex}) {index}";
 }
 
-/// <summary>Puts something into a slot, or asks whether it is there.</summary>
+/// <summary>Assigns a shortcut to a slot, or checks whether the slot contains it.</summary>
 public class ShortcutSlotAssignment : BaseData
 {
     public ShortcutSlot slot = new();
@@ -93,35 +93,43 @@ public class ShortcutSlotAssignment : BaseData
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the weapon, armour or ability, counted from 1. Where a slot is searched, the lowest that counts.</summary>
+    /// <summary>The level of the weapon, armour or ability, starting at 1. In a check, the minimum level.</summary>
     public int level = 1;
 
-    /// <summary>Which of the combatant's base attacks goes into the slot, counted from 0; −1 means the current one.</summary>
+    /// <summary>The index of the combatant's base attack; −1 for the current one.</summary>
     public int attackIndex;
 
-    /// <summary>The slot gets the ability that the attack is now; otherwise it follows whatever the attack becomes.</summary>
+    /// <summary>
+    /// Whether the slot gets the ability that currently is the base attack. Otherwise the slot changes together with the base attack.
+    /// </summary>
     public bool attackUseAbility = true;
 
-    /// <summary>The slot gets the ability that the counter attack is now; otherwise it follows whatever the counter attack becomes.</summary>
+    /// <summary>
+    /// Whether the slot gets the ability that currently is the counter attack. Otherwise the slot changes together with the counter attack.
+    /// </summary>
     public bool counterUseAbility = true;
 
-    /// <summary>How the slot's move on the battle grid goes; only for the type "GridMove".</summary>
+    /// <summary>How the combatant moves on the battle grid; only for the type "GridMove".</summary>
     public GridMoveSettings? gridMove;
 
-    /// <summary>With several targets he turns to their centre, not to the first of them.</summary>
+    /// <summary>
+    /// Whether a combatant with several targets turns to their centre, instead of to the first one; only for the type "GridOrientation".
+    /// </summary>
     public bool useCenter;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data kept the slot's fields beside these.
+        // Older data stores the slot's fields directly in the assignment.
         if (data.Contains<int>("index"))
             slot.SetData(data);
     }
 
     public void Assign(Combatant combatant) => slot.SetShortcut(combatant, Make(combatant));
 
-    /// <summary>Stacks only stand for what they name: reading the slot finds the combatant's own.</summary>
+    /// <summary>
+    /// Creates the shortcut. Items and equipment are only placeholders: reading the slot returns the combatant's own ones.
+    /// </summary>
     private IShortcut? Make(Combatant combatant)
     {
         var shortcuts = combatant.Shortcuts;
@@ -189,5 +197,5 @@ public class ShortcutSlotAssignment : BaseData
     }}";
 }
 
-/// <summary>A slot on the screen; none of the lists means no slot.</summary>
+/// <summary>The shortcut slot behind something on the screen. If both lists are null, there is none.</summary>
 public readonly record struct ShortcutSlotOrigin(int Index, CombatantShortcutList? CombatantShortcutList, GroupShortcutList? GroupShortcutList);

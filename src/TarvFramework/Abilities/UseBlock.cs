@@ -4,13 +4,13 @@ namespace TarvFramework;
 
 public enum UseBlockScope
 {
-    /// <summary>It alone.</summary>
+    /// <summary>Only the ability or item that was used.</summary>
     Single = 0,
 
-    /// <summary>Everything of its type.</summary>
+    /// <summary>Everything of the same type.</summary>
     Type = 1,
 
-    /// <summary>Everything whose type stands below the same topmost one.</summary>
+    /// <summary>Everything whose type has the same topmost parent type.</summary>
     RootType = 2,
 
     /// <summary>All abilities, or all items.</summary>
@@ -19,17 +19,17 @@ public enum UseBlockScope
 
 public enum UseBlockType { Ability = 0, Item = 1 }
 
-/// <summary>Keeps a combatant from using an ability or item again for a while: a cooldown.</summary>
+/// <summary>A cooldown: prevents a combatant from using an ability or item again for a while.</summary>
 public class UseBlock
 {
     private readonly UseBlockType type;
     private readonly UseBlockScope scope;
     private readonly EndAfter endType;
 
-    /// <summary>What the wider scopes compare; −1 for the others.</summary>
+    /// <summary>The type that is blocked, or its topmost parent type; −1 if the scope doesn't need it.</summary>
     private readonly int typeID = -1;
 
-    /// <summary>Turns or seconds that are left.</summary>
+    /// <summary>The remaining turns or seconds.</summary>
     private float time;
 
     public UseBlock(UseBlockType type, UseBlockScope scope, int id, float time, EndAfter endType)
@@ -41,7 +41,7 @@ public class UseBlock
             typeID = RootOf(type, id);
     }
 
-    /// <summary>The ability or item whose use caused the block.</summary>
+    /// <summary>The ability or item whose use has caused the block.</summary>
     public int ID { get; }
 
     public bool IsAbility => type == UseBlockType.Ability;
@@ -62,7 +62,7 @@ public class UseBlock
     private static int RootOf(UseBlockType type, int id) => type == UseBlockType.Ability
         ? Tarv.AbilityTypes.Get(TypeOf(type, id)).RootType : Tarv.ItemTypes.Get(TypeOf(type, id)).RootType;
 
-    /// <summary>What is left; empty for a block that nothing counts down.</summary>
+    /// <summary>Returns the remaining turns or seconds. Empty for a block that isn't counted down.</summary>
     public string GetReuseTimeText(int decimals)
     {
         var left = Math.Max(0, time);
@@ -76,7 +76,7 @@ public class UseBlock
         };
     }
 
-    /// <summary>True when the block has run out.</summary>
+    /// <summary>Counts down a turn. Returns whether the block has ended.</summary>
     public bool ReduceTurn(Combatant combatant) => Reduce(1, endType == EndAfter.Turn, combatant);
 
     public bool ReduceTime(float seconds, Combatant combatant) => Reduce(seconds, endType == EndAfter.Time, combatant);
@@ -94,18 +94,18 @@ public class UseBlock
     public bool IsRemoveOnBattleEnd() => endType == EndAfter.Turn;
 }
 
-/// <summary>Takes a temporary ability away after a while.</summary>
-/// <param name="time">Turns or seconds.</param>
+/// <summary>Removes a temporary ability after a while.</summary>
+/// <param name="time">The turns or seconds until the ability is removed.</param>
 public class RemoveTemporaryAbility(int id, float time, EndAfter endType)
 {
     private float time = time;
 
-    /// <summary>The ability.</summary>
+    /// <summary>The ability's id.</summary>
     public int ID => id;
 
     public void Remove(Combatant combatant) => combatant.Abilities.RemoveTemporaryAbility(id);
 
-    /// <summary>True when its time has come.</summary>
+    /// <summary>Counts down a turn. Returns whether the ability has to be removed now.</summary>
     public bool ReduceTurn() => Reduce(1, endType == EndAfter.Turn);
 
     public bool ReduceTime(float seconds) => Reduce(seconds, endType == EndAfter.Time);

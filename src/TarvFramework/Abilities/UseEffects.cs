@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What uses of abilities and of items do alike to a target.</summary>
+/// <summary>Effects on a target that abilities and items have in common.</summary>
 internal static class UseEffects
 {
     public static void Block(Combatant target, ActionResults? results)
@@ -26,7 +26,7 @@ internal static class UseEffects
             target.Animations.Play(Tarv.AnimationTypes.reviveID);
     }
 
-    /// <param name="places">How many the target moves back.</param>
+    /// <param name="places">How many places the target moves back in the turn order.</param>
     public static void ChangeOrder(Combatant target, bool remove, int places)
     {
         if (remove)
@@ -35,14 +35,14 @@ internal static class UseEffects
             Tarv.Battle.OrderChange(target, places);
     }
 
-    /// <param name="change">None when the data lacks it.</param>
+    /// <param name="change">The amount; null if the data has none, which changes nothing.</param>
     public static void ChangeTimebar(Combatant target, float? change, FormulaOperator op, Rounding rounding)
     {
         if (Tarv.Battle.IsActiveTime)
             target.Battle.ActionBar = Changed(target.Battle.ActionBar, change, op, rounding);
     }
 
-    /// <param name="used">Changes the actions used, not those available.</param>
+    /// <param name="used">Whether to change the number of used actions, instead of the available ones.</param>
     public static void ChangeActionsPerTurn(Combatant target, bool used, float? change, FormulaOperator op, Rounding rounding)
     {
         if (!Tarv.Battle.IsTurnBased && !Tarv.Battle.IsPhase)
