@@ -3,36 +3,38 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Makes a combatant of its object, in a group of its own.</summary>
+/// <summary>Attached to an object in the scene: turns it into a combatant with a group of its own.</summary>
 [MenuPath("Tarv Framework/Scenes/Add Combatant"), SceneIcon("Combatant.psd")]
 public class AddCombatant : Script
 {
-    /// <summary>The battle system in which one fights this combatant.</summary>
+    /// <summary>The battle system for fights with this combatant.</summary>
     public BattleSystemType battleType;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember combatantSetting = new();
 
-    /// <summary>The object with the arena in which one fights him.</summary>
+    /// <summary>The object with the arena for fights with this combatant.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>The arena moves to where the battle begins.</summary>
+    /// <summary>Whether the arena is moved to the place where the battle begins.</summary>
     public bool setBCPos;
 
-    /// <summary>The arena turns as the player looks when the battle begins.</summary>
+    /// <summary>Whether the arena is turned to face the same way as the player when the battle begins.</summary>
     public bool setBCRot;
 
-    /// <summary>Without an arena of his own the nearest one is taken; otherwise one is made.</summary>
+    /// <summary>
+    /// Whether battles use the nearest arena if <see cref="battleComponentObject"/> isn't set. Otherwise a new one is created.
+    /// </summary>
     public bool useNearestArena;
 
-    /// <summary>No move AI walks him about.</summary>
+    /// <summary>Whether the combatant has no move AI.</summary>
     public bool blockMoveAI;
 
-    /// <summary>He moves by another move AI than his definition's.</summary>
+    /// <summary>Whether the combatant has another move AI than in the definition.</summary>
     public bool ownMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
     public bool randomWaypointOrder;
 
-    /// <summary>Places between which his move AI leads him, one after the other.</summary>
+    /// <summary>The waypoints between which the move AI leads the combatant.</summary>
     public WorldObject?[] waypoints = [];
 
     protected override void WhenStarted()
@@ -45,15 +47,15 @@ public class AddCombatant : Script
             EngineLog.Warning($"\"{Name}\" is no combatant, and never fights.");
             return;
         }
-        // It looks here for its move AI.
+        // Before the rest, since assigning the object adds the move AI, which depends on this component.
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;
         if (waypoints.Length > 0)
             combatant.MoveAI.Alive()?.SetWaypoints(waypoints, randomWaypointOrder);
     }
 
-    /// <summary>The arena for a battle that it begins.</summary>
-    /// <param name="rotation">Degrees.</param>
+    /// <summary>Returns the arena for a battle with the combatant.</summary>
+    /// <param name="rotation">The rotation in degrees.</param>
     public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)
     {
         var arena = BattleComponent.Find(battleComponentObject, setBCPos, setBCRot, useNearestArena, position, rotation, "_Battle", out _);

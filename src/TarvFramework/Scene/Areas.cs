@@ -3,13 +3,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A named region of the game's world, told to the player who enters it.</summary>
+/// <summary>A named region of the game's world. The player can be notified when entering it.</summary>
 public class Area : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>How the player is told of the area is said here, not by the game settings.</summary>
+    /// <summary>Whether the area has its own layout for the notification, instead of the game settings'.</summary>
     public bool ownLayout;
     public AreaNotificationLayout? layout;
 
@@ -44,7 +44,7 @@ public class AreaType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The type that this one is a subtype of. If it is this type itself, there is none.</summary>
+    /// <summary>The parent type of this subtype. If it is the type itself, there is no parent.</summary>
     [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
 
     public AreaType() { }

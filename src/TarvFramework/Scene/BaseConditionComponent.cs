@@ -2,32 +2,32 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A component that is only there under certain conditions, and changes variables when it has done its work.</summary>
+/// <summary>A component that exists only under certain conditions. It can change variables when its work is done.</summary>
 public abstract class BaseConditionComponent : SceneID
 {
-    /// <summary>The object is destroyed when its conditions don't hold, and doesn't come back when they do.</summary>
+    /// <summary>Whether the object is destroyed if its conditions aren't met. It doesn't return when they are.</summary>
     public bool autoDestroy = true;
 
-    /// <summary>The conditions are asked again and again; otherwise only at the start.</summary>
+    /// <summary>Whether the conditions are checked repeatedly. Otherwise they are checked only at the start.</summary>
     public bool repeatDestroy;
 
-    /// <summary>Seconds until the conditions are asked again; only with <see cref="repeatDestroy"/>.</summary>
+    /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatDestroy"/>.</summary>
     public float destroyCheckTime = 1;
 
     /// <summary>Whether the conditions check the object's own variables, instead of the game's.</summary>
     public bool checkObjectVariables;
     public VariableCondition variableCondition = new();
 
-    /// <summary><see cref="variableSetter"/> changes the object's own variables, not those of the game.</summary>
+    /// <summary>Whether <see cref="variableSetter"/> changes the object's own variables, instead of the game's.</summary>
     public bool setObjectVariables;
 
-    /// <summary>Variables that change when it has done its work.</summary>
+    /// <summary>Changes to variables when the component's work is done.</summary>
     public VariableSetter variableSetter = new();
     public QuestCondition questCondition = new();
 
     private bool isChecking;
 
-    /// <summary>None without a component that holds them.</summary>
+    /// <summary>The object's own variables, or null if it has none.</summary>
     private VariableHandler? ObjectVariables => WorldObject.InChildren<ObjectVariablesComponent>()?.GetHandler();
 
     protected override void WhenStarted() => CheckAutoDestroy();
@@ -45,10 +45,10 @@ public abstract class BaseConditionComponent : SceneID
             variableSetter.SetVariables();
     }
 
-    /// <summary>For work that ends later, whatever becomes of the object until then.</summary>
+    /// <summary>Prepares the changes to variables for a later time, when the object may already have been destroyed.</summary>
     private protected LateVariables SetVariablesLater() => new(variableSetter, setObjectVariables, setObjectVariables ? ObjectVariables : null);
 
-    /// <summary>Answers whether it destroyed the object.</summary>
+    /// <summary>Destroys the object if its conditions aren't met. Returns whether it was destroyed.</summary>
     public bool CheckAutoDestroy()
     {
         if (!autoDestroy)
@@ -66,14 +66,16 @@ public abstract class BaseConditionComponent : SceneID
         return false;
     }
 
-    /// <summary>The repeated look at the conditions.</summary>
+    /// <summary>Called repeatedly to check the conditions.</summary>
     public void AutoDestroy()
     {
         if (CheckAutoDestroy())
             StopAutoDestroy();
     }
 
-    /// <summary>Before the component does its work: the object must outlive it.</summary>
+    /// <summary>
+    /// Ends the repeated checks. Called when the component's work begins, since the object must not be destroyed during it.
+    /// </summary>
     protected void StopAutoDestroy()
     {
         CancelCalls(nameof(AutoDestroy));
@@ -82,8 +84,8 @@ public abstract class BaseConditionComponent : SceneID
 }
 
 /// <summary>
-/// Variables that change after a while. Who saves before has them in his game, or what they note could be done again there;
-/// another game than the present one never gets them.
+/// Changes variables after a delay. If the game is saved earlier, they change before that: otherwise the player could repeat the same thing
+/// after loading. Nothing changes if another game has begun in the meantime.
 /// </summary>
 internal sealed class LateVariables
 {
@@ -93,14 +95,14 @@ internal sealed class LateVariables
     private readonly int game = Tarv.GameNumber;
     private bool isDone;
 
-    /// <param name="store">The object's own variables; none where they are the game's, or where the object has none.</param>
+    /// <param name="store">The object's own variables. Null if the game's are changed, or if the object has none.</param>
     public LateVariables(VariableSetter setter, bool isObject, VariableHandler? store)
     {
         (this.setter, this.isObject, this.store) = (setter, isObject, store);
         Tarv.Game.Saves += Set;
     }
 
-    /// <summary>Once.</summary>
+    /// <summary>Changes the variables, unless this has already been done.</summary>
     public void Set()
     {
         Tarv.Game.Saves -= Set;

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What makes an interaction begin. Stored by number.</summary>
+/// <summary>How an interaction is started. Stored as a number.</summary>
 public enum EventStartType
 {
     Interact = 0, Autostart = 1, TriggerEnter = 2, TriggerExit = 3, None = 4, KeyPress = 5, Drop = 6, TriggerStay = 7,
@@ -12,111 +12,126 @@ public enum EventStartType
 }
 
 /// <summary>
-/// Something in the scene that the player or others can set off. What it then does stands in <see cref="StartEvent"/>, which
-/// begins with <see cref="BaseConditionComponent.StopAutoDestroy"/>.
+/// Something in the scene that the player or other objects can start. Subclasses override <see cref="StartEvent"/>, which has to call
+/// <see cref="BaseConditionComponent.StopAutoDestroy"/> first.
 /// </summary>
 public abstract class BaseInteraction : BaseConditionComponent
 {
-    /// <summary>What starts it: a key, a touch, the start of the scene. With "None" only events and scripts do.</summary>
+    /// <summary>
+    /// How the interaction is started, for example by a key, by contact, or together with the scene. With
+    /// "None", only events and scripts can start it.
+    /// </summary>
     public EventStartType startType = EventStartType.None;
 
-    /// <summary>It also starts while the player can't act.</summary>
+    /// <summary>Whether the interaction can start while the player has no control.</summary>
     public bool inBlockedControl;
 
-    /// <summary>A kind of the project's own, by which HUDs and controllers can choose it.</summary>
+    /// <summary>A type of the project's own, by which HUDs and controllers can select the interaction.</summary>
     public string customType = "";
 
-    /// <summary>Seconds until it starts by itself; only if it starts with the scene. A battle needs more than the fade takes, or it never begins.</summary>
+    /// <summary>
+    /// Seconds until the interaction starts automatically; only for the start type "Autostart". For a battle this must be
+    /// longer than the scene's fade-in, or the battle never begins.
+    /// </summary>
     public float autoStartAfter;
 
-    /// <summary>The player can also start it with a click on the object.</summary>
+    /// <summary>Whether the player can also start the interaction by clicking on the object.</summary>
     public bool allowClick = true;
 
-    /// <summary>How near the player must be for a click is said here, not by the game's controls.</summary>
+    /// <summary>Whether the interaction has its own maximum distance for clicks, instead of the game controls'.</summary>
     public bool overrideClickDistance;
 
-    /// <summary>How near the player must be for a click, in units; −1 means anywhere, 0 lets clicks do nothing.</summary>
+    /// <summary>
+    /// The maximum distance between the player and the object for a click, in units. −1 for any distance, 0 to ignore clicks.
+    /// </summary>
     public float maxClickDistance = 3;
 
-    /// <summary>The player first walks there by himself.</summary>
+    /// <summary>Whether the player automatically walks to the object first.</summary>
     public bool useMoveToInteraction = true;
 
-    /// <summary>Where the player walks to; without one to a place before the object.</summary>
+    /// <summary>The object that the player walks to; null for a position in front of this object.</summary>
     public WorldObject? destinationObject;
 
-    /// <summary>How wide the object is where the player walks up to it is said here, not by the game's controls.</summary>
+    /// <summary>Whether the object has its own radius for the player's approach, instead of the game controls'.</summary>
     public bool overrideInteractionRadius;
 
-    /// <summary>Half of the object's width, in units: the player stops before its edge.</summary>
+    /// <summary>
+    /// The object's radius in units, so that the player stops at its edge; only with <see cref="overrideInteractionRadius"/>.
+    /// </summary>
     public float interactionRadius = 1;
 
-    /// <summary>How far before the object the player stops is said here, not by the game's controls.</summary>
+    /// <summary>Whether the object has its own distance at which the player stops, instead of the game controls'.</summary>
     public bool overrideStopDistance;
 
-    /// <summary>How far before the object's edge the player stops, in units; only with <see cref="overrideStopDistance"/>.</summary>
+    /// <summary>How far from the object's edge the player stops, in units; only with <see cref="overrideStopDistance"/>.</summary>
     public float stopDistance = 1;
 
-    /// <summary>How fast the player walks there is said here, not by the game's controls.</summary>
+    /// <summary>Whether the interaction has its own speed for the player's approach, instead of the game controls'.</summary>
     public bool overrideMoveToSpeed;
     public MoveSpeed moveToSpeed = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyToPress;
 
-    /// <summary>The key works only while the player stands in the object's trigger.</summary>
+    /// <summary>Whether the key works only while the player is inside the object's trigger.</summary>
     public bool keyPressInTrigger;
 
-    /// <summary>The key works only while the player touches the object; for solid colliders.</summary>
+    /// <summary>Whether the key works only while the player touches the object's solid collider.</summary>
     public bool keyPressWhileColliding;
 
-    /// <summary>The thing that the player must drag onto the object to start it.</summary>
+    /// <summary>The item that the player has to drag onto the object to start the interaction.</summary>
     public ItemGain dropItem = new();
 
-    /// <summary>What was dragged onto the object is used up.</summary>
+    /// <summary>Whether the item that was dragged onto the object is used up.</summary>
     public bool consumeDrop;
 
-    // Which contacts count.
+    // The contacts that can start the interaction.
 
-    /// <summary>Who touches the object's trigger with a solid collider starts it: the player with his body.</summary>
+    /// <summary>Whether a solid collider that touches the object's trigger starts the interaction, such as the player's body.</summary>
     public bool startByCollider = true;
 
-    /// <summary>Who touches it with a trigger of his own starts it, too: the player already with the hand that finds what he can use. Off, it waits for his body.</summary>
+    /// <summary>
+    /// Whether another trigger that touches the object's trigger starts the interaction. The player has one for
+    /// finding interactions, which reaches farther than the body.
+    /// </summary>
     public bool startByTrigger = true;
 
-    /// <summary>Only the collider of the touching object itself counts, not those of its children.</summary>
+    /// <summary>Whether only objects without a parent can start the interaction by contact.</summary>
     public bool startByRootObject;
 
-    /// <summary>Other objects start it than the player: those that pass <see cref="startObjectCheck"/>.</summary>
+    /// <summary>
+    /// Whether other objects start the interaction instead of the player: those that pass <see cref="startObjectCheck"/>.
+    /// </summary>
     public bool useOtherObject;
     public EventStartObject startObjectCheck = new();
 
-    // On which sides of it the player may stand, as seen on that plane.
+    // The sides from which the player can start the interaction, as seen on this plane.
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>The player can start it when he stands before the object.</summary>
+    /// <summary>Whether the player can start the interaction from in front of the object.</summary>
     public bool useFront = true;
 
-    /// <summary>The player can start it when he stands behind the object.</summary>
+    /// <summary>Whether the player can start the interaction from behind the object.</summary>
     public bool useBack = true;
 
-    /// <summary>The player can start it when he stands to the left of the object.</summary>
+    /// <summary>Whether the player can start the interaction from the left of the object.</summary>
     public bool useLeft = true;
 
-    /// <summary>The player can start it when he stands to the right of the object.</summary>
+    /// <summary>Whether the player can start the interaction from the right of the object.</summary>
     public bool useRight = true;
 
     private bool registered;
     private Routine? plan;
 
-    /// <summary>The game in which its work began, whose end it hears as long as it works.</summary>
+    /// <summary>The number of the game in which the interaction was started.</summary>
     private int gameNumber;
     private Held? work;
 
-    // A contact stays the same object from its beginning to its end. Who of them counts is asked when it matters, since the
-    // player can change meanwhile.
+    // Each contact stays the same object from its beginning to its end. Whether it counts is checked only when needed, since
+    // another combatant can become the player in the meantime.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
 
-    /// <summary>Its work is under way.</summary>
+    /// <summary>Whether the interaction is running.</summary>
     public bool EventStarted
     {
         get => work is { IsHeld: true };
@@ -135,13 +150,15 @@ public abstract class BaseInteraction : BaseConditionComponent
             Tarv.GameEnds -= EndWithGame;
     }
 
-    /// <summary>The game is over for which it works. Its object may stay.</summary>
+    /// <summary>Called when the game ends in which the interaction was started. The interaction's object may stay.</summary>
     protected virtual void EndWithGame() { }
 
-    /// <summary>What it has begun still matters: else it would change the next game.</summary>
+    /// <summary>
+    /// Whether the game in which the interaction was started is still running. Otherwise the interaction must not change anything any more.
+    /// </summary>
     protected bool IsSameGame => gameNumber == Tarv.GameNumber;
 
-    /// <summary>How far before it the player stops.</summary>
+    /// <summary>How far from the object the player stops, in units.</summary>
     public float MoveDestinationOffset =>
         (overrideInteractionRadius ? interactionRadius : MoveTo.defaultInteractionRadius)
         + (overrideStopDistance ? stopDistance : MoveTo.defaultStopDistance);
@@ -177,19 +194,19 @@ public abstract class BaseInteraction : BaseConditionComponent
         KeyPress();
     }
 
-    /// <summary>Does its work, whatever the conditions.</summary>
+    /// <summary>Starts the interaction without checking its conditions.</summary>
     public virtual void StartEvent(WorldObject? startingObject) { }
 
-    /// <summary>Warns if the project has no such definition. The player would find something else here, or nothing.</summary>
+    /// <summary>Warns if the project has no such definition. Otherwise the player would find something else here, or nothing.</summary>
     protected void WarnIfMissing(TarvDataType kind, int index)
     {
         if (index < 0 || index >= Tarv.Count(kind))
             EngineLog.Warning($"\"{Name}\" asks for {kind} {index}, which the project doesn't have.");
     }
 
-    /// <param name="other">null for the player.</param>
-    /// <param name="toThis">The other turns to this object.</param>
-    /// <param name="toOther">This object turns to the other.</param>
+    /// <param name="other">The other object; null for the player.</param>
+    /// <param name="toThis">Whether the other object turns towards this one.</param>
+    /// <param name="toOther">Whether this object turns towards the other one.</param>
     protected void TurnToEachOther(WorldObject? other, bool toThis, bool toOther)
     {
         if (!other.IsAlive())
@@ -202,7 +219,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             Turn(Transform, other.Transform.Position);
     }
 
-    /// <summary>About the upright axis alone.</summary>
+    /// <summary>Turns an object towards a position, but not up or down.</summary>
     private static void Turn(Transform who, Vector3 to)
     {
         to = VectorHelper.AtHeight(to, who.Position);
@@ -212,7 +229,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private IEnumerator<Wait> StartLater(WorldObject startingObject)
     {
-        // What the scene that is left did now, it would do to the loaded game; and the new one has no player yet.
+        // While a game is being loaded, the old scene's interactions would change it, and the new scene has no player yet.
         while (Tarv.SaveGame.IsLoading)
             yield return Wait.Frame;
         if (autoStartAfter > 0)
@@ -225,20 +242,22 @@ public abstract class BaseInteraction : BaseConditionComponent
         }
         if (!this.IsAlive())
             yield break;
-        // What it waited for may have settled the matter.
+        // While the interaction was waiting, its conditions may have changed.
         if (waits && !CheckConditions())
             AutoStart();
         else
             StartEvent(startingObject);
     }
 
-    /// <summary>Nobody would start it again: what starts by itself waits until it may.</summary>
+    /// <summary>
+    /// Whether an automatic start has to be postponed. It must not just be skipped, since nothing would start the interaction again.
+    /// </summary>
     protected virtual bool MustWait => Tarv.SaveGame.IsLoading || !WorldObject.ActiveInHierarchy;
 
     protected virtual void AutoStart() => AutoStart(repeats: false, pause: 0);
 
-    /// <param name="repeats">Looks again while the conditions don't hold.</param>
-    /// <param name="pause">Seconds between two looks.</param>
+    /// <param name="repeats">Whether to check the conditions again later if they aren't met.</param>
+    /// <param name="pause">Seconds between two checks.</param>
     protected void AutoStart(bool repeats, float pause)
     {
         if (startType != EventStartType.Autostart)
@@ -249,7 +268,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             Plan(LookAgain(pause));
     }
 
-    /// <summary>Goes on while the object is switched off. There is one plan at a time.</summary>
+    /// <summary>Schedules a start, and cancels the previous schedule. Works even while the object is inactive.</summary>
     private void Plan(IEnumerator<Wait> start)
     {
         plan?.Stop();
@@ -263,13 +282,15 @@ public abstract class BaseInteraction : BaseConditionComponent
             AutoStart();
     }
 
-    /// <summary>Deactivates the object, or makes ready for the next run, which its conditions may now forbid.</summary>
+    /// <summary>
+    /// Ends a run. Then deactivates the object or prepares the next run, unless the object's conditions are no longer met.
+    /// </summary>
     protected void FinishRun(bool deactivates = false, bool repeats = false)
     {
         EventStarted = false;
         if (deactivates)
             WorldObject.Active = false;
-        // First, since a new run takes back the repeated look at the conditions.
+        // The conditions are checked first, since a new run ends their repeated checks.
         else if ((!repeatDestroy || !CheckAutoDestroy()) && repeats)
             AutoStart();
     }
@@ -308,7 +329,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     #endregion
 
-    /// <summary>The player's interaction; answers whether something came of it.</summary>
+    /// <summary>Called when the player presses the key for interactions. Returns whether the interaction could start.</summary>
     public virtual bool Interact()
     {
         var player = Tarv.Game.GetPlayer();
@@ -318,7 +339,7 @@ public abstract class BaseInteraction : BaseConditionComponent
         return true;
     }
 
-    /// <summary>A click on the object.</summary>
+    /// <summary>Called when the player clicks on the object.</summary>
     public virtual void TouchInteract()
     {
         var player = Tarv.Game.GetPlayer();
@@ -360,7 +381,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private bool CheckDrop(DragInfo drag)
     {
-        // Of a larger stack a part is enough.
+        // The player can drag a larger stack than needed.
         var offered = drag.Shortcut.Quantity > dropItem.quantity ? drag.Shortcut.GetCopy(dropItem.quantity) : drag.Shortcut;
         if (!dropItem.CheckDrop(offered))
             return false;
@@ -378,7 +399,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             StartEvent(startingObject);
     }
 
-    /// <summary>Asked in every frame.</summary>
+    /// <summary>Starts the interaction if the player is pressing its key. Called in every frame.</summary>
     protected void KeyPress()
     {
         if (startType != EventStartType.KeyPress || Tarv.Game.Paused
@@ -391,7 +412,7 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     #region Contacts
 
-    /// <summary>Somebody is there who may start it.</summary>
+    /// <summary>Returns whether one of the contacts is with an object that can start the interaction.</summary>
     private bool IsMet(List<Contact> contacts)
     {
         foreach (var contact in contacts)
@@ -402,17 +423,17 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     protected override void WhenInContact(Contact contact) => ForwardContact(contact);
 
-    /// <summary>For an <see cref="InteractionForwarder"/>, whose contacts count as this one's.</summary>
+    /// <summary>Handles a contact. Called by an <see cref="InteractionForwarder"/> too, whose contacts count as this component's.</summary>
     public void ForwardContact(Contact contact)
     {
-        // Whatever has changed since it began, also while this one is switched off.
+        // Always removed, even if the component is inactive or its settings have changed since the contact began.
         if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
             colliding.Remove(contact);
         if (!IsActiveAndEnabled || !Counts(contact))
             return;
         if (contact.Phase == ContactPhase.Enter)
             (contact.IsTrigger ? inTrigger : colliding).Add(contact);
-        // Who was switched off or destroyed has not gone anywhere.
+        // A contact also ends when the other object is deactivated or destroyed. It hasn't left the trigger then.
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);
     }

@@ -3,60 +3,60 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves the camera while the player is in its trigger.</summary>
+/// <summary>Moves the camera while the player is inside the object's trigger.</summary>
 [MenuPath("Tarv Framework/Scenes/Camera Event"), SceneIcon("CameraEvent.psd")]
 public class CameraEvent : Script
 {
     public bool mainCamera = true;
 
-    /// <summary>The camera is looked for by its tag, not by its name.</summary>
+    /// <summary>Whether <see cref="cameraName"/> is the tag of the camera, instead of its name.</summary>
     public bool cameraTag;
     public string cameraName = "";
 
-    /// <summary>It also starts while the player can't act.</summary>
+    /// <summary>Whether the camera can move while the player has no control.</summary>
     public bool inBlockedControls = true;
 
-    /// <summary>The camera goes to <see cref="placementObject"/>, not to a camera position of the project.</summary>
+    /// <summary>Whether the camera moves to <see cref="placementObject"/>, instead of to a camera position of the project.</summary>
     public bool onObject;
     public WorldObject? placementObject;
 
-    /// <summary>The height of the camera's view, in degrees.</summary>
+    /// <summary>The camera's vertical field of view, in degrees; only with <see cref="onObject"/>.</summary>
     public float foV = 40;
 
-    /// <summary>The camera looks at the player from there.</summary>
+    /// <summary>Whether the camera looks at the player; only with <see cref="onObject"/>.</summary>
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
-    /// <summary>When the player leaves, the camera returns to where it was.</summary>
+    /// <summary>Whether the camera returns to its old position when the player leaves.</summary>
     public bool resetPosition;
 
-    /// <summary>The camera position counts from this object, not from the player.</summary>
+    /// <summary>Whether the camera position is relative to this object, instead of to the player.</summary>
     public bool useEventObject;
 
-    /// <summary>The camera follows in each frame; otherwise it goes there once.</summary>
+    /// <summary>Whether the camera's position is updated in each frame. Otherwise it is set only once.</summary>
     public bool updatePosition;
 
-    /// <summary>The camera glides there; otherwise it is there at once.</summary>
+    /// <summary>Whether the camera moves smoothly. Otherwise it jumps.</summary>
     public bool interpolate;
     public EaseType easeType;
 
-    /// <summary>Seconds that the camera takes; only with <see cref="interpolate"/>.</summary>
+    /// <summary>How long the camera moves, in seconds; only with <see cref="interpolate"/>.</summary>
     public float time = 1;
 
     private Held? block;
     private Camera? foundCamera;
 
-    /// <summary>Who set it off, and ends it by leaving.</summary>
+    /// <summary>The object that has entered the trigger. When it leaves, the event ends.</summary>
     private WorldObject? visitor;
     private bool hasLeft;
 
-    /// <summary>How the camera was before.</summary>
+    /// <summary>The camera's view before the event; null if it isn't restored.</summary>
     private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
 
-    // Of those that overlap, the last one to start has the camera.
+    // If several camera events overlap, the last one that has started moves the camera.
     private CameraEvent? earlier, later;
 
-    /// <summary>A later one took the camera on its way.</summary>
+    /// <summary>Whether a later camera event has interrupted this one while the camera was still moving.</summary>
     private bool isCutShort;
 
     private bool IsActive => block is { IsHeld: true };
@@ -65,7 +65,7 @@ public class CameraEvent : Script
 
     private CameraPosition View => Tarv.CameraPositions.Get(camPosID);
 
-    /// <summary>What the defined position counts from.</summary>
+    /// <summary>The object that the camera position is relative to.</summary>
     [Living] private Transform? Seen => useEventObject ? Transform : Player;
 
     [Living] private static Transform? Player => Tarv.Game.GetPlayer().Alive()?.Transform;
@@ -92,7 +92,7 @@ public class CameraEvent : Script
     {
         if (!IsActive || !Reacts)
             return;
-        // Who leaves while something else has the camera ends it afterwards.
+        // If the player has left while something else had the camera, the event ends now.
         if (hasLeft)
             EndEvent();
         else if (updatePosition && !later.IsAlive())
@@ -114,7 +114,7 @@ public class CameraEvent : Script
             return;
         TakeOver(camera);
         initial = resetPosition ? (camera.Transform.Position, camera.Transform.Rotation, camera.FieldOfView) : null;
-        // From now on each frame places it anyway.
+        // EveryFrame sets the camera's position from now on.
         if (updatePosition)
             return;
         if (interpolate && time > 0)
@@ -141,7 +141,7 @@ public class CameraEvent : Script
         earlier = later = null;
     }
 
-    /// <summary>The camera found once is kept until it is destroyed.</summary>
+    /// <summary>Returns the camera. It is searched for only once, unless it is destroyed.</summary>
     private Camera? GetCamera()
     {
         if (!foundCamera.IsAlive())
@@ -159,7 +159,7 @@ public class CameraEvent : Script
             mover.SetTargetData(placementObject.Transform.Position, placementObject.Transform.Rotation, foV, camera, easeType, time);
     }
 
-    /// <summary>Puts the camera to its place at once.</summary>
+    /// <summary>Moves the camera to its position at once.</summary>
     public void UseCamPos()
     {
         if (GetCamera() is not { } camera)
@@ -187,13 +187,13 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // What that one remembers is only the view that ends here.
+        // The later event would return to this one's view. Now it has to return to the view before that.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);
         block!.GiveBack();
     }
 
-    /// <summary>Answers whether the camera was still on its way.</summary>
+    /// <summary>Stops the camera. Returns whether it was still moving.</summary>
     private bool StopGliding() => WorldObject.Get<CameraEventMover>().Alive()?.Stop() == true;
 }

@@ -5,50 +5,59 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs a game event. Its lists stand in for what the event itself leaves open, each at the event's own index.</summary>
+/// <summary>Runs a game event. The lists here provide what the event's own lists leave open, at the same indexes.</summary>
 public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
 
-    /// <summary>As which kind of interaction HUDs and controllers see it.</summary>
+    /// <summary>The type of interaction that HUDs and controllers treat this as.</summary>
     public InteractionType interactionType = InteractionType.Event;
 
-    /// <summary>What starts by itself starts again after each run.</summary>
+    /// <summary>Whether the interaction starts again after each run; only for the start type "Autostart".</summary>
     public bool repeatExecution;
 
-    /// <summary>After its first run the object is switched off.</summary>
+    /// <summary>Whether the object is deactivated after the first run.</summary>
     public bool deactivateAfter;
 
-    /// <summary>Who starts it turns to the object.</summary>
+    /// <summary>Whether the player, or another object that starts the interaction, turns towards this object.</summary>
     public bool turnToEvent = true;
 
-    /// <summary>The object turns to who starts it.</summary>
+    /// <summary>Whether this object turns towards the player, or towards another object that starts the interaction.</summary>
     public bool turnToPlayer;
 
-    /// <summary>Does nothing, and is only kept for stored data: an event always ends with its object.</summary>
+    /// <summary>Has no effect, whether true or false; kept only for stored data. An event always ends with its object.</summary>
     public bool stopOnDestroy;
 
-    /// <summary>Objects of the scene for the event's actors, in the order of its list; only for those that it leaves to the interaction.</summary>
+    /// <summary>
+    /// Objects in the scene that serve as the event's actors, in the order of its list. Used only for
+    /// actors that the event doesn't define itself.
+    /// </summary>
     public WorldObject?[] actor = [];
 
-    /// <summary>Places of the scene for the event's waypoints, in the order of its list; only for those that it doesn't look for itself.</summary>
+    /// <summary>
+    /// Objects in the scene that serve as the event's waypoints, in the order of its list. Used only for
+    /// waypoints that the event doesn't search for itself.
+    /// </summary>
     public WorldObject?[] waypoint = [];
 
-    /// <summary>Templates for the entries of the event's list that it leaves empty.</summary>
+    /// <summary>Templates for the event, in the order of its list. Used only where that list is empty.</summary>
     public WorldObject?[] prefab = [];
 
-    /// <summary>Sounds for the entries of the event's list that it leaves empty.</summary>
+    /// <summary>Sounds for the event, in the order of its list. Used only where that list is empty.</summary>
     public SoundClip?[] audioClip = [];
 
-    /// <summary>Seconds from its start until something happens.</summary>
+    /// <summary>Seconds between the start of the interaction and that of its event.</summary>
     public float timeBefore;
 
-    /// <summary>Seconds until it is over and can start again. What starts by itself looks at its conditions as often.</summary>
+    /// <summary>
+    /// Seconds until the interaction can start again after its event. For automatic starts, also the
+    /// time between two checks of the conditions.
+    /// </summary>
     public float timeAfter;
 
     private GameEvent? gameEvent;
 
-    /// <summary>Where the object was before it was kept for the event's scene change.</summary>
+    /// <summary>The object's scene and parent before it was kept for the event's scene change.</summary>
     private (Scene? Scene, Transform? Parent)? home;
     private bool ticksFromAfar;
 
@@ -75,7 +84,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
             FitSlots(gameEvent);
     }
 
-    /// <summary>In an editor, where another event may have been chosen: only slots that it leaves to the interaction keep something.</summary>
+    /// <summary>
+    /// Adapts the lists in an editor, where another event may have been chosen. Clears entries that the event defines itself.
+    /// </summary>
     private void FitSlots(GameEvent loaded)
     {
         Fit(ref actor, loaded.actor, static slot => slot is { type: ActorType.Object, isEventObject: false, isFindObject: false });
@@ -121,7 +132,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             EventEnded();
     }
 
-    /// <summary>Also of an event that came along to another scene.</summary>
+    /// <summary>Ends the event with the game, even if it has followed the player to another scene.</summary>
     protected override void EndWithGame() => gameEvent?.BreakOff();
 
     protected override void EveryFrame()
@@ -157,7 +168,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
         WorldObject.KeepAcrossLoads();
     }
 
-    /// <summary>False if its scene has gone, and the object goes as well.</summary>
+    /// <summary>Returns the object to its scene after the event. If that scene is closed, destroys the object and returns false.</summary>
     private bool ReturnHome()
     {
         if (home is not { } before)
@@ -194,7 +205,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
     protected override void WhenDestroyed()
     {
         SetTicksFromAfar(false);
-        // What breaks off here has not done its work.
+        // Cleared first, so that EventEnded doesn't change the variables: an interrupted event hasn't done its work.
         var interrupted = gameEvent;
         gameEvent = null;
         interrupted?.BreakOff();
@@ -211,7 +222,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
             Tarv.Core.Leave(TarvFramework.Turn.GlobalEvents, TickFromAfar);
     }
 
-    /// <summary>Whoever vanishes in the middle of his talk would leave the player without control.</summary>
+    /// <summary>
+    /// Continues the event while its object is inactive. Otherwise an event that blocks the player's control would never give it back.
+    /// </summary>
     private void TickFromAfar()
     {
         if (!Tarv.Game.Paused && gameEvent is { Executing: true, BlocksControl: true })
@@ -221,19 +234,22 @@ public class EventInteraction : BaseInteraction, IEventStarter
     #endregion
 }
 
-/// <summary>Only changes its variables.</summary>
+/// <summary>An interaction that only changes variables.</summary>
 public class VariableEvent : BaseInteraction
 {
-    /// <summary>What starts by itself starts again after each run.</summary>
+    /// <summary>Whether the interaction starts again after each run; only for the start type "Autostart".</summary>
     public bool repeatExecution;
 
-    /// <summary>After its first run the object is switched off.</summary>
+    /// <summary>Whether the object is deactivated after the first run.</summary>
     public bool deactivateAfter;
 
-    /// <summary>Seconds from its start until something happens.</summary>
+    /// <summary>Seconds between the start of the interaction and the change of its variables.</summary>
     public float timeBefore;
 
-    /// <summary>Seconds until it is over and can start again. What starts by itself looks at its conditions as often.</summary>
+    /// <summary>
+    /// Seconds until the interaction can start again after the change. For automatic starts, also
+    /// the time between two checks of the conditions.
+    /// </summary>
     public float timeAfter;
 
     public override InteractionType Type => InteractionType.VariableEvent;

@@ -5,25 +5,27 @@ namespace TarvFramework;
 
 public enum FindObjectType { Name = 0, Tag = 1, Component = 2 }
 
-/// <summary>Finds objects of the scene.</summary>
+/// <summary>A search for objects in the scene.</summary>
 public class FindObjectSetting : BaseData
 {
     public FindObjectType type;
 
-    /// <summary>Finds all objects that fit; otherwise one.</summary>
+    /// <summary>Whether to find all matching objects. Otherwise the search returns only one.</summary>
     public bool multiple;
 
-    /// <summary>The name or path of the object, its tag, or the class of a component that it has.</summary>
+    /// <summary>
+    /// The name or path of the object, its tag, or the class name of one of its components, depending on <see cref="type"/>.
+    /// </summary>
     public string name = "";
 
     public bool useRange;
 
-    /// <summary>How near the object must be, in units.</summary>
+    /// <summary>The maximum distance of the object, in units; only with <see cref="useRange"/>.</summary>
     public float range = 10;
 
     public bool ignoreHeightDistance;
 
-    /// <summary>Finds the nearest of those within the range; otherwise any of them.</summary>
+    /// <summary>Whether to find the nearest object within the range. Otherwise it can be any of them.</summary>
     public bool useNearest;
 
     public override void SetData(DataObject data)
@@ -41,8 +43,8 @@ public class FindObjectSetting : BaseData
         return list;
     }
 
-    /// <summary>Adds to the list what it finds.</summary>
-    /// <param name="user">From whom the range counts.</param>
+    /// <summary>Adds the matching objects to a list.</summary>
+    /// <param name="user">The centre of the range.</param>
     public void Find(WorldObject? user, List<WorldObject> list)
     {
         if (!multiple && !useRange && type == FindObjectType.Name)

@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs a game event for somebody who is no component of the scene. Code adds it to an object, and it goes with its event.</summary>
+/// <summary>
+/// Runs a game event for code that isn't a component in the scene. That code adds the ticker to an
+/// object, where it is destroyed at the end of the event.
+/// </summary>
 public class GameEventTicker : Script, IEventStarter
 {
     private GameEvent? gameEvent;
@@ -15,8 +18,9 @@ public class GameEventTicker : Script, IEventStarter
 
     public WorldObject? StarterObject => (starter.Alive()?.StarterObject).Alive() ?? WorldObject;
 
-    /// <param name="eventAsset">Without one all is over at once.</param>
-    /// <param name="inPause">The event goes on while the game is paused, and counts real seconds while its time stands still.</param>
+    /// <param name="eventAsset">The event. With null, the ticker ends at once.</param>
+    /// <param name="inPause">Whether the event continues while the game is paused. It uses real time
+    /// while the game's time stands still.</param>
     public void StartEvent(TarvGameEvent? eventAsset, IEventStarter? starter, object? startingObject, SelectedDataHandler? selectedData, bool inPause)
     {
         this.starter = starter;
@@ -71,8 +75,8 @@ public class GameEventTicker : Script, IEventStarter
     public void OnSceneLoaded() => starter.Alive()?.OnSceneLoaded();
 
     /// <summary>
-    /// The object has gone, perhaps before the ticker was met: whoever waits for the events goes on, since they tell nobody
-    /// who is gone himself.
+    /// Notifies the code that waits for the event when the ticker is destroyed, even before its first frame. The event itself
+    /// can't do that, since it doesn't notify destroyed objects.
     /// </summary>
     private sealed class End(GameEventTicker ticker) : IDisposable
     {
@@ -85,7 +89,7 @@ public class GameEventTicker : Script, IEventStarter
         }
     }
 
-    /// <summary>The game that began the events is over. Nobody hears of their end, since nobody of that game is left.</summary>
+    /// <summary>Ends all events of a game that is over. Nobody is notified, since nothing is left of that game.</summary>
     internal static void EndAll()
     {
         foreach (var ticker in Tarv.Core.RootObject.Alive()?.GetAll<GameEventTicker>() ?? [])

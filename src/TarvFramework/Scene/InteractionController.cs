@@ -6,22 +6,24 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Gathers the interactions that its trigger touches, for the player's key and for displays.</summary>
+/// <summary>Attached to a trigger of the player: collects the interactions within reach, for the player's key and for HUDs.</summary>
 [MenuPath("Tarv Framework/Controls/Interaction Controller")]
 public class InteractionController : Script
 {
-    /// <summary>The player uses the nearest thing first; otherwise the one that he met first.</summary>
+    /// <summary>
+    /// Whether the player's key starts the nearest interaction. Otherwise it starts the one that came within reach first.
+    /// </summary>
     public bool interactWithNearest;
     public bool nearestIgnoreHeightDistance;
 
-    /// <summary>From where that distance is measured, counted from the controller's object.</summary>
+    /// <summary>The point from which the distance is measured, relative to the controller's object.</summary>
     public Vector3 nearestOffset;
 
-    /// <summary>Once for each collider that is in reach.</summary>
+    /// <summary>The interactions within reach. Each is listed once for every collider that touches the trigger.</summary>
     private readonly List<BaseInteraction> near = [];
     private InteractionDistanceSorter? sorter;
 
-    /// <summary>One press sets off one interaction.</summary>
+    /// <summary>The frame of the last attempt, so that one key press can't start two interactions.</summary>
     private int lastFrame = -1;
 
     protected override void WhenInContact(Contact contact)
@@ -53,7 +55,7 @@ public class InteractionController : Script
         }
     }
 
-    /// <summary>Answers whether one was set off.</summary>
+    /// <summary>Starts an interaction within reach. Returns whether there was one.</summary>
     public bool Interact() => Interact(static _ => true);
 
     public bool Interact(InteractionType type, string customType) => Interact(interaction => IsAvailable(interaction, type, customType));
@@ -63,7 +65,7 @@ public class InteractionController : Script
         if (lastFrame == Clock.Frame || !Tarv.Control.CanInteract)
             return false;
         Sort();
-        // What one sets off can change who is near.
+        // Copied, since an interaction can change which others are within reach.
         foreach (var interaction in GetNear().Distinct().ToArray())
             if (interaction is { Enabled: true } && isMeant(interaction))
             {

@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Hands interactions and contacts on to another object.</summary>
+/// <summary>Forwards interactions and contacts to an interaction on another object.</summary>
 public class InteractionForwarder : BaseInteraction
 {
-    /// <summary>The interaction that is started. Its own conditions and settings count, not those here.</summary>
+    /// <summary>The interaction that is started. Its conditions and settings apply, not those of this component.</summary>
     public BaseInteraction? baseInteraction;
 
     public override InteractionType Type => baseInteraction.Alive()?.Type ?? InteractionType.Any;

@@ -5,10 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-// What is in it, and how that is seen before somebody takes it.
+// The content of the collector, and how it is shown in the scene.
 public partial class ItemCollector
 {
-    /// <summary>It stands for something that was dropped.</summary>
+    /// <summary>Turns the collector into a dropped item.</summary>
     public void SetDropInfo(DropInfo dropInfo)
     {
         this.dropInfo = dropInfo;
@@ -55,7 +55,7 @@ public partial class ItemCollector
 
     private IEnumerator<Wait> Fill()
     {
-        // Loot depends on who will find it.
+        // The loot can depend on the leader of the player's group.
         while (IsBox && useLoot && Leader == null)
             yield return Wait.Frame;
         itemList = [];
@@ -104,7 +104,7 @@ public partial class ItemCollector
             Transform.Position = ground;
     }
 
-    /// <summary>Now it can be seen and used, or it begins by itself, or there is nothing for which to stay.</summary>
+    /// <summary>Shows the item or starts the collection automatically. If there is nothing to collect, the collector disappears.</summary>
     private void Appear()
     {
         if (itemList.Count == 0)
@@ -133,7 +133,7 @@ public partial class ItemCollector
                 yield break;
             yield return Wait.Seconds(repeatCheckTime > 0 ? repeatCheckTime : 0.1f);
         }
-        // Somebody may have taken it while the conditions didn't hold.
+        // The item may have been collected while the conditions weren't met.
         if (itemList is not [var first, ..])
             yield break;
         (prefabInstance, var offset) = MakeInstance(first);
@@ -148,7 +148,7 @@ public partial class ItemCollector
         (forwarder.baseInteraction, forwarder.startType) = (this, startType);
     }
 
-    /// <summary>The object, and how far from its place the definition wants it.</summary>
+    /// <summary>Returns a new object for the item, and its offset from the collector.</summary>
     private static (WorldObject? Instance, Vector3 Offset) MakeInstance(IShortcut entry)
     {
         var offset = Vector3.Zero;

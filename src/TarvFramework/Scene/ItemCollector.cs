@@ -3,85 +3,92 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>
+/// What a collector contains: a single item, a random one, or a box of items. Stored as numbers, so existing values must not change.
+/// </summary>
 public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 
-/// <summary>Items to take up from the scene.</summary>
+/// <summary>Items that the player can collect in the scene.</summary>
 [SceneIcon("ItemCollector.psd")]
 public partial class ItemCollector : BaseInteraction, IEventStarter
 {
-    /// <summary>Whether it gives the first of the things below, one drawn by lot, or is a box with all of them.</summary>
+    /// <summary>Whether the collector gives the first of its items, a random one, or is a box with all of them.</summary>
     public CollectionType collectionType;
 
-    /// <summary>The name under which the game remembers what is left in the box; empty means one of its own.</summary>
+    /// <summary>The name under which the game remembers the content of the box. Empty for a unique name.</summary>
     public string boxID = "";
 
-    /// <summary>The player can't act while he collects.</summary>
+    /// <summary>Whether the player has no control while collecting.</summary>
     public bool blockControl = true;
 
-    /// <summary>When everything is taken the whole object is destroyed; otherwise only this component.</summary>
+    /// <summary>Whether the whole object is destroyed when everything has been collected. Otherwise only this component is.</summary>
     public bool destroyObject = true;
 
-    /// <summary>It belongs to a faction, which thinks less or more of who takes it.</summary>
+    /// <summary>Whether the items belong to a faction. Its sympathy for the player's faction changes when they are taken.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>The event that runs before something is taken.</summary>
+    /// <summary>The event that runs before the items are collected.</summary>
     public TarvGameEvent? startGameEvent;
 
-    /// <summary>The event's own object is the one that shows the item, not the collector.</summary>
+    /// <summary>Whether the object that shows the item is the start event's own object, instead of the collector.</summary>
     public bool startEventUsePrefab = true;
     public TarvGameEvent? endGameEvent;
 
-    /// <summary>The event's own object is the one that shows the item, not the collector.</summary>
+    /// <summary>Whether the object that shows the item is the end event's own object, instead of the collector.</summary>
     public bool endEventUsePrefab = true;
 
-    /// <summary>When nothing was taken another event runs at the end.</summary>
+    /// <summary>
+    /// Whether <see cref="cancelEndGameEvent"/> runs at the end if nothing was collected, instead of <see cref="endGameEvent"/>.
+    /// </summary>
     public bool useCancelEndGameEvent;
     public TarvGameEvent? cancelEndGameEvent;
 
-    /// <summary>It comes down to the ground, as far as <see cref="distance"/>.</summary>
+    /// <summary>Whether the collector is moved down to the ground, up to <see cref="distance"/>.</summary>
     public bool onGround = true;
 
-    /// <summary>How far below it the ground can be, in units; farther down it stays where it is. Only with <see cref="onGround"/>.</summary>
+    /// <summary>
+    /// The maximum distance to the ground below the collector, in units. If the ground is farther down, the
+    /// collector isn't moved. Only with <see cref="onGround"/>.
+    /// </summary>
     public float distance = 100;
 
     /// <summary>The layers that count as ground.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>Also when the chances give nothing, it counts as collected.</summary>
+    /// <summary>Whether the collector counts as collected if its chances result in no item.</summary>
     public bool setVariablesOnChance;
     public bool destroyEmptyBox;
 
-    /// <summary>The player is asked before he takes a single thing. Boxes have a dialogue of their own.</summary>
+    /// <summary>Whether the player has to confirm collecting a single item. Boxes have their own dialogue.</summary>
     public bool showDialogue = true;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>A box is filled from a loot table.</summary>
+    /// <summary>Whether a box is filled from a loot table.</summary>
     public bool useLoot;
 
-    /// <summary>A box gives all that it holds at once, without a dialogue.</summary>
+    /// <summary>Whether the player gets everything in a box at once, without a dialogue.</summary>
     public bool autoTakeAll;
     [TarvEditorInfo(TarvDataType.Loot)] public int lootID;
 
-    /// <summary>The things that can be taken, each with a chance of its own.</summary>
+    /// <summary>The items that can be collected, each with its own chance.</summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
 
-    /// <summary>The scene shows the thing itself, by its own template.</summary>
+    /// <summary>Whether the scene shows the item itself, using its template.</summary>
     public bool spawnPrefab = true;
 
-    /// <summary>The object that shows the thing becomes a child of this one, and moves along.</summary>
+    /// <summary>Whether the object that shows the item becomes a child of the collector, and moves with it.</summary>
     public bool doMount;
     public MountSettings mount = new();
 
-    /// <summary>The thing is shown only while the conditions hold.</summary>
+    /// <summary>Whether the item is shown only if the conditions are met.</summary>
     public bool spawnUseConditions;
 
-    /// <summary>As long as they don't hold, the conditions are asked again and again; otherwise once.</summary>
+    /// <summary>Whether the conditions for showing the item are checked until they are met. Otherwise they are checked once.</summary>
     public bool repeatCheckSpawn;
 
-    /// <summary>Seconds until the conditions are asked again; only with <see cref="repeatCheckSpawn"/>.</summary>
+    /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatCheckSpawn"/>.</summary>
     public float repeatCheckTime;
 
     private List<IShortcut> itemList = [];
@@ -90,21 +97,21 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private Held? block;
     private string? ownBoxID;
 
-    /// <summary>Who waits for the end of the collection.</summary>
+    /// <summary>Those who are notified when the collection is over.</summary>
     private readonly List<IEventStarter> starters = [];
 
-    /// <summary>The event that runs is the one before the collection.</summary>
+    /// <summary>Whether the start event is running, and not the end event.</summary>
     private bool startEventRunning;
 
-    /// <summary>What becomes of the collection once its last event has ended.</summary>
+    /// <summary>Whether the item was taken or the box closed, for when the end event is over.</summary>
     private bool collectionFinishedOk;
 
     public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;
 
-    /// <summary>What is in it now; the dialogue of a box shortens the list itself.</summary>
+    /// <summary>The current content. The dialogue of a box removes items from this very list.</summary>
     public virtual List<IShortcut> ItemList => itemList;
 
-    /// <summary>What its events are about.</summary>
+    /// <summary>The object that the start and end events belong to.</summary>
     public WorldObject? StarterObject =>
         !IsBox && prefabInstance.IsAlive() && (startEventRunning ? startEventUsePrefab : endEventUsePrefab) ? prefabInstance : WorldObject;
 
@@ -117,12 +124,12 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     public override bool CanInteract(EventStartType type, WorldObject? startingObject) => base.CanInteract(type, startingObject)
         && !(IsBox ? BoxSettings.autoClose && Content.Count == 0 : IsCollected);
 
-    /// <summary>Events may have filled the box, or given it the contents of another one.</summary>
+    /// <summary>The current content of a box. Events may have changed it in the meantime.</summary>
     private List<IShortcut> Content => Tarv.Game.Scene.GetItemBox(BoxID, out var remembered) ? remembered : itemList;
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
-    /// <param name="starter">Told when all is over; also when somebody else's collection is under way.</param>
+    /// <param name="starter">Notified when the collection is over, even if it had already begun.</param>
     public void StartEvent(IEventStarter? starter) => Begin(starter);
 
     private void Begin(IEventStarter? starter)
@@ -162,14 +169,14 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             Tarv.Control.SetBlockControlMaps(on ? 1 : -1);
         }, this);
         block.Set(blockControl);
-        // One dialogue serves all, and would forget whom it shows.
+        // All collectors share one dialogue, which can show only one of them at a time.
         while (!IsGone && IsDialogueBusy)
             yield return Wait.Frame;
         if (IsGone)
             yield break;
         if (!IsBox)
         {
-            // Somebody may have emptied it from outside.
+            // Something else may have emptied the collector.
             if (itemList.Count > 0 && showDialogue)
                 Tarv.InventorySettings.itemCollection.Show(this, itemList[0]);
             else
@@ -177,7 +184,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield break;
         }
         yield return Wait.Seconds(BoxSettings.Gesture.Play(Leader));
-        // Another box may have opened during the gesture.
+        // Another box may have been opened during the animation.
         while (!IsGone && IsDialogueBusy)
             yield return Wait.Frame;
         if (IsGone)
@@ -192,12 +199,12 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             BoxSettings.Show(this);
     }
 
-    /// <summary>With its object, or with its game, whose finds the next one doesn't get.</summary>
+    /// <summary>Whether the collector was destroyed, or its game has ended. The next game must not get its items.</summary>
     private bool IsGone => !this.IsAlive() || !IsSameGame;
 
     private bool IsDialogueBusy => IsBox ? BoxSettings.IsBusy : Tarv.InventorySettings.itemCollection.IsBusy;
 
-    /// <param name="ok">The item was taken, or the box closed.</param>
+    /// <param name="ok">Whether the item was taken or the box closed.</param>
     public virtual void CollectionFinished(bool ok)
     {
         (startEventRunning, collectionFinishedOk) = (false, ok);
@@ -227,7 +234,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         TellStarters();
     }
 
-    /// <summary>Whoever is told can start it anew.</summary>
+    /// <summary>Notifies those who wait for the end. The list is cleared first, since they may start the collection again.</summary>
     private void TellStarters()
     {
         var told = starters.ToArray();
@@ -236,7 +243,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             starter.Alive()?.EventEnded();
     }
 
-    /// <summary>Perhaps in the middle of its dialogue, which nobody could answer any more.</summary>
+    /// <summary>Closes the collector's dialogue, since nobody could answer it any more.</summary>
     protected override void WhenDestroyed()
     {
         if (!Tarv.Initialized)
@@ -284,7 +291,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     private static bool CanTake(IShortcut entry) => Leader?.Inventory.CanCollect(entry) == true;
 
-    /// <summary>What has no room stays where it is.</summary>
+    /// <summary>Moves an item into the combatant's inventory. If there is no room, it stays in the collector.</summary>
     public void CollectItem(int index, Combatant combatant)
     {
         if (index < 0 || index >= itemList.Count || !combatant.Inventory.CanCollect(itemList[index]))
@@ -295,7 +302,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         combatant.Inventory.Add(entry, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>Whose things they were thinks its part.</summary>
+    /// <summary>Changes the sympathy of the faction that the item belonged to.</summary>
     internal void TellFaction(IShortcut taken, Combatant by)
     {
         if (useFaction)
@@ -314,11 +321,11 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     }
 }
 
-/// <summary>The sound and the movement with which somebody takes something up or opens a box.</summary>
+/// <summary>The sound and the animation for collecting an item or opening a box.</summary>
 internal readonly record struct CollectingGesture(
     bool PlaysSound, bool UsesSoundType, int SoundTypeID, SoundClip? Clip, float Volume, bool UsesAnimation, int AnimationTypeID)
 {
-    /// <summary>Answers how many seconds to wait for it.</summary>
+    /// <summary>Plays the sound and the animation. Returns the length of the animation, in seconds.</summary>
     public float Play(Combatant? leader)
     {
         if (leader == null)

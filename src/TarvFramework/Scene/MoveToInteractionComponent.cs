@@ -4,13 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lets the player walk to an interaction before it begins.</summary>
+/// <summary>Attached to the player: walks to an interaction and then starts it.</summary>
 public class MoveToInteractionComponent : Script
 {
-    /// <summary>Seconds without getting on, after which the player gets control back.</summary>
+    /// <summary>How long the player can be stuck before getting control back, in seconds.</summary>
     private const float Patience = 1;
 
-    /// <summary>How quickly somebody turns who can't get any nearer, in degrees per second.</summary>
+    /// <summary>How fast the player turns towards the interaction while stuck, in degrees per second.</summary>
     private const float TurnSpeed = 540;
 
     private Combatant? combatant;
@@ -21,7 +21,7 @@ public class MoveToInteractionComponent : Script
     private Vector3 destination;
     private Vector3 lastPlace;
 
-    // How near the walk has come, and since when it has not got on.
+    // The smallest distance to the destination so far, and the seconds without progress.
     private float nearest;
     private float stuck;
 
@@ -48,8 +48,9 @@ public class MoveToInteractionComponent : Script
             StartInteraction();
     }
 
-    /// <param name="force">Also when the player is nearer already.</param>
-    /// <returns>False when nothing walks there.</returns>
+    /// <param name="force">Whether to walk there even if the player is already nearer to the interaction.</param>
+    /// <returns>False if the player doesn't have to or can't walk there.</returns>
+    /// <summary>Begins to walk to a position.</summary>
     public bool SetDestination(Vector3 position, bool force)
     {
         if (!interaction.IsAlive() || combatant == null || mover == null)
@@ -57,7 +58,7 @@ public class MoveToInteractionComponent : Script
         var place = interaction.Transform.Position;
         if (!force && Distance(Transform.Position, place) <= Distance(position, place))
             return false;
-        // The walk to a place that was clicked before ends here.
+        // Ends a walk to a place that the player has clicked on before.
         foreach (var control in WorldObject.AllInChildren<BasePlayerControl>())
             control.MoveToInteractionStartet(interaction);
         playerBlock!.Set(Settings.blockPlayer);
@@ -85,30 +86,35 @@ public class MoveToInteractionComponent : Script
         else if (IsStuck(from, place, goal))
             EndBefore(interaction);
         else if (stuck > 0)
-            // Turning brings things beside him within his reach.
+            // Turning can bring an interaction to the side within the player's reach.
             Transform.Rotation = Maths.RotateTowards(Transform.Rotation, VectorHelper.Facing(place, VectorHelper.AtHeight(interaction.Transform.Position, place)), TurnSpeed * Tarv.Game.DeltaTime);
     }
 
-    /// <summary>A quick walker steps over the spot between two frames.</summary>
+    /// <summary>
+    /// Returns the point of the last step that is nearest to the destination. A fast player can pass the destination between two frames.
+    /// </summary>
     private static Vector3 NearestOnStep(Vector3 from, Vector3 to, Vector3 goal)
     {
         var step = to - from;
         return from + step * Maths.Clamp01(Vector3.Dot(goal - from, step) / Math.Max(step.LengthSquared(), float.Epsilon));
     }
 
-    /// <summary>The simple mover can circle around the spot; the others find ways that first lead away from it.</summary>
+    /// <summary>
+    /// Returns whether the player is stuck. The default mover can circle around the destination, so it has to come nearer.
+    /// The others can take detours, so they only have to move.
+    /// </summary>
     private bool IsStuck(Vector3 from, Vector3 place, Vector3 goal)
     {
         var distance = Distance(place, goal);
         var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
-        // Only then: the small steps of a slow walker or a quick display add up.
+        // Updated only on progress, so that very small steps add up until they count as such.
         if (getsOn)
             nearest = distance;
         return stuck > Patience;
     }
 
-    /// <summary>A bench in the way doesn't matter where the key would reach over it.</summary>
+    /// <summary>Ends a walk that is stuck. If the interaction is within reach of the player's key, it starts all the same.</summary>
     private void EndBefore(BaseInteraction reached)
     {
         if (WorldObject.InChildren<InteractionController>()?.IsNear(reached) == true)
@@ -123,7 +129,7 @@ public class MoveToInteractionComponent : Script
         interaction = null;
     }
 
-    /// <summary>Whether it may start was tested before the walk.</summary>
+    /// <summary>Starts the interaction. Its conditions were checked before the walk.</summary>
     private void StartInteraction()
     {
         var reached = interaction;

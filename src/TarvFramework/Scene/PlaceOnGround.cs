@@ -3,15 +3,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves its object down to the ground when it starts.</summary>
+/// <summary>Moves its object down to the ground at the start.</summary>
 [MenuPath("Tarv Framework/Scenes/Place On Ground"), SceneIcon("PlaceOnGround.psd")]
 public class PlaceOnGround : Script
 {
-    /// <summary>How far below the object ground is looked for, in units.</summary>
+    /// <summary>The maximum distance to the ground below the object, in units.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
-    /// <summary>How far from the ground the object is put.</summary>
+    /// <summary>The object's offset from the ground, in units.</summary>
     public Vector3 offset;
 
     protected override void WhenStarted() => Place();
@@ -23,5 +23,5 @@ public class PlaceOnGround : Script
     }
 }
 
-/// <summary>Its object keeps its colour when the box around it flashes.</summary>
+/// <summary>Prevents its object from changing colour when the box around it flashes.</summary>
 public class NoFlashComponent : Script;

@@ -4,13 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whose remembered data a scene change clears: nobody's, the old scene's, the new one's or both.</summary>
+/// <summary>The scenes that forget their data in a scene change.</summary>
 public enum SceneChangeClear { None = 0, Current = 1, Next = 2, Both = 3 }
 
-/// <summary>Why a scene changes; only listeners say all.</summary>
+/// <summary>The reason for a scene change. "All" is only for listeners that don't care about the reason.</summary>
 public enum SceneLoadType { All = 0, SceneChange = 1, Battle = 2, NewGame = 3, LoadGame = 4 }
 
-/// <summary>Takes the player to another scene.</summary>
+/// <summary>Moves the player to another scene.</summary>
 [SceneIcon("SceneChanger.psd")]
 public class SceneChanger : BaseInteraction
 {
@@ -19,42 +19,42 @@ public class SceneChanger : BaseInteraction
     public SoundClip? audioClip;
     public float volume = 1;
 
-    /// <summary>The picture fades out only when the sound is over.</summary>
+    /// <summary>Whether the screen fades out only after the sound has ended.</summary>
     public bool waitForAudio;
 
-    /// <summary>Which scenes the game forgets on the way; the fields below say what of them.</summary>
+    /// <summary>Which scenes forget their data in the scene change. The "clear" fields select the data.</summary>
     public SceneChangeClear clear;
     public bool clearDrops;
 
-    /// <summary>Things that were taken there are there again.</summary>
+    /// <summary>Whether the scenes forget which items were collected, so that they are there again.</summary>
     public bool clearCollects;
 
-    /// <summary>Battles that were won there can be fought again.</summary>
+    /// <summary>Whether the scenes forget which battles were won, so that they can be fought again.</summary>
     public bool clearBattles;
 
-    /// <summary>The game forgets where the player stood there.</summary>
+    /// <summary>Whether the scenes forget the player's last position.</summary>
     public bool clearPosition;
     public bool clearSpawner;
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
 
-    /// <summary>The player can act only when the picture is back.</summary>
+    /// <summary>Whether the player gets control only after the fade-in.</summary>
     public bool waitFaidIn;
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
-    /// <summary>The player appears one frame after the scene has loaded, so that its scripts come first.</summary>
+    /// <summary>Whether the player appears one frame after the scene was loaded, so that the scene's scripts run first.</summary>
     public bool delayLoaded;
 
     private DataObject? saveGameData;
     private bool newGame;
     private IEventStarter? eventStarter;
 
-    /// <summary>Somebody made it for this one change.</summary>
+    /// <summary>Whether the object was created only for this scene change.</summary>
     private bool isTemporary;
     private int targetIndex;
 
-    /// <summary>Those that the game forgets on the way.</summary>
+    /// <summary>The scenes that forget their data.</summary>
     private string[] forgotten = [];
     private Held? change;
 
@@ -67,10 +67,10 @@ public class SceneChanger : BaseInteraction
         : eventStarter is ArenaEvent or BattleEvent or PhaseChangeEvent ? SceneLoadType.Battle
         : SceneLoadType.SceneChange;
 
-    /// <param name="starter">Told when the player stands in the new scene, and when all is over.</param>
+    /// <param name="starter">Notified when the player is in the new scene, and again at the end.</param>
     public void SetStarter(IEventStarter? starter) => (eventStarter, isTemporary) = (starter, true);
 
-    /// <summary>The change finishes the loading of a saved game.</summary>
+    /// <summary>Prepares the scene change that completes the loading of a saved game.</summary>
     public void LoadSaveGame(string sceneName, DataObject data, int spawnID)
     {
         var menu = Tarv.SaveGameMenu;
@@ -79,7 +79,7 @@ public class SceneChanger : BaseInteraction
             menu.useFadeOut, menu.fadeOut, menu.useFadeIn, menu.fadeIn);
     }
 
-    /// <summary>The change begins a new game.</summary>
+    /// <summary>Prepares the scene change that starts a new game.</summary>
     public void NewGameScene()
     {
         var menu = Tarv.MainMenu;
@@ -109,7 +109,7 @@ public class SceneChanger : BaseInteraction
         EventStarted = true;
         if (saveGameData != null)
             Tarv.Control.Clear();
-        // A battle whose own event leads elsewhere goes on there.
+        // If a battle's own event changes the scene, the battle continues there.
         if (eventStarter == null)
             Tarv.Battle.ClearBattle();
         StartRoutine(Leave());
@@ -118,7 +118,7 @@ public class SceneChanger : BaseInteraction
     private bool CanGo() => Target is { } chosen && chosen.Exists()
         && (Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(chosen.GetSceneName()));
 
-    /// <summary>Before anything has changed. Whoever waits for the change goes on without it.</summary>
+    /// <summary>Called if there is no such scene. Nothing has changed yet, so those who wait for the scene change just continue.</summary>
     private void GiveUp()
     {
         EngineLog.Warning($"There is no scene \"{Target?.GetSceneName()}\" to change to.");
@@ -127,13 +127,13 @@ public class SceneChanger : BaseInteraction
         TellStarter();
     }
 
-    /// <summary>It would lead the next game to its own scene.</summary>
+    /// <summary>Cancels the scene change. Otherwise it would take the next game to its target.</summary>
     protected override void EndWithGame()
     {
         (EventStarted, eventStarter) = (false, null);
         Tarv.Core.SceneLoaded -= WhenLoaded;
         change?.GiveBack();
-        // It lives until the frame ends, in which the scene can be due.
+        // The object still exists until the end of the frame, and its routines could run before that.
         StopAllRoutines();
         HaldenWrapper.Destroy(WorldObject);
     }
@@ -149,7 +149,7 @@ public class SceneChanger : BaseInteraction
 
     private IEnumerator<Wait> Leave()
     {
-        // Only what has no parent can be kept.
+        // Only objects without a parent can be kept.
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
         change = new(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this);
@@ -169,13 +169,16 @@ public class SceneChanger : BaseInteraction
         }
         Tell(inOldScene: true, beforeFade: false);
         yield return Wait.Frame;
-        // Whatever fails from here on, the picture and the control come back.
+        // Whatever fails from here on, the fade-in follows and the player gets control back.
         Guard.Run(this, this, static changer => changer.ForgetScenes());
         if (!Guard.Run(this, this, static changer => changer.Load()))
             StartRoutine(Arrive());
     }
 
-    /// <summary>The picture fades in the game's own time. While that stands still nobody waits for it.</summary>
+    /// <summary>
+    /// The time of a frame for waiting until a fade is over, in seconds. Fades use game time, but the scene
+    /// change must not wait forever while that stands still.
+    /// </summary>
     private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 
     private void PlaySound(SoundClip clip)
@@ -221,7 +224,7 @@ public class SceneChanger : BaseInteraction
     private void WhenLoaded()
     {
         Tarv.Core.SceneLoaded -= WhenLoaded;
-        // The spawners of the old scene have written down whom they had when it ended.
+        // Cleared again, since the old scene's spawners have stored their combatants when it ended.
         if (clearSpawner)
             foreach (var scene in forgotten)
                 Tarv.Game.Scene.ClearScene(scene, drops: false, collects: false, battles: false, pos: false, spawner: true);
@@ -239,7 +242,7 @@ public class SceneChanger : BaseInteraction
             yield return Wait.Frame;
         Guard.Run(this, this, static changer => changer.SetVariables());
         Guard.Run(this, this, static changer => changer.FinishGame());
-        // Only now, since a loaded game says who the player is.
+        // After the game was loaded, since that determines who the player is.
         Guard.Run(this, this, static changer => changer.PlacePlayer());
         Guard.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)
@@ -247,7 +250,7 @@ public class SceneChanger : BaseInteraction
         Tell(inOldScene: false, beforeFade: true);
         if (!useFadeIn)
         {
-            // What the former game has darkened stays with that.
+            // A new or loaded game must not stay dark because of the previous game.
             if (Kind is SceneLoadType.NewGame or SceneLoadType.LoadGame)
                 Tarv.ScreenFader.Reset();
         }

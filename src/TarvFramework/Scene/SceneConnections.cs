@@ -5,28 +5,28 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>Which ways a search answers: the first it finds, all with the fewest scenes, or all.</summary>
+/// <summary>Which paths to another scene are found: the first one, all with the fewest scenes, or all.</summary>
 public enum SceneConnectionSearch { One = 0, Multi = 1, All = 2 }
 
-/// <summary>Which scenes lead to which, so that markers can show the way into another scene.</summary>
+/// <summary>The connections between scenes. With them, navigation markers can show the way to another scene.</summary>
 public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public SceneConnectionSearch connectionSearch;
     public SceneConnection[] connections = [];
 
-    /// <summary>Ways between the scenes that an editor has found in them.</summary>
+    /// <summary>Connections that an editor has found by searching the scenes.</summary>
     public SceneConnection[] scannedConnections = [];
 
     public override string FILENAME => "sceneConnections";
 
-    /// <summary>Adds the exits of the present scene that lead on; answers whether there is one.</summary>
+    /// <summary>Adds the exits of the current scene that lead to the target scene. Returns whether there are any.</summary>
     public bool Find(string currentScene, string targetScene, NavigationMarker marker)
     {
         var scenes = GetExits();
-        // No way leads back through the present scene.
+        // The current scene is removed, since a path through it would be a detour.
         if (!scenes.Remove(currentScene, out var exits))
             return false;
-        // For each exit that hasn't led there yet, the scenes that it has come to.
+        // The exits that haven't led to the target yet, and the scenes that each has reached so far.
         List<(SceneConnectionSceneChanger Exit, List<string> Reached)> open = [];
         foreach (var exit in exits)
             open.Add((exit, []));
@@ -47,7 +47,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
                 else if (further.Count > 0)
                     next.Add((exit, further));
             }
-            // Only now, since several exits may lead through the same scene.
+            // Removed only now, since several exits may lead through the same scene.
             foreach (var (_, reached) in open)
                 foreach (var scene in reached)
                     scenes.Remove(scene);
@@ -58,7 +58,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
         return found;
     }
 
-    /// <summary>Those of the project's makers come before those that an editor has found.</summary>
+    /// <summary>Returns the exits of all scenes. Those that were set by hand come before those that an editor has found.</summary>
     private Dictionary<string, List<SceneConnectionSceneChanger>> GetExits()
     {
         var scenes = new Dictionary<string, List<SceneConnectionSceneChanger>>();
@@ -81,7 +81,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
     }
 }
 
-/// <summary>The exits of one scene.</summary>
+/// <summary>The exits of a scene.</summary>
 public class SceneConnection : BaseData
 {
     public string sceneName = "";
@@ -93,19 +93,21 @@ public class SceneConnection : BaseData
         (this.sceneName, this.sceneChanger) = (sceneName, sceneChanger);
 }
 
-/// <summary>An exit of a scene, and when it is open.</summary>
+/// <summary>An exit of a scene, and its conditions.</summary>
 public class SceneConnectionSceneChanger : BaseData
 {
     public Vector3 position;
 
-    /// <summary>The scenes to which the way leads.</summary>
+    /// <summary>The scenes that the exit leads to.</summary>
     public SceneTarget[] target = [];
     public VariableCondition variableCondition = new();
     public QuestCondition questCondition = new();
 
     public SceneConnectionSceneChanger() { }
 
-    /// <summary>Variables of the exit's own object are unknown in other scenes, so they count as fulfilled.</summary>
+    /// <summary>
+    /// Copies an existing exit. Conditions for its object's own variables are left out, since other scenes don't know these.
+    /// </summary>
     public SceneConnectionSceneChanger(SceneChanger changer)
     {
         position = changer.Transform.Position;
@@ -115,11 +117,13 @@ public class SceneConnectionSceneChanger : BaseData
         questCondition.SetData(changer.questCondition.GetData());
     }
 
-    /// <summary>It is open and leads there; else it adds the scenes that it leads to.</summary>
+    /// <summary>
+    /// Returns whether the exit is open and leads to the target scene. Otherwise adds the scenes that it does lead to, if it is open.
+    /// </summary>
     public bool LeadsTo(string targetScene, List<string> scenes) =>
         variableCondition.CheckVariables(Tarv.Game.Variables) && questCondition.Check() && CheckTargets(targetScene, scenes);
 
-    /// <summary>Answers whether it leads there; else adds the scenes that it leads to.</summary>
+    /// <summary>Returns whether the exit leads to the target scene. Otherwise adds the scenes that it does lead to.</summary>
     public bool CheckTargets(string targetScene, List<string> scenes)
     {
         foreach (var next in target)

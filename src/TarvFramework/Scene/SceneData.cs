@@ -2,24 +2,24 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>What is remembered of one scene.</summary>
+/// <summary>The data that the game remembers about a scene.</summary>
 internal sealed class SceneData
 {
     private readonly List<DropInfo> drops = [];
 
-    /// <summary>Scene ids of collectors whose items were taken.</summary>
+    /// <summary>The scene ids of collectors whose items have been taken.</summary>
     private readonly List<int> collectedItems = [];
     private readonly List<int> battlesFinished = [];
     private readonly Dictionary<string, DataObject> spawnerData = [];
 
-    /// <summary>Where the player last stood.</summary>
+    /// <summary>The player's last position in the scene.</summary>
     public SceneTarget? Position { get; set; }
 
     public void AddDrop(DropInfo info) => drops.Add(info);
 
     public void RemoveDrop(DropInfo info) => drops.Remove(info);
 
-    /// <summary>Puts back what lay on the ground.</summary>
+    /// <summary>Puts all dropped items back on the ground.</summary>
     public void DropAll()
     {
         foreach (var info in drops.ToArray())
@@ -34,7 +34,7 @@ internal sealed class SceneData
 
     public void BattleFinished(int sceneID, bool finished = true) => Note(battlesFinished, sceneID, finished);
 
-    /// <summary>Each id at most once.</summary>
+    /// <summary>Adds an id to a list or removes it. The list contains each id only once.</summary>
     private static void Note(List<int> list, int sceneID, bool add)
     {
         list.Remove(sceneID);
@@ -44,7 +44,7 @@ internal sealed class SceneData
 
     public void SetSpawnerData(string spawnerID, DataObject data) => spawnerData[spawnerID] = data;
 
-    /// <summary>Hands it out once and forgets it.</summary>
+    /// <summary>Returns the data of a spawner and removes it here.</summary>
     public DataObject? TakeSpawnerData(string spawnerID) => spawnerData.Remove(spawnerID, out var data) ? data : null;
 
     public void Clear(bool drops, bool collects, bool battles, bool pos, bool spawner)
@@ -63,7 +63,7 @@ internal sealed class SceneData
 
     #region Saving
 
-    /// <param name="withCombatants">Also what its spawners have spawned.</param>
+    /// <param name="withCombatants">Whether to include the combatants that the scene's spawners have spawned.</param>
     public DataObject SaveGame(bool withCombatants)
     {
         var settings = Tarv.SaveGameMenu;

@@ -3,19 +3,19 @@ using Halden;
 
 namespace TarvFramework;
 
-// The marks that lead the player.
+// Navigation markers, which show the player where to go.
 public partial class SceneHandler
 {
     private readonly OrderedDictionary<string, NavigationMarker> markers = [];
     private readonly OrderedDictionary<int, List<NavigationMarker>> questMarkers = [];
 
-    /// <summary>The markers' places must be looked for anew.</summary>
+    /// <summary>Whether the positions of the markers have to be calculated again.</summary>
     internal bool MarkersChanged { get; private set; } = true;
 
-    /// <summary>Something changed that the markers' places may depend on.</summary>
+    /// <summary>Called when something has changed that the positions of the markers may depend on.</summary>
     public void MarkNavigationMarkerRecalculation() => MarkersChanged = true;
 
-    /// <summary>Keeps a copy.</summary>
+    /// <summary>Adds a copy of a marker, or replaces the one with that name.</summary>
     public void SetNavigationMarker(string name, NavigationMarker marker)
     {
         markers[name] = new(marker.GetData());
@@ -30,7 +30,7 @@ public partial class SceneHandler
 
     public void ClearNavigationMarkers() => markers.Clear();
 
-    /// <summary>Keeps the list itself. Saved games leave it out, since the quest sets it again.</summary>
+    /// <summary>Sets the markers of a quest, without copying the list. They aren't saved, since the quest sets them again.</summary>
     public void SetQuestMarkers(int questID, List<NavigationMarker> marker)
     {
         questMarkers[questID] = marker;
@@ -45,7 +45,7 @@ public partial class SceneHandler
 
     public void ClearQuestMarkers() => questMarkers.Clear();
 
-    /// <summary>A new list of those that have a place in the present scene.</summary>
+    /// <summary>Returns a new list of the markers that have a position in the current scene.</summary>
     public List<NavigationMarker> GetNavigationMarkers(string markerType)
     {
         var found = new List<NavigationMarker>();
@@ -63,7 +63,7 @@ public partial class SceneHandler
                 Check(marker);
         MarkersChanged = false;
 
-        // Also those of other types, since the mark that something has changed ends here.
+        // Markers of other types are checked too, since MarkersChanged is reset for all of them.
         void Check(NavigationMarker marker)
         {
             marker.Check(scene, MarkersChanged || marker.HasLost);

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What a saved game holds of the scenes.
+// Saving and loading of the scenes' data.
 public partial class SceneHandler
 {
     private static bool AreScenesSaved => Tarv.SaveGameMenu is var settings
@@ -18,7 +18,7 @@ public partial class SceneHandler
             data.Set("boxes", Save(boxes));
         if (settings.shopsSaveOption == SaveOption.Save)
             data.Set("shops", Save(shops));
-        // Whoever has just been spawned is written down nowhere yet: spawners do it when their scene ends.
+        // Spawners usually store their combatants when the scene ends. Here the current ones are needed earlier.
         if (settings.saveSpawnedCombatants != CombatantSaveOption.None)
             foreach (var spawner in World.Current.FindAll<CombatantSpawner>())
                 spawner.StoreSpawned();
@@ -55,7 +55,7 @@ public partial class SceneHandler
         return data;
     }
 
-    /// <summary>What lay on the ground comes back when its scene is loaded.</summary>
+    /// <summary>Loads the data of all scenes. Dropped items appear when their scene is loaded.</summary>
     public void LoadGame(DataObject? data)
     {
         Clear();
@@ -82,7 +82,7 @@ public partial class SceneHandler
 
     private static IEnumerable<KeyValuePair<string, DataObject[]>> Lists(DataObject data, string key) => data.GetFile(key)?.GetArrayData<DataObject>() ?? [];
 
-    /// <summary>Without what the project no longer has.</summary>
+    /// <summary>Loads a list of items. Skips those that the project no longer has.</summary>
     private static List<IShortcut> LoadStacks(DataObject?[] saved)
     {
         var stacks = new List<IShortcut>();

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The zones of the loaded scene.
+// Zones in the loaded scenes.
 public partial class SceneHandler
 {
     private readonly List<BaseColliderZone> noSpawns = [];
@@ -20,7 +20,7 @@ public partial class SceneHandler
 
     public void AddMoveAIArea(MoveAIArea area) => moveAIArea.Add(area);
 
-    /// <summary>Forgets those that went with their scene: if another one has only joined it, they are still there.</summary>
+    /// <summary>Removes the zones that were destroyed with their scene. If a scene was only added, the old zones still exist.</summary>
     public void ClearZones()
     {
         noSpawns.RemoveAll(static zone => !zone.IsAlive());
@@ -43,14 +43,16 @@ public partial class SceneHandler
         return false;
     }
 
-    /// <summary>Moves the aim of a combatant's way to where its AI may walk.</summary>
+    /// <summary>Moves a combatant's destination to a point that the move AI can go to.</summary>
     public void GetPointWithinMoveAIArea(Combatant user, ref Vector3 point, Vector3 origin)
     {
         if (!KeepOut(user, ref point, origin))
             KeepIn(user, ref point, origin);
     }
 
-    /// <summary>Out of forbidden areas it goes to the border; inside of one it may stay.</summary>
+    /// <summary>
+    /// Moves a destination inside a forbidden area to the area's border. Combatants who are already inside can stay there.
+    /// </summary>
     private bool KeepOut(Combatant user, ref Vector3 point, Vector3 origin)
     {
         var (nearest, least, found) = (point, float.PositiveInfinity, false);
@@ -81,7 +83,8 @@ public partial class SceneHandler
     private static bool Applies(MoveAIArea area, Combatant user, bool allowed) => area.IsAlive() && area.IsActiveAndEnabled
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
-    /// <summary>Takes the area's point nearest to a wish, unless another area had one nearer to the walker.</summary>
+    /// <summary>Replaces the nearest point with the area's own one if that is nearer to the combatant.</summary>
+    /// <param name="wish">The point that the area's own one has to be close to.</param>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {
         area.ClosestPoint(ref wish);

@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers, scene by scene, what was dropped, collected, fought and spawned and where the player stood; across scenes
-/// the content of boxes and shops and the variables of objects. Each by an id that data gives it.
+/// Remembers what has changed in each scene: dropped and collected items, finished battles, spawned combatants and the player's position.
+/// For all scenes together it remembers the content of boxes and shops, and the variables of objects, each under an id.
 /// </summary>
 public partial class SceneHandler : ISaveData
 {
@@ -17,7 +17,7 @@ public partial class SceneHandler : ISaveData
     private readonly Dictionary<string, List<ShopWrapperShortcut>> shops = [];
     private readonly Dictionary<string, VariableHandler> objectVariables = [];
 
-    /// <summary>The zones of the loaded scenes stay.</summary>
+    /// <summary>Forgets everything except the zones of the loaded scenes.</summary>
     public void Clear()
     {
         scenes.Clear();
@@ -36,7 +36,7 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(Scenes.Active.Name)?.DropAll();
     }
 
-    /// <summary>Begins the scene's record when it has none.</summary>
+    /// <summary>Returns the data of a scene. Creates it if there is none yet.</summary>
     private SceneData Of(string sceneName)
     {
         if (!scenes.TryGetValue(sceneName, out var scene))
@@ -62,7 +62,7 @@ public partial class SceneHandler : ISaveData
     public bool IsBattleFinished(string sceneName, int sceneID) => Tarv.SaveGameMenu.battlesSaveOption != SaveOption.None
         && scenes.TryGetValue(sceneName, out var scene) && scene.IsBattleFinished(sceneID);
 
-    /// <summary>Puts something on the ground of the present scene.</summary>
+    /// <summary>Drops an item on the ground in the current scene.</summary>
     public void Drop(Vector3 position, IShortcut shortcut)
     {
         var info = new DropInfo(position, shortcut);
@@ -71,14 +71,14 @@ public partial class SceneHandler : ISaveData
             Of(Scenes.Active.Name).AddDrop(info);
     }
 
-    /// <summary>Somebody picked it up from the ground.</summary>
+    /// <summary>Called when a dropped item has been collected.</summary>
     public void Collected(DropInfo info)
     {
         if (Tarv.SaveGameMenu.dropSaveOption != SaveOption.None)
             scenes.GetValueOrDefault(Scenes.Active.Name)?.RemoveDrop(info);
     }
 
-    /// <param name="pos">None takes it away.</param>
+    /// <param name="pos">The player's position; null to forget it.</param>
     public void SetScenePosition(string sceneName, SceneTarget? pos)
     {
         if (sceneName != "")
@@ -93,11 +93,13 @@ public partial class SceneHandler : ISaveData
             Of(sceneName).SetSpawnerData(spawnerID, data);
     }
 
-    /// <summary>Hands the data out once and forgets it.</summary>
+    /// <summary>Returns the data of a spawner and removes it here.</summary>
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
-    /// <summary>Drops, collected items and battles together take the whole record along.</summary>
-    /// <param name="name">Empty for all scenes.</param>
+    /// <summary>
+    /// Forgets data of a scene. For a single scene, forgetting drops, collected items and battles together forgets all the rest as well.
+    /// </summary>
+    /// <param name="name">The name of the scene; empty for all scenes.</param>
     public void ClearScene(string name, bool drops, bool collects, bool battles, bool pos, bool spawner)
     {
         var isWhole = drops && collects && battles;
@@ -112,10 +114,10 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
     }
 
-    /// <summary>An empty id finds some.</summary>
+    /// <summary>Whether any boxes are known, which an empty id would stand for.</summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
-    /// <summary>Answers the stored list itself, which the caller may change.</summary>
+    /// <summary>Returns whether the content of a box is known. The list isn't a copy, so the caller can change the content.</summary>
     public bool GetItemBox(string id, [NotNullWhen(true)] out List<IShortcut>? list)
     {
         list = null;
@@ -128,7 +130,7 @@ public partial class SceneHandler : ISaveData
             boxes[id] = list;
     }
 
-    /// <param name="id">Empty for all known boxes.</param>
+    /// <param name="id">The id of the box; empty for all known boxes.</param>
     public void AddToItemBox(string id, ItemGain[] items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
@@ -139,12 +141,12 @@ public partial class SceneHandler : ISaveData
                     ShortcutHelper.Add(box, item.CreateShortcut(), useAddType);
     }
 
-    /// <param name="id">Empty for all known boxes.</param>
+    /// <param name="id">The id of the box; empty for all known boxes.</param>
     public void AddToItemBox(string id, List<IShortcut> items, bool useAddType)
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
             return;
-        // The stacks stay the caller's own: in the box they grow, and boxes that shared one would empty each other.
+        // Copied, since stacks can grow in a box. Several boxes must not share the same one.
         foreach (var box in Find(boxes, id))
             foreach (var item in items)
                 ShortcutHelper.Add(box, item.GetCopy(-1), useAddType);
@@ -167,14 +169,14 @@ public partial class SceneHandler : ISaveData
                 lists[known] = [];
     }
 
-    /// <param name="id">Empty for all known boxes.</param>
-    /// <param name="empty">Leave the box empty instead of filling it anew when it is next opened.</param>
+    /// <param name="id">The id of the box; empty for all known boxes.</param>
+    /// <param name="empty">Whether the box stays empty. Otherwise it is filled again when it is next opened.</param>
     public void ClearBox(string id, bool empty) => Clear(boxes, id, empty);
 
-    /// <summary>How many stacks lie in the box.</summary>
+    /// <summary>Returns the number of stacks in a box.</summary>
     public int GetItemBoxQuantity(string id) => GetItemBox(id, out var list) ? list.Count : 0;
 
-    /// <summary>Answers the stored list itself, which the caller may change.</summary>
+    /// <summary>Returns whether the stock of a shop is known. The list isn't a copy, so the caller can change the stock.</summary>
     public bool GetShop(string id, [NotNullWhen(true)] out List<ShopWrapperShortcut>? list)
     {
         list = null;
@@ -187,7 +189,7 @@ public partial class SceneHandler : ISaveData
             shops[id] = list;
     }
 
-    /// <param name="id">Empty for all known shops.</param>
+    /// <param name="id">The id of the shop; empty for all known shops.</param>
     public void AddToShop(string id, ItemGain[] items)
     {
         if (Tarv.SaveGameMenu.shopsSaveOption == SaveOption.None)
@@ -198,17 +200,20 @@ public partial class SceneHandler : ISaveData
                     shop.Add(new(stack, -1));
     }
 
-    /// <param name="id">Empty for all known shops.</param>
-    /// <param name="empty">Leave the shop empty instead of stocking it anew when it is next opened.</param>
+    /// <param name="id">The id of the shop; empty for all known shops.</param>
+    /// <param name="empty">Whether the shop stays empty. Otherwise it is stocked again when it is next opened.</param>
     public void ClearShop(string id, bool empty) => Clear(shops, id, empty);
 
-    /// <summary>The store stands in saved games already, for all who share it.</summary>
+    /// <summary>Returns whether the variables are already saved here, for all objects that share them.</summary>
     internal bool SavesVariables(VariableHandler store) =>
         Tarv.SaveGameMenu.objectVariableOption == SaveOption.Save && objectVariables.ContainsValue(store);
 
     public bool ObjectVariablesExist(string id) => objectVariables.ContainsKey(id);
 
-    /// <summary>Makes the store when it is missing; each time a new one where the project remembers none.</summary>
+    /// <summary>
+    /// Returns the variables for an id, and creates them if needed. If the project doesn't
+    /// remember object variables, they are new each time.
+    /// </summary>
     public VariableHandler GetObjectVariables(string id)
     {
         if (Tarv.SaveGameMenu.objectVariableOption == SaveOption.None)

@@ -3,18 +3,23 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A component about which something is remembered, under a number of its own in its scene.</summary>
+/// <summary>A component whose state the game remembers, under an id that is unique in its scene.</summary>
 public class SceneID : Script
 {
-    /// <summary>The game remembers what happened to the object; otherwise all is as at first when the player comes back.</summary>
+    /// <summary>
+    /// Whether the game remembers the state of the object. Otherwise everything is as at the
+    /// beginning when the player returns to the scene.
+    /// </summary>
     public bool useSceneID = true;
 
-    /// <summary>The number by which the game remembers the object; −1 means one that is made of its name and place.</summary>
+    /// <summary>The id under which the game remembers the object; −1 to create one from the object's name and position.</summary>
     public int sceneID = -1;
 
     private int? madeID;
 
-    /// <summary>The same in each visit, and another one for each object: what happened to one must not happen to all.</summary>
+    /// <summary>
+    /// The id under which the game remembers the object: the same on each visit to the scene, and different for each object.
+    /// </summary>
     public int RememberedID => sceneID != -1 ? sceneID : madeID ??= MakeID();
 
     private int MakeID()
@@ -24,28 +29,30 @@ public class SceneID : Script
             hash = unchecked(hash * 31 + letter);
         foreach (var along in ArrayHelper.ToArray(Transform.Position))
             hash = unchecked(hash * 31 + (int)MathF.Round(along * 100));
-        // Never a number that designers give.
+        // Below −1, so that it can't be the same as an id that was set by hand.
         return -2 - (hash & int.MaxValue >> 1);
     }
 }
 
-/// <summary>Holds the variables of a scene object.</summary>
+/// <summary>The variables of an object in the scene.</summary>
 [MenuPath("Tarv Framework/Scenes/Tarv Object Variables"), SceneIcon("ObjectVariables.psd")]
 public class ObjectVariablesComponent : SceneID
 {
-    /// <summary>The object has variables of its own, which end with it.</summary>
+    /// <summary>Whether the variables belong to this object alone, and are lost when it is destroyed.</summary>
     public bool localVariables;
 
     /// <summary>
-    /// Objects with the same ID share their variables, in all scenes, and the game keeps them. Empty means that they are the
-    /// object's own.
+    /// The ID of the variables. Objects with the same ID share them, in all scenes, and the game remembers them. If it
+    /// is empty, the variables belong to this object alone.
     /// </summary>
     public string objectID = "";
 
-    /// <summary>The first values are set each time the scene starts, not only the first time.</summary>
+    /// <summary>
+    /// Whether the variables get their initial values each time the scene starts. Otherwise they get them only the first time.
+    /// </summary>
     public bool alwaysInitialize;
 
-    /// <summary>The first values of the object's variables.</summary>
+    /// <summary>The initial values of the object's variables.</summary>
     public VariableSetter initialVariables = new();
 
     private VariableHandler? handler;
@@ -63,7 +70,7 @@ public class ObjectVariablesComponent : SceneID
         if (!IsLocal)
             return Tarv.Game.Scene.ObjectVariablesExist(objectID)
                 ? Tarv.Game.Scene.GetObjectVariables(objectID) : Initialize(Tarv.Game.Scene.GetObjectVariables(objectID));
-        // Kept before it is filled, since the changes may ask for it.
+        // The field is set first, since the initial values may depend on the variables themselves.
         return handler ?? Initialize(handler = new());
     }
 
@@ -75,6 +82,6 @@ public class ObjectVariablesComponent : SceneID
 
     public bool HandlerExists() => IsLocal ? handler != null : Tarv.Game.Scene.ObjectVariablesExist(objectID);
 
-    /// <summary>For combatants, which share their variables with their object.</summary>
+    /// <summary>Called by combatants, which share their variables with their object.</summary>
     public void SetHandler(VariableHandler handler) => this.handler = handler;
 }

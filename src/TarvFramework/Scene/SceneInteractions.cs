@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Opens the save menu, saves at once, or keeps a point to try again from.</summary>
+/// <summary>What a save point does: open the save menu, save automatically, or save a point for retrying after a defeat.</summary>
 public enum SavePointType { SavePoint = 0, AutoSave = 1, RetryPoint = 2 }
 
 [MenuPath("Tarv Framework/Events/Save Point"), SceneIcon("SavePoint.psd")]
@@ -10,12 +10,12 @@ public class SavePoint : BaseInteraction, IEventStarter
 {
     public SavePointType savePointType;
 
-    /// <summary>The save point disappears once the game was saved there.</summary>
+    /// <summary>Whether the save point disappears after the game was saved there.</summary>
     public bool destroyAfter;
 
     private Held? block;
 
-    /// <summary>How often the game had been saved when it started.</summary>
+    /// <summary>How often the game had been saved before this save point was used.</summary>
     private int saveCount;
 
     public override InteractionType Type => InteractionType.SavePoint;
@@ -34,7 +34,7 @@ public class SavePoint : BaseInteraction, IEventStarter
             OpenMenu();
             return;
         }
-        // Before it saves, so that the loaded game has them, too.
+        // Before saving, so that the saved game contains the changes.
         SetVariables();
         var isAuto = savePointType == SavePointType.AutoSave;
         var isSaved = Tarv.SaveGame.Save(isAuto ? SaveGameHandler.AUTOSAVE_INDEX - Tarv.Game.AutoSaveSlot : SaveGameHandler.RETRY_INDEX);
@@ -70,7 +70,7 @@ public class SavePoint : BaseInteraction, IEventStarter
             FinishRun();
     }
 
-    /// <summary>The menu has closed without a word.</summary>
+    /// <summary>Called when the game ends. Its save menu has closed without notifying the save point.</summary>
     protected override void EndWithGame()
     {
         EventStarted = false;
@@ -85,13 +85,13 @@ public class ShopInteraction : BaseInteraction, IEventStarter
     public string shopSceneID = "";
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>Who starts it turns to the object.</summary>
+    /// <summary>Whether the player, or another object that starts the interaction, turns towards this object.</summary>
     public bool turnToEvent = true;
 
-    /// <summary>The object turns to who starts it.</summary>
+    /// <summary>Whether this object turns towards the player, or towards another object that starts the interaction.</summary>
     public bool turnToPlayer;
 
-    /// <summary>The shop belongs to a faction, and its prices depend on what that thinks of the player.</summary>
+    /// <summary>Whether the shop belongs to a faction. Its prices then depend on the faction's sympathy for the player's faction.</summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
@@ -109,7 +109,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
         TurnToEachOther(startingObject, turnToEvent, turnToPlayer);
         WarnIfMissing(TarvDataType.Shop, shopID);
         shopScreen = new(this, shopID, shopSceneID, useFaction ? factionID : -1);
-        // Only now: a shop that could not open can be tried again.
+        // Set last: if the shop couldn't be opened, the player can try again.
         EventStarted = true;
     }
 
@@ -120,22 +120,22 @@ public class ShopInteraction : BaseInteraction, IEventStarter
         FinishRun();
     }
 
-    /// <summary>The shop has closed without a word.</summary>
+    /// <summary>Called when the game ends. The shop has closed without notifying this component.</summary>
     protected override void EndWithGame() => (shopScreen, EventStarted) = (null, false);
 
-    /// <summary>Nobody buys from a shop that has gone with its scene.</summary>
+    /// <summary>Closes the shop if its scene ends.</summary>
     protected override void WhenDestroyed() => shopScreen?.Close();
 }
 
 [MenuPath("Tarv Framework/Events/Music Player"), SceneIcon("MusicPlayer.psd")]
 public class MusicPlayer : BaseInteraction
 {
-    /// <summary>The music channel. Several pieces can play at once, each on its own.</summary>
+    /// <summary>The music channel. Each channel can play one piece of music at the same time as the others.</summary>
     public int channel;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int musicID;
     public MusicPlayType playType;
 
-    /// <summary>Seconds in which the music comes or goes.</summary>
+    /// <summary>How long the music fades in or out, in seconds.</summary>
     public float fadeTime = 1;
     public EaseType interpolate;
 
@@ -150,16 +150,16 @@ public class MusicPlayer : BaseInteraction
     }
 }
 
-/// <summary>The area that the player enters by its trigger.</summary>
+/// <summary>Attached to a trigger: sets the current area when the player enters it.</summary>
 [MenuPath("Tarv Framework/Scenes/Area Name"), SceneIcon("Area.psd")]
 public class AreaComponent : Script
 {
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
-    /// <summary>The player is told the area's name when he comes there.</summary>
+    /// <summary>Whether the player is shown the name of the area when entering it.</summary>
     public bool show = true;
 
-    /// <summary>In an editor, the object is called what the area is called.</summary>
+    /// <summary>Whether the object in an editor is named after the area.</summary>
     public bool autoName = true;
 
     public void SetAutoName()

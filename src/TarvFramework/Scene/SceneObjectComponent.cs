@@ -2,22 +2,22 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Gives an object of the scene a name, a description and an icon.</summary>
+/// <summary>Gives an object in the scene a name, a description and an icon.</summary>
 [MenuPath("Tarv Framework/Scenes/Scene Object"), SceneIcon("SceneObject.psd")]
 public class SceneObjectComponent : Script, IContent
 {
     [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;
 
-    /// <summary>Codes that the object's texts may contain, and what stands in their place.</summary>
+    /// <summary>Codes that the object's texts can contain, and their replacements.</summary>
     public CustomTextCode[] customTextCode = [];
 
-    /// <summary>The object is destroyed when its conditions don't hold.</summary>
+    /// <summary>Whether the object is destroyed if its conditions aren't met.</summary>
     public bool autoDestroy = true;
 
-    /// <summary>The conditions are asked again and again; otherwise only at the start.</summary>
+    /// <summary>Whether the conditions are checked repeatedly. Otherwise they are checked only at the start.</summary>
     public bool repeatDestroy;
 
-    /// <summary>Seconds until the conditions are asked again; only with <see cref="repeatDestroy"/>.</summary>
+    /// <summary>Seconds between two checks of the conditions; only with <see cref="repeatDestroy"/>.</summary>
     public float destroyCheckTime = 1;
 
     /// <summary>Whether the conditions check the object's own variables, instead of the game's.</summary>
@@ -27,7 +27,7 @@ public class SceneObjectComponent : Script, IContent
 
     private SceneObjectTypeWrapper? type;
 
-    /// <summary>The cursor that it has changed.</summary>
+    /// <summary>The change of the cursor that this object has made; null for none.</summary>
     private CursorChange? cursor;
 
     private SceneObject Definition => Tarv.SceneObjects.Get(sceneObjectID);
@@ -49,7 +49,7 @@ public class SceneObjectComponent : Script, IContent
 
     private bool MustGo => autoDestroy && !CheckConditions();
 
-    /// <summary>The repeated look at the conditions.</summary>
+    /// <summary>Called repeatedly to check the conditions.</summary>
     public void AutoDestroy()
     {
         if (MustGo)
@@ -58,7 +58,7 @@ public class SceneObjectComponent : Script, IContent
 
     protected override void WhenDestroyed() => CursorExit();
 
-    /// <summary>Itself, unless the conditions forbid it.</summary>
+    /// <summary>Returns this object, or null if its conditions aren't met.</summary>
     public virtual IContent? GetSceneObject() => CheckConditions() ? this : null;
 
     public bool CheckConditions() => questCondition.Check() && (checkObjectVariables
@@ -70,7 +70,7 @@ public class SceneObjectComponent : Script, IContent
             cursor = change;
     }
 
-    /// <summary>Takes back only what it has changed itself.</summary>
+    /// <summary>Resets the cursor, but only if this object has changed it.</summary>
     public void CursorExit()
     {
         if (cursor != null)

@@ -3,19 +3,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A thing of the scene that the player can look at: its texts, icon and cursor.</summary>
+/// <summary>The definition of an object in the scene that the player can examine: its texts, icon and cursor.</summary>
 public class SceneObject : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.SceneObjectType)] public int typeID;
 
-    /// <summary>Codes for variables in its texts mean those of the object in the scene, not the game's.</summary>
+    /// <summary>Whether codes for variables in the object's texts use its own variables, instead of the game's.</summary>
     public bool useObjectVariableTextCodes;
 
-    /// <summary>How the cursor looks over the object is said here, not by its type.</summary>
+    /// <summary>Whether the object has its own cursor, instead of its type's.</summary>
     public bool ownCursorChange;
     public CursorChange? cursorChange;
 
-    /// <summary>Its object in the scene gets variables of its own.</summary>
+    /// <summary>Whether the object in the scene gets its own variables.</summary>
     public bool useObjectVariables;
     public ObjectVariableSetting? objectVariables;
 
@@ -36,7 +36,9 @@ public class SceneObject : BaseContentData, IContent
 
 public class SceneObjectType : BaseContentData
 {
-    /// <summary>Codes for variables in its texts mean those of the object in the scene, not the game's.</summary>
+    /// <summary>
+    /// Whether codes for variables in the type's texts use the variables of the object in the scene, instead of the game's.
+    /// </summary>
     public bool useObjectVariableTextCodes;
     public CursorChange cursorChange = new();
 
@@ -72,7 +74,7 @@ public class SceneObjectTypesSettings(TarvProjectAsset project) : LanguageListSe
     protected override SceneObjectType NewEntry() => new("New");
 }
 
-/// <summary>The type of one object in the scene, its texts filled in from that object.</summary>
+/// <summary>The type of a certain object in the scene, with codes in its texts filled in from that object.</summary>
 public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent component) : IContentSimple
 {
     public SceneObjectComponent Component => component;
@@ -93,7 +95,10 @@ public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent c
         return content with { Text = Fill(content.Text) };
     }
 
-    /// <summary>An object without variables of its own has none to show, also not the game's.</summary>
+    /// <summary>
+    /// Fills in the codes of a text. If the object has no variables of its own, their codes stay empty,
+    /// and the game's variables aren't used instead.
+    /// </summary>
     private string Fill(string text)
     {
         text = component.ReplaceCustomTextCodes(text);

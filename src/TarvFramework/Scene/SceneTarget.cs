@@ -3,29 +3,31 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where the player arrives: at a spawn point, a place, where he last stood in that scene, or a place kept in a variable.</summary>
+/// <summary>
+/// Where the player appears: at a spawn point, at a position, at their last position in the scene, or at a position in a variable.
+/// </summary>
 public enum SceneTargetType { SpawnID = 0, Position = 1, ScenePosition = 2, Variable = 3 }
 
-/// <summary>A scene to go to, and a place there.</summary>
+/// <summary>A scene to load, and the player's position there.</summary>
 public class SceneTarget : BaseData, ISaveData
 {
-    /// <summary><see cref="sceneName"/> is the name of a game variable that holds the scene's name.</summary>
+    /// <summary>Whether <see cref="sceneName"/> is the name of a game variable that contains the scene's name.</summary>
     public bool isVar;
     public string sceneName = "";
 
-    /// <summary>"Single" closes the scenes that are open; otherwise the new one is added to them.</summary>
+    /// <summary>"Single" closes the open scenes, "Additive" adds the new one to them.</summary>
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
     public SceneTargetType type;
     public Vector3 position;
 
-    /// <summary>Where the player looks, in degrees about the upright axis.</summary>
+    /// <summary>The player's rotation about the vertical axis, in degrees.</summary>
     public float yRot;
 
-    /// <summary>The number of the spawn point where the player appears; below 0 he doesn't.</summary>
+    /// <summary>The id of the spawn point where the player appears; −1 if the player doesn't appear.</summary>
     public int spawnID;
 
-    /// <summary>The name of a game variable that holds the place where the player appears.</summary>
+    /// <summary>The name of the game variable that contains the player's position.</summary>
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
     public SceneTarget() { }
@@ -36,10 +38,10 @@ public class SceneTarget : BaseData, ISaveData
 
     public bool Exists() => sceneName != "" && GetSceneName() != "";
 
-    /// <summary>Answers whether the scene joins the present ones.</summary>
+    /// <summary>Loads the scene. Returns whether it is added to the open ones.</summary>
     public bool LoadScene()
     {
-        // Else everybody in it would be there twice.
+        // Loading a scene twice would duplicate everybody in it.
         if (loadSceneMode == LoadSceneMode.Additive && Scenes.IsOpen(GetSceneName()))
             return true;
         if (loadAsync)
@@ -49,7 +51,7 @@ public class SceneTarget : BaseData, ISaveData
         return loadSceneMode == LoadSceneMode.Additive;
     }
 
-    /// <summary>The place, and the turn about the upright axis where one is known.</summary>
+    /// <summary>Returns the position, and the rotation about the vertical axis if it is known.</summary>
     private (Vector3 Position, float? Turn) GetPlace() => type switch
     {
         SceneTargetType.Position => (position, yRot),
@@ -74,7 +76,7 @@ public class SceneTarget : BaseData, ISaveData
         if (type != SceneTargetType.SpawnID)
         {
             var (place, turn) = GetPlace();
-            // Who comes where nobody has stood yet looks ahead.
+            // In a scene without a last position, the object faces forward.
             Put(obj, place, type == SceneTargetType.ScenePosition ? turn ?? 0 : turn);
         }
         else if (spawnID >= 0 && SpawnPoint.GetSpawnPoint(spawnID).Alive() is { } point)

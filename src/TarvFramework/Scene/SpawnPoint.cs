@@ -3,40 +3,43 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where the player can appear; its number in the scene is its id.</summary>
+/// <summary>A place where the player can appear. Its scene id identifies it.</summary>
 [SceneIcon("SpawnPoint.psd")]
 public class SpawnPoint : SceneID
 {
-    /// <summary>The player appears on the ground below, as far as <see cref="distance"/>.</summary>
+    /// <summary>Whether the spawn point is moved down to the ground, up to <see cref="distance"/>.</summary>
     public bool onGround = true;
 
     /// <summary>
-    /// How far below it the ground can be, in units; farther down the spawn point stays where it is. Only with
-    /// <see cref="onGround"/>.
+    /// The maximum distance to the ground below the spawn point, in units. If the ground is farther down, the spawn
+    /// point isn't moved. Only with <see cref="onGround"/>.
     /// </summary>
     public float distance = 100;
 
     /// <summary>The layers that count as ground.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>How far from the ground the player appears.</summary>
+    /// <summary>The offset of the spawn point from the ground, in units.</summary>
     public Vector3 offset;
 
-    /// <summary>The player looks where the spawn point looks.</summary>
+    /// <summary>Whether the player faces the same way as the spawn point.</summary>
     public bool useYRotation = true;
 
-    /// <summary>The player becomes as large as the spawn point's scale says.</summary>
+    /// <summary>Whether the player gets the scale of the spawn point.</summary>
     public bool useScale;
 
     private bool isPlaced;
 
     protected override void WhenStarted() => SetOnGround();
 
-    /// <summary>One of those with that number, by lot; the active scene's go first. None when no scene has one.</summary>
+    /// <summary>
+    /// Returns a spawn point with this id, or null. If there are several, those in the active scene
+    /// come first, and one of them is chosen at random.
+    /// </summary>
     public static SpawnPoint? GetSpawnPoint(int spawnID)
     {
         var points = World.Current.FindAll<SpawnPoint>().FindAll(point => point.sceneID == spawnID);
-        // Other scenes that are open can have points of the same number.
+        // Other open scenes can have spawn points with the same id.
         if (points.FindAll(static point => point.WorldObject.Scene == Scenes.Active) is { Count: > 0 } near)
             points = near;
         if (points.Count == 0)
@@ -46,14 +49,16 @@ public class SpawnPoint : SceneID
         return chosen;
     }
 
-    /// <summary>Warns if no open scene has a spawn point with that number. Otherwise the player would be missing, and nothing would say why.</summary>
+    /// <summary>
+    /// Warns if no open scene has a spawn point with this id. Otherwise the player would be missing without any explanation.
+    /// </summary>
     internal static void WarnIfMissing(int spawnID, string scene)
     {
         if (!World.Current.FindAll<SpawnPoint>().Exists(point => point.sceneID == spawnID))
             EngineLog.Warning($"Scene \"{scene}\" has no spawn point {spawnID}, so nobody appears there.");
     }
 
-    /// <summary>Once, at the start or when somebody needs it earlier.</summary>
+    /// <summary>Moves the spawn point to the ground, only once. This can be needed before its own start.</summary>
     public void SetOnGround()
     {
         if (isPlaced)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A place that the player can choose to travel to.</summary>
+/// <summary>A destination that the player can choose to travel to.</summary>
 public class Teleport : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.AreaType)] public int typeID;
@@ -11,7 +11,7 @@ public class Teleport : BaseContentData, IContent
     /// <summary>The possible scenes, each with the place where the player appears. One is chosen at random.</summary>
     public SceneTarget[] target = [new()];
 
-    /// <summary>Game variables that must have certain values for the teleport to be offered.</summary>
+    /// <summary>Conditions for game variables that must be met for the teleport to be available.</summary>
     public VariableCondition variables = new();
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f };
@@ -51,7 +51,7 @@ public class TeleportsSettings(TarvProjectAsset project) : LanguageListSettings<
 
     protected override Teleport NewEntry() => new("New");
 
-    /// <param name="ignoreConditions">Also those that are not offered at present.</param>
+    /// <param name="ignoreConditions">Whether to include teleports that aren't available at the moment.</param>
     public List<int> GetTeleportIDs(bool ignoreConditions)
     {
         var ids = new List<int>();

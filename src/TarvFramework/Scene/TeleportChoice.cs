@@ -4,23 +4,25 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>The dialogue in which the player chooses a teleport.</summary>
+/// <summary>A dialogue in which the player chooses a teleport.</summary>
 public class TeleportChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useSpeaker;
 
-    /// <summary>The actor who speaks, by its place in the event's list.</summary>
+    /// <summary>The speaker's index in the event's list of actors.</summary>
     public int actorID;
 
-    /// <summary>The dialogue stands beside the speaker.</summary>
+    /// <summary>Whether the dialogue appears beside the speaker.</summary>
     public bool atActorPosition;
 
-    /// <summary>The path of the speaker's child beside which the dialogue stands, like "Body/Head"; empty means the speaker himself.</summary>
+    /// <summary>
+    /// The path of the speaker's child beside which the dialogue appears, such as "Body/Head". Empty for the speaker's own position.
+    /// </summary>
     public string posChildName = "";
     public Vector2 posOff;
 
-    /// <summary>The speaker's name stands in place of any other title.</summary>
+    /// <summary>Whether the speaker's name is the title of the dialogue.</summary>
     public bool speakerName;
     public bool speakerPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
@@ -28,18 +30,18 @@ public class TeleportChoice : BaseData, IChoice
     public PortraitPosition? portraitPosition;
     public bool useTitle;
 
-    /// <summary>"%n" stands for the speaker's name.</summary>
+    /// <summary>The title of the dialogue in each language. "%n" stands for the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Offers all teleports, whatever their conditions say.</summary>
+    /// <summary>Whether to offer all teleports, even those whose conditions aren't met.</summary>
     public bool ignoreConditions;
     public bool allowCancel;
     public AddCancelButton cancelButton = new();
 
-    /// <summary>The index of the step that follows if the player cancels; −1 ends the event.</summary>
+    /// <summary>The index of the event's step that follows if the player cancels; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>Which button is selected at first, counted from 0.</summary>
+    /// <summary>The index of the button that is selected first, starting at 0.</summary>
     public EventInteger defaultSelection = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public bool outputToConsole;
@@ -47,7 +49,7 @@ public class TeleportChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
     public bool useAudio;
 
-    /// <summary>The sound's index in the event's list.</summary>
+    /// <summary>The sound's index in the event's list of sounds.</summary>
     public int clipID;
 
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
@@ -56,7 +58,7 @@ public class TeleportChoice : BaseData, IChoice
     /// <summary>Whether the sound comes from the speaker's position.</summary>
     public bool onSpeaker;
 
-    /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>
+    /// <summary>Has no effect; kept only for stored data. The sound comes from the speaker.</summary>
     public string childName = "";
     public PlayAudioSettings? audio;
 
@@ -73,16 +75,16 @@ public class TeleportChoice : BaseData, IChoice
     private GUIBox? box;
     private readonly DialogueSpeaker speaker = new();
 
-    /// <summary>For each button its teleport, or −1 for the cancel button.</summary>
+    /// <summary>The teleport of each button; −1 for the cancel button.</summary>
     private readonly List<int> choiceActions = [];
 
-    /// <summary>The event's step after the choice.</summary>
+    /// <summary>The event's step that follows if there is no teleport to choose.</summary>
     private int next;
 
-    /// <summary>The chosen teleport; −1 for none.</summary>
+    /// <summary>The teleport that the player has chosen; −1 for none.</summary>
     private int chosen = -1;
 
-    /// <param name="next">The event's step after the choice, where nothing is to choose.</param>
+    /// <param name="next">The event's step that follows if there is no teleport to choose.</param>
     public void Show(BaseEvent baseEvent, int next)
     {
         (this.baseEvent, this.next, chosen) = (baseEvent, next, -1);
@@ -107,7 +109,7 @@ public class TeleportChoice : BaseData, IChoice
         if (outputToConsole && Tarv.Game.Console.Enabled)
             Tarv.Game.Console.AddLine(text, consoleTypeID);
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        // So that an event that is broken off closes it.
+        // So that the box is closed if the event is interrupted.
         baseEvent.AddGUIBox(box);
         var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
         var content = new DialogueContent(text, GetTitle(), choices, this, defaultSelection.GetValue(baseEvent), portrait);
@@ -119,7 +121,7 @@ public class TeleportChoice : BaseData, IChoice
         box.InitIn();
     }
 
-    /// <summary>None without a teleport: a cancel button alone is nothing to choose from.</summary>
+    /// <summary>Returns the choices, or null if there is no teleport: a cancel button alone isn't a choice.</summary>
     private ChoiceContent[]? CreateChoices()
     {
         choiceActions.Clear();
@@ -174,7 +176,7 @@ public class TeleportChoice : BaseData, IChoice
             return;
         (box, baseEvent) = (null, null);
         Silence();
-        // The teleport is used once the event has ended.
+        // The teleport is used when the event has ended.
         if (chosen >= 0)
             (waiting as GameEvent)?.SetTeleportID(chosen);
         waiting.StepFinished(chosen >= 0 ? -1 : cancelNext);
