@@ -214,10 +214,10 @@ public enum LevelUpType
 {
     None = 0,
 
-    /// <summary>By experience: what the owner gains also counts for the ability.</summary>
+    /// <summary>Together with the owner: the experience that the owner gains also counts for the ability.</summary>
     Auto = 1,
 
-    /// <summary>For experience: the player pays for each level.</summary>
+    /// <summary>By paying: the player spends experience on each level.</summary>
     Spend = 2,
 
     /// <summary>By being used.</summary>

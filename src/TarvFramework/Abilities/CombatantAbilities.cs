@@ -81,7 +81,7 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>
-    /// Returns all abilities that can be used there. Learned ones come first. One from another source
+    /// Collects the abilities for a kind of use. Learned ones come first. An ability from another source
     /// replaces a learned one only if its level is higher.
     /// </summary>
     private List<AbilityShortcut> Gather(UseableIn useIn)
@@ -130,7 +130,7 @@ public partial class CombatantAbilities : ISaveData
 
     private void AutoAddShortcut(AbilityShortcut ability)
     {
-        // The saved slots already are as the player has arranged them.
+        // While a game is being loaded, the slots stay as the player has arranged them.
         if (owner.IsLoading)
             return;
         owner.Shortcuts.AutoAdd(owner, ability);

@@ -14,7 +14,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     /// <summary>The shortcut lists of the combatant's former classes.</summary>
     private readonly Dictionary<int, CombatantShortcutList[]> classShortcutList = [];
 
-    /// <summary>New content that is waiting for an automatic slot.</summary>
+    /// <summary>New abilities and items that are waiting to be put into slots automatically.</summary>
     private readonly List<IShortcut> autoAdd = [];
 
     /// <summary>The shortcut whose targets the player is choosing.</summary>
@@ -102,7 +102,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
         owner.MarkHUDUpdate();
     }
 
-    /// <summary>Adds new content to the queue for automatic slots.</summary>
+    /// <summary>Adds a new ability or item to the queue for automatic slots.</summary>
     public void AutoAdd(Combatant combatant, IShortcut? shortcut)
     {
         if (shortcut != null && combatant == owner)
@@ -110,8 +110,8 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts new content into automatic slots, one shortcut per call. It stays in the queue, since it may belong into other slots
-    /// too. When no more slots can be filled, the queue is cleared.
+    /// Puts new abilities and items into slots automatically, filling one slot per call. They stay in the queue, since other slots may need
+    /// them too. When no more slots can be filled, the queue is cleared.
     /// </summary>
     public void CheckAutoAdd()
     {

@@ -11,7 +11,7 @@ public class GroupShortcuts(Group owner) : ISaveData
 {
     private readonly ShortcutLists<GroupShortcutList> lists = new();
 
-    /// <summary>New content of the members that is waiting for an automatic slot.</summary>
+    /// <summary>New abilities and items of members that are waiting to be put into slots automatically.</summary>
     private readonly List<GroupShortcutSlot> autoAdd = [];
 
     /// <summary>The lists, created on first access, since most groups never need any.</summary>
@@ -69,8 +69,8 @@ public class GroupShortcuts(Group owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts new content into automatic slots, one shortcut per call, like
-    /// <see cref="CombatantShortcuts.CheckAutoAdd"/>. The owner's settings decide where it goes.
+    /// Puts new abilities and items into slots automatically, like <see cref="CombatantShortcuts.CheckAutoAdd"/>.
+    /// The settings of their owner decide on the slots.
     /// </summary>
     public void CheckAutoAdd()
     {

@@ -47,7 +47,7 @@ public interface IShortcut : IContent, ISaveData, CoreIShortcut
     /// <summary>Returns whether the content affects a whole group at once.</summary>
     bool GroupTarget();
 
-    /// <summary>Returns a new list, which the caller can change.</summary>
+    /// <summary>Returns the possible targets in a new list, which the caller can change.</summary>
     List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available);
 
     bool CanTarget(Combatant? user, Combatant? target);

@@ -96,16 +96,16 @@ public class ShortcutSlotAssignment : BaseData
     /// <summary>The level of the weapon, armour or ability, starting at 1. In a check, the minimum level.</summary>
     public int level = 1;
 
-    /// <summary>The index of the combatant's base attack; −1 for the current one.</summary>
+    /// <summary>Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one.</summary>
     public int attackIndex;
 
     /// <summary>
-    /// Whether the slot gets the ability that currently is the base attack. Otherwise the slot changes together with the base attack.
+    /// Whether the slot keeps the ability that is the base attack now. Otherwise it follows when the base attack changes.
     /// </summary>
     public bool attackUseAbility = true;
 
     /// <summary>
-    /// Whether the slot gets the ability that currently is the counter attack. Otherwise the slot changes together with the counter attack.
+    /// Whether the slot keeps the ability that is the counter attack now. Otherwise it follows when the counter attack changes.
     /// </summary>
     public bool counterUseAbility = true;
 

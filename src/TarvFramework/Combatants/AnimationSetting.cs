@@ -9,7 +9,7 @@ namespace TarvFramework;
 /// </summary>
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
-/// <summary>How a clip is played. Queued clips wait their turn. "Blend" mixes the clip with the others by a weight.</summary>
+/// <summary>How a clip is played. Queued clips wait their turn. "Blend" mixes the clip with the others, with a weight.</summary>
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
 
 public enum CorvanePlayMode { None = 0, Play = 1, CrossFade = 2 }
@@ -111,8 +111,8 @@ public class AnimationSetting : BaseIndexData
         return false;
     }
 
-    /// <param name="typeID">−1 stops the first entry, whatever its type. The same goes for the other animation systems.</param>
     /// <summary>Stops a type of animation. Returns false if the set has no entry for it.</summary>
+    /// <param name="typeID">−1 stops the first entry, whatever its type. The same goes for the other animation systems.</param>
     public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
     {
         foreach (var entry in legacy)
@@ -402,8 +402,8 @@ public class CorvaneStateCheck : BaseData
     public string layerName = "Base Layer";
 
     /// <summary>
-    /// Whether the parameters also depend on a transition to another state: with <see cref="inTransition"/> they
-    /// are set only during one, otherwise only outside.
+    /// Whether the parameters are set only during a transition to another state, or only outside
+    /// one. <see cref="inTransition"/> selects which.
     /// </summary>
     public bool checkTransition;
     public bool inTransition;

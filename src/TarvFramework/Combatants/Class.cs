@@ -13,19 +13,19 @@ public class Class : BaseContentData
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>Whether turn-based battles use another battle menu.</summary>
+    /// <summary>Whether turn-based battles use another battle menu, <see cref="turnBasedMenuID"/>.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
 
-    /// <summary>Whether active-time battles use another battle menu.</summary>
+    /// <summary>Whether active-time battles use another battle menu, <see cref="activeTimeMenuID"/>.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
 
-    /// <summary>Whether real-time battles use another battle menu.</summary>
+    /// <summary>Whether real-time battles use another battle menu, <see cref="realTimeMenuID"/>.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
 
-    /// <summary>Whether phase battles use another battle menu.</summary>
+    /// <summary>Whether phase battles use another battle menu, <see cref="phaseMenuID"/>.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
@@ -53,25 +53,28 @@ public class Class : BaseContentData
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>The abilities that the class teaches at its levels. Without levels of its own, at the combatant's base levels.</summary>
+    /// <summary>The abilities that the class teaches at its levels, or at the combatant's base levels if the class has none.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     // Shortcut lists of the class, for combatants whose definition uses them.
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
 
-    /// <summary>Whether only these shortcuts are assigned at the start, without those of the shortcut settings.</summary>
+    /// <summary>
+    /// Whether combatants start with only the shortcuts in <see cref="defaultShortcut"/>, not those of the shortcut settings as well.
+    /// </summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
     /// <summary>
-    /// Whether new abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.
+    /// Whether new abilities, items and equipment go only into the slots in <see cref="autoAddShortcuts"/>,
+    /// not into those of the shortcut settings as well.
     /// </summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether only these slots are refilled automatically when they become empty, not those of the shortcut settings as well.
+    /// Whether only the slots in <see cref="autoArrangeShortcuts"/> are refilled automatically, not those of the shortcut settings as well.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];

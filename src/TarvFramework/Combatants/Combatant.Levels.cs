@@ -38,7 +38,7 @@ public partial class Combatant
     /// <summary>The factor for all experience that the combatant gains; never below 0.</summary>
     public float ExperienceFactor => Math.Max(0, Setting.experienceFactor.GetValue(this, this) + Status.GetExperienceFactorBonus());
 
-    /// <summary>Returns 0 for a class that the combatant has never had.</summary>
+    /// <summary>Returns the combatant's level in a class; 0 for one that the combatant has never had.</summary>
     public int GetLevelOfClass(int classID) => currentClassLevel.GetValueOrDefault(classID);
 
     /// <summary>Raises the level as often as the combatant's experience allows. Returns the texts of all level-ups.</summary>

@@ -67,8 +67,8 @@ public partial class Combatant
     public bool IsPlayerControlled() => group?.IsPlayerControlled() == true;
 
     /// <summary>
-    /// Returns whether an AI chooses the combatant's actions. For the leader of the player's
-    /// group, that needs a setting or a status effect.
+    /// Returns whether an AI chooses the combatant's actions. For the leader of the player's group, only
+    /// a setting or a status effect can cause that.
     /// </summary>
     public bool IsAIControlled() => !IsPlayerControlled() || Status.ForceAIControlled
         || AI.AIControlled && (Setting.aiControlledPlayer || !IsLeader);

@@ -129,7 +129,7 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
-        // A combatant who sprints keeps sprinting even if the speed drops straight to between the thresholds for running.
+        // If a sprint slows down straight to a speed between the thresholds for running, it continues too.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 

@@ -32,7 +32,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The combatant's radius in units. Distances between combatants are measured from edge to edge.</summary>
     public float boxRadius;
 
-    /// <summary>How far the combatant's figure appears from the position where it is spawned, in units.</summary>
+    /// <summary>The offset of the combatant's figure from the position where it is spawned, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>
@@ -148,7 +148,7 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.StatusValue, nameof(noStatusDevelopment), true)] public int[] startValue = [];
 
     /// <summary>
-    /// How the combatant's status values grow with the level, up to which maximum level; only without <see cref="noStatusDevelopment"/>.
+    /// How the combatant's status values grow with the level, and the maximum level; only without <see cref="noStatusDevelopment"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
@@ -265,19 +265,19 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>Whether turn-based battles use another battle menu.</summary>
+    /// <summary>Whether turn-based battles use another battle menu, <see cref="turnBasedMenuID"/>.</summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
 
-    /// <summary>Whether active-time battles use another battle menu.</summary>
+    /// <summary>Whether active-time battles use another battle menu, <see cref="activeTimeMenuID"/>.</summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
 
-    /// <summary>Whether real-time battles use another battle menu.</summary>
+    /// <summary>Whether real-time battles use another battle menu, <see cref="realTimeMenuID"/>.</summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
 
-    /// <summary>Whether phase battles use another battle menu.</summary>
+    /// <summary>Whether phase battles use another battle menu, <see cref="phaseMenuID"/>.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
@@ -309,7 +309,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant leaves the group for good when dying.</summary>
     public bool leaveOnDeath;
 
-    /// <summary>Whether the combatant's figure stays in the scene after <see cref="leaveOnDeath"/>.</summary>
+    /// <summary>Whether the combatant's figure stays in the scene after death; only with <see cref="leaveOnDeath"/>.</summary>
     public bool deathKeepPrefab;
 
     /// <summary>
@@ -365,12 +365,14 @@ public class CombatantSetting : BaseContentData, IContent
     // The AI that chooses actions, and its targets.
 
     /// <summary>
-    /// Whether an AI chooses the combatant's actions while in the player's group. For the group's
-    /// leader, <see cref="aiControlledPlayer"/> decides.
+    /// Whether an AI chooses the combatant's actions while in the player's group. The group's leader also
+    /// needs <see cref="aiControlledPlayer"/> for that.
     /// </summary>
     public bool aiControlled = true;
 
-    /// <summary>Whether an AI chooses the combatant's actions even while leading the player's group.</summary>
+    /// <summary>
+    /// Whether an AI chooses the combatant's actions even while leading the player's group; only with <see cref="aiControlled"/>.
+    /// </summary>
     public bool aiControlledPlayer;
 
     /// <summary>Whether the player can't switch to the combatant while an AI chooses the actions. Events can still do so.</summary>
@@ -385,13 +387,15 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant's AI aims at the nearest combatant within range. Otherwise it chooses at random.</summary>
     public bool aiNearestTarget;
 
-    /// <summary>Whether the combatant's AI prefers the target of the last attack, if it is within range.</summary>
+    /// <summary>Whether the combatant's AI prefers the target of the last attack, if that target is within range.</summary>
     public bool attackLastTarget;
 
     /// <summary>Whether the combatant's AI prefers the target that is selected for the whole group over all others.</summary>
     public bool attackGroupTarget;
 
-    /// <summary>Whether the combatant's AI prefers the target that is selected for the combatant over those that it finds itself.</summary>
+    /// <summary>
+    /// Whether the combatant's AI prefers the target that is selected for the combatant over those that the AI finds by itself.
+    /// </summary>
     public bool attackIndividualTarget;
 
     // When the combatant begins to hunt enemies, and who follows.
@@ -405,7 +409,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>Whether the combatant becomes aggressive or calms down together with other members of the group.</summary>
+    /// <summary>Whether the combatant follows when another member of the group becomes aggressive or calms down.</summary>
     public bool aggressionReactGroup = true;
 
     /// <summary>
@@ -413,7 +417,9 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool aggressionNotifyFaction;
 
-    /// <summary>Whether the combatant becomes aggressive or calms down together with members of other groups of the same faction.</summary>
+    /// <summary>
+    /// Whether the combatant follows when a member of another group of the same faction becomes aggressive or calms down.
+    /// </summary>
     public bool aggressionReactFaction;
 
     /// <summary>How near members of the group must be for the combatant to notify them of a change in aggression.</summary>
@@ -511,18 +517,21 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The combatant's number of shortcut lists; only with <see cref="ownShortcutListCount"/>.</summary>
     public int shortcutListCount = 1;
 
-    /// <summary>Whether only these shortcuts are assigned at the start, without those of the shortcut settings.</summary>
+    /// <summary>
+    /// Whether the combatant starts with only the shortcuts in <see cref="defaultShortcut"/>, not those of the shortcut settings as well.
+    /// </summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
     /// <summary>
-    /// Whether new abilities, items and equipment go only into these slots, not into those of the shortcut settings as well.
+    /// Whether new abilities, items and equipment go only into the slots in <see cref="autoAddShortcuts"/>,
+    /// not into those of the shortcut settings as well.
     /// </summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether only these slots are refilled automatically when they become empty, not those of the shortcut settings as well.
+    /// Whether only the slots in <see cref="autoArrangeShortcuts"/> are refilled automatically, not those of the shortcut settings as well.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];

@@ -60,7 +60,7 @@ public class FactionSetting : BaseContentData
             }
             var filled = textOf(index);
             text = text[..at] + filled + text[(end + 1)..];
-            // The inserted text has no codes left.
+            // The inserted text has no codes left, so the search continues behind it.
             at += filled.Length;
         }
         return text;

@@ -102,7 +102,7 @@ public partial class Group
         var isFighting = oldCombatant.Battle.InBattle;
         if (isFighting)
             Tarv.Battle.HandPlaceOn(oldCombatant, newCombatant);
-        // If the old combatant is the player, this can fill the place in the scene already.
+        // If the old combatant is the player, this can already put the new one in their place in the scene.
         PlayerChangeCheck(oldCombatant);
         if (oldCombatant.HasBody && !newCombatant.HasBody)
         {
@@ -115,14 +115,14 @@ public partial class Group
         {
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
-            // Elsewhere combatants can fight without an object in the scene. In a real-time area they
-            // can't, and the player may be the only one there.
+            // In a real-time area only combatants with an object in the scene can fight, and that may be the
+            // player alone. Other battles need no objects.
             if (Tarv.Battle.IsRealTimeArea && !newCombatant.HasBody)
                 EndFight(newCombatant, destroyObject: false);
         }
         if (isFighting)
         {
-            // First, since the old combatant's menu closes when their battle ends. That ends the
+            // The new combatant takes over first. Ending the old one's battle closes their menu and ends the
             // turn, which has to be the new one's by then.
             Tarv.Battle.CombatantChanged(oldCombatant, newCombatant);
             oldCombatant.Battle.EndBattle();

@@ -155,8 +155,7 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset. Beyond the end of the list that is the first member, and before
-    /// its start the last, however large the offset.
+    /// Returns the member at an offset. Past either end of the list, returns the member at the other end, however large the offset is.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

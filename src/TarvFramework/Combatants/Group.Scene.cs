@@ -43,7 +43,7 @@ public partial class Group
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
         var anchor = FindAnchor(leader);
-        // Members who come later get their own place in the group. The first places belong to those who are already there.
+        // A member who comes later gets the place for their own position in the group, since others already stand in the first ones.
         if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))
             list = list.ConvertAll(static member => member!.HasBody ? null : member);
         else if (onlyNonCreated)

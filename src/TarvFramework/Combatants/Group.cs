@@ -196,7 +196,7 @@ public partial class Group : ISaveData
     {
         if (!IsPlayerControlled())
             return;
-        // Without another choice, the next member in the list has become the player.
+        // Nobody else was chosen, so the next member in the list is the player now.
         if (wasFirst)
             Tarv.Game.PlayerHandler.Tell(FieldLeader, left);
         Tarv.Game.PlayerHandler.LetReserveFollow(left);

@@ -29,7 +29,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         member.Rotation = leader.Rotation;
     }
 
-    /// <summary>Keeps later members away from a position. Not needed if nobody was there before the first one.</summary>
+    /// <summary>Marks a position as taken for later members. Not needed if all places were free at the beginning.</summary>
     public void Take(Vector3 position)
     {
         if (hasOthers)
@@ -37,8 +37,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle of the member's place. Chooses another place if somebody is already standing
-    /// there, from a time when the group was smaller.
+    /// Returns the angle of a member's place. Chooses another place if it is taken by somebody who came when the group was smaller.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
     {

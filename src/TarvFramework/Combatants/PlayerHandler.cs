@@ -140,8 +140,8 @@ public class PlayerHandler : ISaveData
 
     public bool IsActiveGroup(int id) => id == activeID;
 
-    /// <param name="joined">The group that the combatant is to join, which isn't searched. Null for the active group.</param>
     /// <summary>Searches the player's other groups for a combatant, including inactive members.</summary>
+    /// <param name="joined">The group that the combatant is to join, which isn't searched. Null for the active group.</param>
     public Combatant? GetMemberFromInactiveGroup(int id, Group? joined = null)
     {
         joined ??= ActiveGroup;
@@ -276,8 +276,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a battle is over. Returns control to the player if a member still had it for a turn. Forgets the
-    /// remembered place, which must not be used after the next battle.
+    /// Called when a battle is over. Gives control back to the player: a member whose turn was cut short may still have it. Also forgets
+    /// the remembered place, so that it isn't used after the next battle.
     /// </summary>
     internal void BattleCleared()
     {

@@ -47,7 +47,7 @@ public class AddCombatant : Script
             EngineLog.Warning($"\"{Name}\" is no combatant, and never fights.");
             return;
         }
-        // Before the rest, since assigning the object adds the move AI, which depends on this component.
+        // This also adds the move AI, which depends on the settings of this component.
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;
         if (waypoints.Length > 0)

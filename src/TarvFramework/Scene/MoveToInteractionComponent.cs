@@ -48,9 +48,9 @@ public class MoveToInteractionComponent : Script
             StartInteraction();
     }
 
+    /// <summary>Begins to walk to a position.</summary>
     /// <param name="force">Whether to walk there even if the player is already nearer to the interaction.</param>
     /// <returns>False if the player doesn't have to or can't walk there.</returns>
-    /// <summary>Begins to walk to a position.</summary>
     public bool SetDestination(Vector3 position, bool force)
     {
         if (!interaction.IsAlive() || combatant == null || mover == null)
