@@ -84,8 +84,8 @@ public abstract class BaseConditionComponent : SceneID
 }
 
 /// <summary>
-/// Changes variables after a delay. If the game is saved earlier, they change before that: otherwise the player could repeat the same thing
-/// after loading. Nothing changes if another game has begun in the meantime.
+/// Changes variables after a delay. If the game is saved during the delay, they change just before that: otherwise the player could repeat
+/// the same thing after loading. Nothing changes if another game has begun in the meantime.
 /// </summary>
 internal sealed class LateVariables
 {

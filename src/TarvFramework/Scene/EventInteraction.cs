@@ -40,10 +40,10 @@ public class EventInteraction : BaseInteraction, IEventStarter
     /// </summary>
     public WorldObject?[] waypoint = [];
 
-    /// <summary>Templates for the event, in the order of its list. Used only where that list is empty.</summary>
+    /// <summary>Templates for the event, in the order of its list. Used only for entries that the event leaves empty.</summary>
     public WorldObject?[] prefab = [];
 
-    /// <summary>Sounds for the event, in the order of its list. Used only where that list is empty.</summary>
+    /// <summary>Sounds for the event, in the order of its list. Used only for entries that the event leaves empty.</summary>
     public SoundClip?[] audioClip = [];
 
     /// <summary>Seconds between the start of the interaction and that of its event.</summary>

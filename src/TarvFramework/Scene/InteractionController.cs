@@ -55,7 +55,7 @@ public class InteractionController : Script
         }
     }
 
-    /// <summary>Starts an interaction within reach. Returns whether there was one.</summary>
+    /// <summary>Starts an interaction within reach. Returns whether one could start.</summary>
     public bool Interact() => Interact(static _ => true);
 
     public bool Interact(InteractionType type, string customType) => Interact(interaction => IsAvailable(interaction, type, customType));

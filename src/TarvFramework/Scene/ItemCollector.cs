@@ -31,11 +31,11 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>The event that runs before the items are collected.</summary>
     public TarvGameEvent? startGameEvent;
 
-    /// <summary>Whether the object that shows the item is the start event's own object, instead of the collector.</summary>
+    /// <summary>Whether the start event belongs to the object that shows the item, instead of to the collector.</summary>
     public bool startEventUsePrefab = true;
     public TarvGameEvent? endGameEvent;
 
-    /// <summary>Whether the object that shows the item is the end event's own object, instead of the collector.</summary>
+    /// <summary>Whether the end event belongs to the object that shows the item, instead of to the collector.</summary>
     public bool endEventUsePrefab = true;
 
     /// <summary>
@@ -103,7 +103,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Whether the start event is running, and not the end event.</summary>
     private bool startEventRunning;
 
-    /// <summary>Whether the item was taken or the box closed, for when the end event is over.</summary>
+    /// <summary>Whether the item was taken or the box closed. Needed when the end event is over.</summary>
     private bool collectionFinishedOk;
 
     public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;

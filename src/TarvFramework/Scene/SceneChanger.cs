@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>The scenes that forget their data in a scene change.</summary>
 public enum SceneChangeClear { None = 0, Current = 1, Next = 2, Both = 3 }
 
-/// <summary>The reason for a scene change. "All" is only for listeners that don't care about the reason.</summary>
+/// <summary>The reason for a scene change. "All" is only for listeners, and stands for any reason.</summary>
 public enum SceneLoadType { All = 0, SceneChange = 1, Battle = 2, NewGame = 3, LoadGame = 4 }
 
 /// <summary>Moves the player to another scene.</summary>
@@ -54,7 +54,7 @@ public class SceneChanger : BaseInteraction
     private bool isTemporary;
     private int targetIndex;
 
-    /// <summary>The scenes that forget their data.</summary>
+    /// <summary>The names of the scenes that forget their data in this scene change.</summary>
     private string[] forgotten = [];
     private Held? change;
 
@@ -176,8 +176,8 @@ public class SceneChanger : BaseInteraction
     }
 
     /// <summary>
-    /// The time of a frame for waiting until a fade is over, in seconds. Fades use game time, but the scene
-    /// change must not wait forever while that stands still.
+    /// The seconds that a frame counts while waiting for a fade. Fades use game time. While that stands still, real time
+    /// counts, so that the scene change doesn't wait forever.
     /// </summary>
     private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 

@@ -83,8 +83,9 @@ public partial class SceneHandler
     private static bool Applies(MoveAIArea area, Combatant user, bool allowed) => area.IsAlive() && area.IsActiveAndEnabled
         && area.allowMoveAI == allowed && (user.Battle.InBattle ? area.usedInBattle : area.usedInField);
 
-    /// <summary>Replaces the nearest point with the area's own one if that is nearer to the combatant.</summary>
-    /// <param name="wish">The point that the area's own one has to be close to.</param>
+    /// <summary>
+    /// Replaces the best point so far with the area's point closest to <paramref name="wish"/>, if that is nearer to the combatant.
+    /// </summary>
     private static void Approach(MoveAIArea area, Vector3 wish, Vector3 origin, ref Vector3 nearest, ref float least)
     {
         area.ClosestPoint(ref wish);

@@ -114,7 +114,7 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
     }
 
-    /// <summary>Whether any boxes are known, which an empty id would stand for.</summary>
+    /// <summary>Whether the content of any box is known, so that an empty id stands for at least one.</summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
     /// <summary>Returns whether the content of a box is known. The list isn't a copy, so the caller can change the content.</summary>

@@ -7,8 +7,7 @@ namespace TarvFramework;
 public class SceneID : Script
 {
     /// <summary>
-    /// Whether the game remembers the state of the object. Otherwise everything is as at the
-    /// beginning when the player returns to the scene.
+    /// Whether the game remembers the state of the object. Otherwise the object is as new each time the player enters the scene.
     /// </summary>
     public bool useSceneID = true;
 

@@ -130,7 +130,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
 [MenuPath("Tarv Framework/Events/Music Player"), SceneIcon("MusicPlayer.psd")]
 public class MusicPlayer : BaseInteraction
 {
-    /// <summary>The music channel. Each channel can play one piece of music at the same time as the others.</summary>
+    /// <summary>The music channel. Each channel plays one piece of music, so that several can play at once.</summary>
     public int channel;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int musicID;
     public MusicPlayType playType;

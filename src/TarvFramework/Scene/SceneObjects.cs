@@ -95,10 +95,7 @@ public class SceneObjectTypeWrapper(SceneObjectType type, SceneObjectComponent c
         return content with { Text = Fill(content.Text) };
     }
 
-    /// <summary>
-    /// Fills in the codes of a text. If the object has no variables of its own, their codes stay empty,
-    /// and the game's variables aren't used instead.
-    /// </summary>
+    /// <summary>Fills in the codes of a text. Codes for variables use only the object's own ones, never the game's.</summary>
     private string Fill(string text)
     {
         text = component.ReplaceCustomTextCodes(text);

@@ -24,7 +24,7 @@ public class SceneTarget : BaseData, ISaveData
     /// <summary>The player's rotation about the vertical axis, in degrees.</summary>
     public float yRot;
 
-    /// <summary>The id of the spawn point where the player appears; −1 if the player doesn't appear.</summary>
+    /// <summary>The id of the spawn point where the player appears. With a negative id, the player doesn't appear.</summary>
     public int spawnID;
 
     /// <summary>The name of the game variable that contains the player's position.</summary>
