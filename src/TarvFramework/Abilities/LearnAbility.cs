@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>The abilities and ability trees that a combatant or class learns at certain levels.</summary>
 public class LearnAbilitySetting : BaseData
 {
-    /// <summary>Lists of abilities to learn that several combatants and classes share.</summary>
+    /// <summary>Shared lists of abilities to learn. Several combatants and classes can use the same one.</summary>
     [TarvEditorInfo(TarvDataType.AbilityDevelopment, noAutoAdd = true)] public int[] abilityDevelopmentID = [];
 
     [TarvEditorArray(TarvDataType.Ability, nameof(LearnAbility.abilityID))] public LearnAbility[] atLevel = [];

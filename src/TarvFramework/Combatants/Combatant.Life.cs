@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's work in each frame, and death.
+// The combatant's life: the work of each frame, and death.
 public partial class Combatant
 {
     /// <summary>The control maps of the definition and the current class; null until they are needed.</summary>

@@ -20,7 +20,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// </summary>
     private readonly List<AnimationSetting> sets = [];
 
-    /// <summary>Animations that were started from the other sets and haven't been stopped yet.</summary>
+    /// <summary>Animations that were started from any set except the last one, and haven't been stopped yet.</summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
     // Only one of the three is set, depending on the definition.

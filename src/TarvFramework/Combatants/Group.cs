@@ -83,7 +83,7 @@ public partial class Group : ISaveData
             member.FireGroupChanged();
     }
 
-    /// <summary>Ticks the members who aren't registered with the <see cref="CombatantHandler"/>. It ticks all others.</summary>
+    /// <summary>Ticks the members who aren't registered with the <see cref="CombatantHandler"/>, which ticks all others.</summary>
     public void Tick(float time, float battleTime)
     {
         ticked.Clear();

@@ -10,12 +10,12 @@ public class GroupSpots : BaseData
     public BattleSpot spot = new();
 
 
-    /// <summary>Whether the combatant stands at <see cref="paSpot"/> instead if the player has the advantage.</summary>
+    /// <summary>Whether the combatant has another position, <see cref="paSpot"/>, if the player has the advantage.</summary>
     public bool usePA;
     public BattleSpot? paSpot;
 
 
-    /// <summary>Whether the combatant stands at <see cref="eaSpot"/> instead if the enemies have the advantage.</summary>
+    /// <summary>Whether the combatant has another position, <see cref="eaSpot"/>, if the enemies have the advantage.</summary>
     public bool useEA;
     public BattleSpot? eaSpot;
 

@@ -80,7 +80,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>The item that the player has to drag onto the object to start the interaction.</summary>
     public ItemGain dropItem = new();
 
-    /// <summary>Whether the item that was dragged onto the object is used up.</summary>
+    /// <summary>Whether one piece of the dropped item is used up. This also depends on the chance in <see cref="dropItem"/>.</summary>
     public bool consumeDrop;
 
     // The contacts that can start the interaction.
