@@ -1,18 +1,18 @@
 namespace TarvFramework;
 
-/// <summary>What actions do to the player's controls outside battles.</summary>
+/// <summary>How actions and battle menus restrict the player's controls outside battles.</summary>
 public class FieldMode : BaseData
 {
-    /// <summary>Outside battles the player can't walk about while his figure performs an action.</summary>
+    /// <summary>Whether the player can't walk while their figure performs an action outside battles.</summary>
     public bool blockPlayerControl;
 
-    /// <summary>Outside battles the player can't walk about while a battle menu is open.</summary>
+    /// <summary>Whether the player can't walk while a battle menu is open outside battles.</summary>
     public bool playerBattleMenu;
 
-    /// <summary>Outside battles the player can't move the camera while his figure performs an action.</summary>
+    /// <summary>Whether the player can't move the camera while their figure performs an action outside battles.</summary>
     public bool blockCameraControl;
 
-    /// <summary>Outside battles the player can't move the camera while a battle menu is open.</summary>
+    /// <summary>Whether the player can't move the camera while a battle menu is open outside battles.</summary>
     public bool cameraBattleMenu;
     public bool canCounter = true;
 }

@@ -5,10 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-// What a saved game holds of the running one.
+// Saves and loads the state of the running game.
 public partial class GameHandler
 {
-    /// <summary>Told before the game is saved: who has put something off does it now.</summary>
+    /// <summary>Raised before the game is saved, so that postponed changes are made first.</summary>
     internal event Notify? Saves;
 
     public DataObject SaveGame()
@@ -34,7 +34,7 @@ public partial class GameHandler
             data.Set("areaID", AreaID);
             data.Set("visitedAreas", visitedAreas.ToArray());
         }
-        // What nobody has asked for yet holds nothing.
+        // Parts that nothing has used yet don't exist, so they have nothing to save.
         Save(data, "logs", settings.saveLogs, logs);
         Save(data, "quests", settings.saveQuests, quests);
         Save(data, "bestiary", settings.saveBestiary, bestiary);
@@ -66,7 +66,7 @@ public partial class GameHandler
             data.Set(key, blocked);
     }
 
-    /// <summary>Into a cleared game. The stored preferences stay as they are.</summary>
+    /// <summary>Loads a saved state into a game that has been cleared. The stored preferences stay as they are.</summary>
     public void LoadGame(DataObject? data)
     {
         if (data == null)
@@ -99,7 +99,7 @@ public partial class GameHandler
             storedScene = new();
             storedScene.LoadGame(place);
         }
-        // The project's currencies may have changed since.
+        // The project's currencies may have changed since the game was saved.
         if (data.TryRead("exchangeRate", out float[]? rates) && rates.Length == exchangeRate.Length)
             exchangeRate = rates;
         if (settings.saveBlockStates)
@@ -110,8 +110,9 @@ public partial class GameHandler
         }
     }
 
-    /// <summary>What fails in one part is logged and leaves the others.</summary>
-    /// <param name="make">For a part that is made only when it has something to hold.</param>
+    /// <summary>Loads one part of the game. If that fails, the error is logged and the other parts still load.</summary>
+    /// <param name="make">Creates the part if the saved game contains it. Only for parts that are
+    /// otherwise created when first used.</param>
     private static void Load(DataObject data, string key, bool isSaved, ISaveData? part, Func<ISaveData>? make = null)
     {
         var saved = data.GetFile(key);
@@ -126,6 +127,6 @@ public partial class GameHandler
                 block(entries[index]);
     }
 
-    /// <summary>The quests that a loaded game brings follow its player.</summary>
+    /// <summary>Lets the quests of a loaded game follow what the player does.</summary>
     internal void FollowPlayer(Combatant? player) => quests?.RegisterAfterLoad(player);
 }

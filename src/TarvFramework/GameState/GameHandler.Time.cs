@@ -3,27 +3,27 @@ using Halden;
 
 namespace TarvFramework;
 
-// Its clock, pauses, speeds and volumes. Who raises a pause or sets a scale must take it back: see Held.
+// The game's clock, pauses, speeds and volumes. Code that raises a pause or sets a speed must take it back; Held helps with that.
 public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
 
-    /// <summary>The engine's speed below all that the framework has set.</summary>
+    /// <summary>The engine's speed without anything that the framework has set.</summary>
     private float clockScale = 1;
     private int pauseGame;
     private int pauseTime;
     private int freezeCount;
 
-    /// <summary>A pause takes the control of player and camera.</summary>
+    /// <summary>Blocks the controls of the player and the camera during a pause.</summary>
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1));
 
-    // Each without the global volume.
+    // The volumes of music and sounds don't include the global one.
     private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
 
-    /// <summary>After a day and a half a single picture's time is too small for a float to grow by it.</summary>
+    /// <summary>In double precision: after a day and a half, the time of one frame is too small to change a float.</summary>
     private double gameTime;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the game has been played, in seconds.</summary>
     public float GameTime
     {
         get => (float)gameTime;
@@ -32,10 +32,12 @@ public partial class GameHandler
 
     public bool Paused => pauseGame > 0;
 
-    /// <summary>Only the game's clock stands.</summary>
+    /// <summary>Whether the game's clock stands still. The game itself goes on unless it is <see cref="Paused"/> too.</summary>
     public bool TimePaused => pauseTime > 0;
 
-    /// <summary>The framework's speed: 0 while frozen. Writing puts a new one on top, until <see cref="ResetTimeScale"/>.</summary>
+    /// <summary>
+    /// The framework's speed; 0 while time is frozen. Setting it overrides the present speed until <see cref="ResetTimeScale"/>.
+    /// </summary>
     public float TimeScale
     {
         get => freezeCount > 0 ? 0 : tarvSpeeds.Last ?? 1;
@@ -48,7 +50,7 @@ public partial class GameHandler
 
     public void ResetTimeScale() => EndSpeed(this, isFramework: true);
 
-    /// <summary>The same for the whole engine.</summary>
+    /// <summary>The speed of the whole engine. Setting it overrides the present speed until <see cref="ResetHaldenTimeScale"/>.</summary>
     public float HaldenTimeScale
     {
         get => Clock.Scale;
@@ -94,7 +96,7 @@ public partial class GameHandler
 
     private void SetClock() => Clock.Scale = freezeCount > 0 ? 0 : haldenSpeeds.Last ?? clockScale;
 
-    /// <summary>Seconds of the game in this frame.</summary>
+    /// <summary>The length of this frame in the game's time, in seconds.</summary>
     public float DeltaTime => Clock.Delta * TimeScale * Tarv.Difficulties.GetTimeFactor();
 
     public float DeltaMovementTime => Clock.Delta * TimeScale * Tarv.Difficulties.GetMovementFactor();
@@ -103,19 +105,21 @@ public partial class GameHandler
 
     public float AnimationFactor => TimeScale * Tarv.Difficulties.GetAnimationFactor();
 
-    /// <summary>No pause and no speed outlives its game: the next one could not even load while time stands still.</summary>
+    /// <summary>
+    /// Ends all pauses and changes of speed together with the game. The next one could not even load while time stands still.
+    /// </summary>
     private void ClearTime()
     {
         RememberClock();
         (GameTime, pauseGame, pauseTime, freezeCount) = (0, 0, 0, 0);
         tarvSpeeds.Clear();
         haldenSpeeds.Clear();
-        // Somebody may have stopped the engine's clock without asking the framework.
+        // Something may have stopped the engine's clock without using the framework.
         Clock.Scale = clockScale == 0 ? 1 : clockScale;
         pauseBlock.GiveBack();
     }
 
-    /// <summary>Time and fades go on in real seconds, whatever the speed of the game.</summary>
+    /// <summary>Advances the clock and the fades in real seconds, whatever the game's speed.</summary>
     public void Tick()
     {
         var time = Tarv.Core.GUITimeDelta;
@@ -128,11 +132,11 @@ public partial class GameHandler
 
     public string GetTimeString() => GetTimeString(GameTime);
 
-    /// <summary>As 1:02:05.</summary>
+    /// <summary>Returns a time such as 1:02:05.</summary>
     public string GetTimeString(float seconds) => $"{(int)seconds / 3600}:{(int)seconds / 60 % 60:00}:{(int)seconds % 60:00}";
 
-    /// <param name="setPauseTime">Also stop the clock.</param>
-    /// <param name="setFreezePause">Also freeze time.</param>
+    /// <param name="setPauseTime">Whether to stop the game's clock too.</param>
+    /// <param name="setFreezePause">Whether to freeze time too.</param>
     public void PauseGame(bool pause, bool setPauseTime = false, bool setFreezePause = false)
     {
         pauseGame = Count(pauseGame, pause);
@@ -147,7 +151,7 @@ public partial class GameHandler
 
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
-    /// <summary>Stops the engine's time too. Speeds that are set meanwhile hold after the release.</summary>
+    /// <summary>Freezes or releases time, including the engine's. Speeds that are set meanwhile take effect after the release.</summary>
     public void FreezeTime(bool freeze)
     {
         var wasFrozen = freezeCount > 0;
@@ -159,7 +163,7 @@ public partial class GameHandler
         Combatants.UpdateAnimations();
     }
 
-    // From 0 to 1. Music and sounds read with the global volume in them.
+    // Volumes range from 0 to 1. Those of music and sounds are multiplied by the global one when they are read.
 
     public float GlobalVolume
     {
@@ -193,7 +197,7 @@ public partial class GameHandler
         }
     }
 
-    // Without the global volume, as the player has set them.
+    // The volumes that the player has set, without the global one.
     public float OwnMusicVolume => musicVolume.Value;
     public float OwnSoundVolume => soundVolume.Value;
 
@@ -218,7 +222,7 @@ public partial class GameHandler
     private static float Kept(bool isKept, string key, float otherwise) =>
         isKept && Preferences.Has(key) ? Preferences.GetFloat(key) : otherwise;
 
-    // The way to a volume, in real seconds.
+    // These change a volume gradually, in real seconds.
 
     public void FadeGlobalVolume(float toVolume, EaseType interpolation, float time) => globalVolume.Fade(toVolume, interpolation, time);
 
@@ -226,7 +230,7 @@ public partial class GameHandler
 
     public void FadeSoundVolume(float toVolume, EaseType interpolation, float time) => soundVolume.Fade(toVolume, interpolation, time);
 
-    /// <summary>The picture stays as it is until another scene is there.</summary>
+    /// <summary>Ends all fades. The screen keeps its present colour until another scene is loaded.</summary>
     private void EndFades()
     {
         Tarv.ScreenFader.Clear();
@@ -237,7 +241,9 @@ public partial class GameHandler
     }
 }
 
-/// <summary>A volume as it was set, from 0 to 1. What fades it lasts no longer than the game.</summary>
+/// <summary>
+/// A volume from 0 to 1: the value that was set, and the one that a fade has changed it to. A fade lasts no longer than the game.
+/// </summary>
 internal sealed class Volume
 {
     private float set = 1;
@@ -245,7 +251,7 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>As it is, and under a second key as it was set where that is something else.</summary>
+    /// <summary>Saves the present value and, under a second key, the value that was set, if they differ.</summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);
@@ -253,7 +259,7 @@ internal sealed class Volume
             data.Set(SetKey(key), set);
     }
 
-    /// <summary>A volume that was faded stays so until the game ends.</summary>
+    /// <summary>Loads both values. A volume that was faded stays so until the game ends.</summary>
     public void Load(DataObject data, string key)
     {
         var value = data.Get(key, Value);
@@ -271,7 +277,7 @@ internal sealed class Volume
         fader.Start(Value, Math.Clamp(to, 0, 1));
     }
 
-    /// <summary>Answers whether it fades.</summary>
+    /// <summary>Advances the fade. Returns whether there is one.</summary>
     public bool Tick(float time)
     {
         if (fader == null)

@@ -4,27 +4,27 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The running game: its groups, variables, clock and places. Reached by <see cref="Tarv.Game"/>.</summary>
+/// <summary>The running game: its groups, variables, clock and places. <see cref="Tarv.Game"/> returns it.</summary>
 public partial class GameHandler : ISaveData
 {
     private static readonly PerWorld<GameHandler> instance = new();
     private int languageID;
     private SceneTarget? storedScene;
 
-    /// <summary>For each currency, against the first one.</summary>
+    /// <summary>How much of each currency is worth one unit of the first.</summary>
     private float[] exchangeRate = [];
     private readonly HashSet<int> visitedAreas = [];
 
-    /// <summary>Lists of the scene's objects, by the names that events give them.</summary>
+    /// <summary>Lists of objects in the scene, by the names that events give them.</summary>
     private readonly Dictionary<string, List<WorldObject>> globalObjects = [];
     private float randomBattleFactor = 1;
     private float randomBattleFactorEnd;
 
-    /// <summary>One look at a loaded scene is enough, however many scenes load meanwhile.</summary>
+    /// <summary>Whether <see cref="SceneCheck"/> is running. Once is enough, however many scenes load meanwhile.</summary>
     private bool isCheckingScene;
     private bool isLoadingMainMenu;
 
-    // Made when first asked for, so that they may ask for the game while they are made.
+    // Created when first used, since their constructors may use the game.
     private ConsoleHandler? console;
     private InteractionHandler? interactions;
     private LogHandler? logs;
@@ -35,28 +35,28 @@ public partial class GameHandler : ISaveData
 
     public static GameHandler Instance => instance.Value ?? new GameHandler();
 
-    /// <summary>A game is in progress; the title menu is none.</summary>
+    /// <summary>Whether a game is in progress. The title menu doesn't count.</summary>
     public bool Running { get; set; }
 
-    /// <summary>The game was lost, until another one begins or is loaded, or the title comes.</summary>
+    /// <summary>Whether the game was lost. False again when another one begins or is loaded, or when the title appears.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>It is over, or will be once the last death has been shown.</summary>
+    /// <summary>Whether the game is lost, or will be as soon as the last death has been shown.</summary>
     internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle();
 
-    /// <summary>Nobody is left to go on.</summary>
+    /// <summary>Whether nobody in the player's group can go on.</summary>
     internal bool HasFallen => ActiveGroup.DiedOut || ActiveGroup.AllDeadBattle();
 
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;
 
     public FactionHandler Faction => FactionHandler.Instance;
 
-    /// <summary>The variables that hold for the whole game.</summary>
+    /// <summary>The variables of the whole game, not those of single objects.</summary>
     public VariableHandler Variables { get; } = new(notifyNavigation: true);
 
     public SceneHandler Scene { get; } = new();
 
-    /// <summary>Who is present in the scene.</summary>
+    /// <summary>The combatants who are present in the scene.</summary>
     public CombatantHandler Combatants { get; } = new();
 
     public ConsoleHandler Console => console ??= new(isCombatantConsole: false);
@@ -66,7 +66,7 @@ public partial class GameHandler : ISaveData
     public QuestHandler Quests => quests ??= new();
     public BestiaryHandler Bestiary => bestiary ??= new();
 
-    /// <summary>Once in a frame: displays hear of what the player has learned.</summary>
+    /// <summary>Notifies displays of what the player has learned. Called once per frame.</summary>
     internal void TellWhatIsNew()
     {
         bestiary?.FireChanged();
@@ -76,10 +76,10 @@ public partial class GameHandler : ISaveData
 
     public Group ActiveGroup => PlayerHandler.ActiveGroup;
 
-    /// <summary>−1 means none.</summary>
+    /// <summary>The index of the area that the player is in; −1 for none.</summary>
     public int AreaID { get; private set; } = -1;
 
-    /// <summary>The index of the language in which the game speaks.</summary>
+    /// <summary>The index of the language that the game uses.</summary>
     public int Language
     {
         get => languageID;
@@ -92,7 +92,7 @@ public partial class GameHandler : ISaveData
         }
     }
 
-    /// <summary>Answers whether that is another language than before.</summary>
+    /// <summary>Changes the language without storing it as a preference. Returns whether it is a different one.</summary>
     private bool Speak(int language)
     {
         if (languageID == language)
@@ -110,23 +110,24 @@ public partial class GameHandler : ISaveData
     private const string TextSpeedKey = "textSpeed";
     private const string RandomBattleChanceKey = "randomBattleChance";
 
-    // The player's own choice for all games. In saved ones it would undo with each load what he has chosen at the title.
+    // These are the player's choices for all games. If saved games contained them, loading one would
+    // undo what the player has chosen at the title.
 
-    /// <summary>How fast texts are typed; 0 shows them at once.</summary>
+    /// <summary>How fast texts are typed on the screen; 0 shows them at once.</summary>
     public int TextSpeed
     {
         get => Preferences.Has(TextSpeedKey) ? Preferences.GetInt(TextSpeedKey) : 1;
         set => Preferences.SetInt(TextSpeedKey, Math.Max(value, 0));
     }
 
-    /// <summary>Percent.</summary>
+    /// <summary>The player's choice of how often random battles happen, in percent of their usual chance.</summary>
     public float RandomBattleChance
     {
         get => Preferences.Has(RandomBattleChanceKey) ? Preferences.GetFloat(RandomBattleChanceKey) : 100;
         set => Preferences.SetFloat(RandomBattleChanceKey, Math.Max(value, 0));
     }
 
-    /// <summary>A factor: 1 leaves the chance as it is.</summary>
+    /// <summary>Multiplies the chance of random battles; 1 leaves it unchanged.</summary>
     public float RandomBattleFactor
     {
         get
@@ -140,14 +141,14 @@ public partial class GameHandler : ISaveData
         }
     }
 
-    /// <param name="factor">Percent.</param>
-    /// <param name="time">Seconds of the game for which it holds.</param>
+    /// <param name="factor">In percent.</param>
+    /// <param name="time">How long the factor applies, in seconds of the game's clock.</param>
     public void SetRandomBattleFactor(float factor, float time) => (randomBattleFactor, randomBattleFactorEnd) = (factor, GameTime + time);
 
-    /// <summary>The object that the player controls.</summary>
+    /// <summary>Returns the object that the player controls.</summary>
     public WorldObject? GetPlayer() => PlayerHandler.GetPlayer();
 
-    /// <summary>Begins with a project, once all other handlers stand.</summary>
+    /// <summary>Sets the game up for a project. All other handlers must exist already.</summary>
     public void Init()
     {
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
@@ -160,16 +161,16 @@ public partial class GameHandler : ISaveData
         TarvCore.Instance.Join(Turn.Combatants, Combatants.Tick);
     }
 
-    /// <summary>Forgets what belongs to a game in progress.</summary>
-    /// <param name="initVariables">Also the variables, which begin as the project says.</param>
+    /// <summary>Resets everything that belongs to the game in progress.</summary>
+    /// <param name="initVariables">Whether to reset the variables too, to the values that the project gives them.</param>
     public void Clear(bool initVariables)
     {
         exchangeRate = PerEntry.Of(TarvDataType.Currency, 1f, Tarv.Currencies.exchangeRate);
         storedScene = null;
-        // Or the next game would get what hangs on the pointer.
+        // Otherwise the next game would get what the player is dragging.
         Drag.CancelDrag();
         PlayerHandler.Init();
-        // After the player's group, which values of the variables may ask for.
+        // After the player's group, since values of variables may depend on it.
         if (initVariables)
         {
             Variables.Clear();
@@ -189,7 +190,7 @@ public partial class GameHandler : ISaveData
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
-        // What events have switched off was so in that game only; these are definitions, which outlive it.
+        // Events may have switched these off, but only for that game. As definitions, they outlive it.
         foreach (var key in Tarv.InputKeys.data)
             key.Blocked = false;
         foreach (var map in Tarv.ControlMaps.data)
@@ -198,8 +199,10 @@ public partial class GameHandler : ISaveData
             hud.Blocked = false;
     }
 
-    /// <summary>For the title. Who begins anew in the midst of a game ends that first, by <see cref="Tarv.Clear"/>, or its events and blocks go on.</summary>
-    /// <param name="loadScene">Begin in the scene of the main menu's settings instead of the present one.</param>
+    /// <summary>
+    /// Begins a new game from the title. If a game is in progress, call <see cref="Tarv.Clear"/> first, or its events and blocks go on.
+    /// </summary>
+    /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the present one.</param>
     public void NewGame(bool loadScene)
     {
         var settings = Tarv.MainMenu;
@@ -207,9 +210,9 @@ public partial class GameHandler : ISaveData
         Tarv.Statistic.Clear();
         if (settings.newGameStopMusic)
             Tarv.Music.Stop();
-        // What the title menu has set stays.
+        // Variables that the title menu has set keep their values.
         Clear(false);
-        // Before the group, of which no more could fight else than at the end of the last game.
+        // Before the group joins, since the last game may have left a lower limit.
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (settings.setStartGroup)
             Tarv.CombatantGroups.Get(settings.startGroupID).Join(ActiveGroup);
@@ -218,9 +221,9 @@ public partial class GameHandler : ISaveData
         Tarv.BattleSettings.camera.SetToggleStartState();
         if (loadScene)
         {
-            // What events of the title have left on the screen.
+            // Removes what events of the title have left on the screen.
             Tarv.GUI.EndGame();
-            // It goes on where this ends, once the scene has loaded.
+            // Once the scene has loaded, the scene changer does what follows below.
             var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
             changer.waitFaidIn = true;
             changer.NewGameScene();
@@ -242,7 +245,7 @@ public partial class GameHandler : ISaveData
         start.startType = EventStartType.Autostart;
     }
 
-    /// <summary>For every scene, also that in which the program starts.</summary>
+    /// <summary>Called for every scene, including the one in which the program starts.</summary>
     public void SceneLoaded()
     {
         Tarv.GUI.ClearCursor();
@@ -264,7 +267,7 @@ public partial class GameHandler : ISaveData
         Tarv.StartRoutine(SceneCheck());
     }
 
-    /// <summary>The title scene ends the game and opens the title menu.</summary>
+    /// <summary>Ends the game and opens the title menu, if this is the title scene.</summary>
     private IEnumerator<Wait> SceneCheck()
     {
         var settings = Tarv.MainMenu;
@@ -272,12 +275,12 @@ public partial class GameHandler : ISaveData
         {
             isLoadingMainMenu = false;
             Running = false;
-            // What the game has darkened stays with that.
+            // The game may have left the screen dark.
             Tarv.ScreenFader.Reset();
             if (settings.autoCall)
             {
                 yield return settings.waitTime > 0 ? Wait.Seconds(settings.waitTime) : Wait.Frame;
-                // Meanwhile an event of the title can have begun or loaded a game.
+                // Meanwhile an event in the title scene may have begun or loaded a game.
                 if (!Running && !Tarv.SaveGame.IsLoading)
                     Guard.Run(null, settings, static settings => settings.menu.Show());
             }
@@ -292,7 +295,7 @@ public partial class GameHandler : ISaveData
         var settings = Tarv.MainMenu;
         if (settings.mainMenuScene == "")
         {
-            // No scene comes that would take a dark screen away.
+            // No new scene will load and make a dark screen visible again.
             Tarv.ScreenFader.Reset();
             return;
         }
@@ -303,7 +306,7 @@ public partial class GameHandler : ISaveData
             HaldenWrapper.LoadScene(settings.mainMenuScene, settings.mainMenuLoadSceneMode);
     }
 
-    /// <summary>Where the player was when <see cref="StoreScene"/> was called; none before.</summary>
+    /// <summary>Returns where the player was when <see cref="StoreScene"/> was last called, or null.</summary>
     public SceneTarget? GetStoredScene() => storedScene;
 
     public void ClearStoredScene() => storedScene = null;
@@ -320,7 +323,7 @@ public partial class GameHandler : ISaveData
 
     #region The game's end
 
-    /// <summary>Once, however many ask for it.</summary>
+    /// <summary>Ends a game that is lost. Further calls do nothing.</summary>
     public void GameOver()
     {
         if (IsOver)
@@ -331,7 +334,7 @@ public partial class GameHandler : ISaveData
         Tarv.GameSettings.gameOver.LoadScene();
     }
 
-    /// <summary>Ends the game when the deaths so far ask for it.</summary>
+    /// <summary>Ends the game if enough of the player's group have died.</summary>
     public void CheckGameOver()
     {
         var settings = Tarv.GameSettings.gameOver;
@@ -345,7 +348,7 @@ public partial class GameHandler : ISaveData
     {
         var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
         yield return Wait.Seconds(settings.waitTime);
-        // Another game has begun meanwhile, which isn't over.
+        // Another game has begun meanwhile, and that one isn't over.
         if (game != Tarv.GameNumber)
             yield break;
         if (settings.showChoice)
@@ -356,7 +359,7 @@ public partial class GameHandler : ISaveData
 
     #endregion
 
-    /// <param name="show">Tell the player the area's name.</param>
+    /// <param name="show">Whether to show the player the area's name.</param>
     public void SetArea(int id, bool show = true)
     {
         if (id == AreaID)
@@ -371,11 +374,11 @@ public partial class GameHandler : ISaveData
 
     #region Currencies
 
-    /// <summary>The first currency is what the others are measured by.</summary>
+    /// <summary>Sets how much of a currency is worth one unit of the first. The first one's own rate can't change.</summary>
     public void SetExchangeRate(int currencyID, float rate)
     {
         if (currencyID > 0 && currencyID < exchangeRate.Length)
-            // Amounts are divided by it.
+            // Amounts are divided by the rate, so it can't be 0.
             exchangeRate[currencyID] = Math.Max(rate, 0.0001f);
     }
 

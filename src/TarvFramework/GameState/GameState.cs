@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Asks for one side of something, or for neither. Stored by number.</summary>
+/// <summary>Whether something must be true, must be false, or doesn't matter. Stored as a number.</summary>
 public enum Consider { Yes = 0, No = 1, Ignore = 2 }
 
 public static class ConsiderTest
@@ -10,50 +10,56 @@ public static class ConsiderTest
     public static bool Fits(this Consider wanted, bool state) => wanted == Consider.Ignore || wanted == Consider.Yes == state;
 }
 
-/// <summary>What must be going on in the game for something to be allowed.</summary>
+/// <summary>What must, or must not, be going on in the game for something to be allowed.</summary>
 public class GameState : BaseData
 {
-    /// <summary>Whether the player must be able to act ("Yes"), must not ("No"), or it doesn't matter.</summary>
+    /// <summary>Whether the player must be able to act ("Yes"), must be unable to ("No"), or it doesn't matter ("Ignore").</summary>
     public Consider inControl = Consider.Ignore;
 
-    /// <summary>Whether a shop must be open that keeps the player from acting ("Yes"), must not ("No"), or it doesn't matter.</summary>
+    /// <summary>
+    /// Whether a shop that keeps the player from acting must be open ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").
+    /// </summary>
     public Consider inShop = Consider.Ignore;
 
-    /// <summary>Whether an event must run that keeps the player from acting ("Yes"), must not ("No"), or it doesn't matter.</summary>
+    /// <summary>
+    /// Whether an event that keeps the player from acting must be running ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").
+    /// </summary>
     public Consider inEvent = Consider.Ignore;
     public Consider inSceneChange = Consider.Ignore;
     public Consider inPause = Consider.Ignore;
 
     /// <summary>
-    /// Whether a battle must run ("Yes"), must not ("No"), or it doesn't matter. Which battles count,
-    /// <see cref="battleSystemCheck"/> says.
+    /// Whether a battle must be running ("Yes"), must not be ("No"), or it doesn't matter ("Ignore"). For "Yes",
+    /// <see cref="battleSystemCheck"/> says which battles count.
     /// </summary>
     public Consider inBattle = Consider.Ignore;
 
-    /// <summary>Whether the player must be choosing a target ("Yes"), must not ("No"), or it doesn't matter.</summary>
+    /// <summary>Whether the player must be choosing a target ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").</summary>
     public Consider targetSelection = Consider.Ignore;
 
-    /// <summary>Whether somebody must be acting in a battle ("Yes"), must not ("No"), or it doesn't matter.</summary>
+    /// <summary>Whether somebody must be acting in a battle ("Yes"), nobody must be ("No"), or it doesn't matter ("Ignore").</summary>
     public Consider performingAction = Consider.Ignore;
 
-    /// <summary>Which battles count for <see cref="inBattle"/>.</summary>
+    /// <summary>Which battles count for <see cref="inBattle"/>; only if that is "Yes".</summary>
     public BattleSystemCheck battleSystemCheck = new();
 
-    /// <summary>Whether a menu screen must be open that keeps the player from acting ("Yes"), must not ("No"), or it doesn't matter.</summary>
+    /// <summary>
+    /// Whether a menu screen that keeps the player from acting must be open ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").
+    /// </summary>
     public Consider inMenu = Consider.Ignore;
 
-    /// <summary>The menu screens that count for <see cref="inMenu"/>; empty means all.</summary>
+    /// <summary>The menu screens that count for <see cref="inMenu"/>, if that is "Yes"; empty for all.</summary>
     [TarvEditorInfo(TarvDataType.MenuScreen, noAutoAdd = true)] public int[] screenID = [];
 
     public GameState() { }
 
-    /// <summary>The same for all but target selection and actions.</summary>
+    /// <summary>Sets everything except target selection and actions to the same value.</summary>
     public GameState(Consider all) => inMenu = inControl = inShop = inEvent = inSceneChange = inPause = inBattle = all;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has the battle systems' switches here.
+        // Older data has the fields of battleSystemCheck here.
         if (data.Contains<bool>("turnBased"))
             battleSystemCheck.SetData(data);
     }
@@ -65,7 +71,9 @@ public class GameState : BaseData
             && inSceneChange.Fits(control.ChangingScene) && inPause.Fits(Tarv.Game.Paused) && CheckBattle() && CheckMenu();
     }
 
-    /// <summary>Outside battles nobody asks for targets and actions.</summary>
+    /// <summary>
+    /// Returns whether the conditions for battles are met. Where no battle is allowed, targets and actions aren't checked.
+    /// </summary>
     private bool CheckBattle()
     {
         if (inBattle == Consider.No)

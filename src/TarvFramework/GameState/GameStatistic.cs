@@ -10,7 +10,9 @@ public enum StatisticType
     Custom = 12, SingleCreatedAIBehaviour = 13, SingleCreatedAIRuleset = 14, SingleCreatedCraftingRecipes = 15,
 }
 
-/// <summary>What the player has done so far, as far as the project counts it. Arrays count each thing under its index.</summary>
+/// <summary>
+/// What the player has done so far, as far as the project counts it. The arrays count each enemy, item or other thing at its index.
+/// </summary>
 public class GameStatistic : BaseData, ISaveData
 {
     public bool logKilledEnemies;
@@ -29,7 +31,7 @@ public class GameStatistic : BaseData, ISaveData
     public int usedItems;
     public int[] singleItems = [];
 
-    /// <summary>How often the player has crafted something. The lists below count what came of it.</summary>
+    /// <summary>How often the player has crafted something. The lists whose names begin with "singleCreated" count what was made.</summary>
     public int createdItems;
     public int[] singleCreatedItems = [];
     public int[] singleCreatedWeapons = [];
@@ -42,10 +44,10 @@ public class GameStatistic : BaseData, ISaveData
     public int lostBattles;
     public int escapedBattles;
 
-    /// <summary>Counts of the game's own, which events raise. A list that is too short grows by itself.</summary>
+    /// <summary>Counters of the game's own, which its events change. The list grows when it is too short.</summary>
     public int[] custom = [];
 
-    /// <summary>Resets what is counted.</summary>
+    /// <summary>Resets all counts that the project keeps.</summary>
     public void Clear()
     {
         if (logKilledEnemies)
@@ -79,13 +81,13 @@ public class GameStatistic : BaseData, ISaveData
             custom = [];
     }
 
-    /// <param name="index">Of the single thing, for the kinds that count each.</param>
+    /// <param name="index">The index of the enemy, item or other thing, for types that count each one.</param>
     public void Clear(StatisticType type, int index) => Count(type, index) = 0;
 
-    /// <summary>0 for what was never counted.</summary>
+    /// <summary>Returns a count; 0 for something that was never counted.</summary>
     public int Get(StatisticType type, int index) => Count(type, index);
 
-    /// <summary>Where the count stands; a place without meaning for what isn't counted.</summary>
+    /// <summary>Returns a reference to a count. For something that isn't counted, it leads to a value that nothing else uses.</summary>
     private ref int Count(StatisticType type, int index)
     {
         switch (type)
@@ -167,7 +169,7 @@ public class GameStatistic : BaseData, ISaveData
         custom[index] += add;
     }
 
-    /// <summary>Fills in the statistic's codes.</summary>
+    /// <summary>Replaces the text codes of the statistic by its numbers.</summary>
     public void GetStatisticText(ref string text)
     {
         if (!text.Contains("#*"))
@@ -193,7 +195,7 @@ public class GameStatistic : BaseData, ISaveData
     private void Replace(ref string text, string code, StatisticType type) =>
         TextHelper.Replace(ref text, code, id => Culture.Text(Get(type, id)), anyForm: true);
 
-    /// <summary>All counts, also those that the project doesn't keep at present.</summary>
+    /// <summary>Saves all counts, even those that the project doesn't keep at the moment.</summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();
@@ -239,7 +241,10 @@ public class GameStatistic : BaseData, ISaveData
         custom = data.Get("custom", custom);
     }
 
-    /// <summary>Saved games from before the project had all its entries, or counted them, have shorter lists, in which nothing new would count.</summary>
+    /// <summary>
+    /// Reads a list of counts. It can be too short for new entries if the project has grown, or has begun to count,
+    /// since the game was saved, so it is lengthened here.
+    /// </summary>
     private static int[] Read(DataObject data, string name, int[] fresh)
     {
         var counts = data.Get(name, fresh);

@@ -4,18 +4,20 @@ using Halden;
 
 namespace TarvFramework;
 
-// What menus show of the slots.
+// The texts of the slots and what else menus need to know about them.
 public partial class SaveGameHandler
 {
-    /// <summary>The first second of 2036. Two years later the seconds no longer fit into the number that is stored.</summary>
+    /// <summary>
+    /// The first second of 2036, in seconds since 1970. Two years later, the seconds no longer fit into the stored number.
+    /// </summary>
     private const int LastDate = 2082758400;
 
     private readonly Dictionary<int, SlotInfo> infos = [];
 
-    /// <summary>Of all saved games that were seen, or made, so far.</summary>
+    /// <summary>The latest timestamp of all saved games that have been read or written so far.</summary>
     private int latestTimestamp;
 
-    /// <param name="Edition">Another one means that somebody else has saved there: the same game can run twice.</param>
+    /// <param name="Edition">Changes when somebody saves into the slot. That can be a second window in which the same game runs.</param>
     private readonly record struct SlotInfo(GuiContent Content, SlotState State, int Timestamp, object? Edition)
     {
         public bool IsLoadable => State == SlotState.Loadable;
@@ -25,20 +27,22 @@ public partial class SaveGameHandler
     {
         Empty,
 
-        /// <summary>It holds a saved game that can be read, and whose scene there is.</summary>
+        /// <summary>The slot holds a saved game that can be read, and whose scene exists.</summary>
         Loadable,
         Damaged,
 
-        /// <summary>What a later version of the game has saved there would lose what only that knows.</summary>
+        /// <summary>
+        /// The slot holds a game from a later version. Loaded and saved here, it would lose what only that version knows.
+        /// </summary>
         Newer,
     }
 
-    /// <summary>The slots' texts are out of date.</summary>
+    /// <summary>Marks the texts of the slots as out of date.</summary>
     public void FilesChanged() => HaveFilesChanged = true;
 
     internal bool HaveFilesChanged { get; private set; } = true;
 
-    /// <summary>The automatic ones come last, from the first downwards.</summary>
+    /// <summary>Returns the player's slots and then the automatic ones, whose indexes count downwards.</summary>
     private static IEnumerable<int> AllSlots()
     {
         for (var i = 0; i < Tarv.SaveGameMenu.saveSlots; i++)
@@ -53,13 +57,13 @@ public partial class SaveGameHandler
     {
         if (HaveFilesChanged || !infos.TryGetValue(index, out var info))
             CreateInfos();
-        // One that was deleted keeps its text.
+        // If the game in a slot was deleted, the slot's text stays.
         else if (FileExists(index) && !Equals(info.Edition, SavedTexts.EditionOf(index)))
             infos[index] = CreateFileInfo(index);
         return infos.GetValueOrDefault(index);
     }
 
-    /// <summary>Reads every saved game, so it waits until something has changed.</summary>
+    /// <summary>Reads every saved game. That is slow, so it waits until something has changed.</summary>
     private void CreateInfos()
     {
         HaveFilesChanged = false;
@@ -68,26 +72,29 @@ public partial class SaveGameHandler
             infos[index] = CreateFileInfo(index);
     }
 
-    /// <summary>Seconds since 1970. What is saved last is the newest, also within one second or after the clock was set back.</summary>
+    /// <summary>
+    /// Returns the timestamp for a new saved game, in seconds since 1970. It is always the latest one, even
+    /// within the same second or after the clock was set back.
+    /// </summary>
     private int GetNewestTimestamp()
     {
         if (infos.Count == 0)
             CreateInfos();
-        // From the last date on it only counts.
+        // From the last date on, timestamps only count up.
         var seconds = Math.Min((Clock.Local - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
         return latestTimestamp = Math.Max((int)seconds, latestTimestamp + 1);
     }
 
     private SlotInfo CreateFileInfo(int index)
     {
-        // Before it is read: what is saved there meanwhile is another edition.
+        // Before the text is read: if somebody saves there meanwhile, the edition differs and the slot is read again.
         var edition = SavedTexts.EditionOf(index);
         var state = SlotState.Empty;
         var data = FileExists(index) ? Read(index, out state) : null;
         var content = data == null ? Tarv.SaveGameMenu.GetEmptyInfo()
             : Tarv.SaveGameMenu.GetFileInfo() with { Text = data.Get("fileInfo", "") };
         var timestamp = state == SlotState.Loadable ? data!.Get("savetimestamp", 0) : 0;
-        // Seconds that didn't fit, of a clock that stood too late. Nothing could come after them.
+        // The clock was so far ahead that the seconds didn't fit into the number. No later save could get a higher one.
         if (timestamp == int.MaxValue)
             timestamp = LastDate;
         latestTimestamp = Math.Max(latestTimestamp, timestamp);
@@ -97,18 +104,18 @@ public partial class SaveGameHandler
     /// <summary>The slot that was last saved to or loaded from.</summary>
     public int LastIndex => lastIndex;
 
-    /// <summary>What players call it.</summary>
+    /// <summary>Returns the name of a slot, as players see it.</summary>
     internal static string GetSlotText(int index) =>
         index > AUTOSAVE_INDEX ? Culture.Text(index + 1) : Tarv.SaveGameMenu.GetAutoName(AutoSlotOf(index));
 
-    /// <summary>The text that a new saved game gets. The slot's number is filled in only when it is shown.</summary>
+    /// <summary>Returns the text that describes a new saved game. The slot's number is filled in when the text is shown.</summary>
     private string GetSavedInfo()
     {
         var settings = Tarv.SaveGameMenu;
         var text = settings.GetFileInfo().Text.Fill(("%s", Culture.Text(SaveCount)));
         if (settings.saveTime)
             text = text.Fill(("%t", Tarv.Game.GetTimeString()));
-        // "%cl" goes before "%c", which is its beginning.
+        // "%cl" is replaced before "%c", which would match its beginning.
         if (settings.saveGroups && Tarv.Game.ActiveGroup.Leader is { } leader)
             text = text.Fill(
                 ("%n", leader.GetName()),
@@ -120,7 +127,7 @@ public partial class SaveGameHandler
         return TextHelper.ReplaceSpecials(text);
     }
 
-    /// <summary>Adds a menu's choices, and for each the slot that it stands for.</summary>
+    /// <summary>Adds the choices of a menu, and to <paramref name="actions"/> the slot that each one stands for.</summary>
     public void GetFileList(bool isLoad, bool allAutoSlots, List<ChoiceContent?> choices, List<int> actions, AddCancelButton cancelButton, CustomChoiceSkin fileSkin, CustomChoiceSkin emptySkin)
     {
         for (var i = 0; isLoad && i < Tarv.SaveGameMenu.autoSaveSlots; i++)
@@ -152,7 +159,7 @@ public partial class SaveGameHandler
 
     public bool HasContinue() => GetNewest() != null;
 
-    /// <summary>The slot of the newest saved game that there still is. The first of several equally new ones counts.</summary>
+    /// <summary>Returns the slot of the newest saved game, or null. If several are equally new, it is the first of them.</summary>
     private int? GetNewest()
     {
         int? newest = null;
@@ -163,10 +170,12 @@ public partial class SaveGameHandler
         return newest;
     }
 
-    /// <summary>A slot holds a game that can't be loaded: its text is damaged, or its scene has gone.</summary>
+    /// <summary>
+    /// Returns whether a slot holds a game that can't be loaded, because its text is damaged or its scene no longer exists.
+    /// </summary>
     public bool HasDamaged() => Has(SlotState.Damaged);
 
-    /// <summary>A slot holds a game that only a later version of this one can load.</summary>
+    /// <summary>Returns whether a slot holds a game that only a later version of this one can load.</summary>
     public bool HasNewer() => Has(SlotState.Newer);
 
     private bool Has(SlotState state)
@@ -177,6 +186,6 @@ public partial class SaveGameHandler
         return false;
     }
 
-    /// <summary>Loads the newest saved game; answers whether it is on its way.</summary>
+    /// <summary>Loads the newest saved game. Returns whether loading has begun.</summary>
     public bool Continue() => GetNewest() is { } newest && Load(newest);
 }

@@ -2,22 +2,25 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// The same game may be played in two windows, which save by themselves into the same slots. No player has chosen to lose what
-// the other window has saved there.
+// The same game may run in two windows that save into the same slots automatically. Since the player hasn't chosen to
+// overwrite what the other window has saved, a copy of it is kept.
 public partial class SaveGameHandler
 {
-    /// <summary>How this game found the automatic slots when it began, or has loaded or left them since.</summary>
+    /// <summary>The state of each automatic slot when this window first saw it, or last loaded from it or saved to it.</summary>
     private readonly Dictionary<int, OwnSave> own = [];
 
-    /// <param name="Text">None where the running game hasn't saved yet.</param>
+    /// <param name="Text">The text that the running game has last saved there; null if it hasn't saved yet.</param>
     private readonly record struct OwnSave(object? Edition, string? Text);
 
-    /// <summary>Another window has saved into this automatic slot since the running game did.</summary>
+    /// <summary>Returns whether another window has saved into an automatic slot since this one has last used it.</summary>
     public bool IsOvertaken(int index) =>
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
-    /// <summary>A game begins here: copies of the one before it are none of its older states.</summary>
-    /// <param name="loaded">The slot from which it comes.</param>
+    /// <summary>
+    /// Prepares for a game that begins or is loaded. Forgets the texts that the last game has saved: copies of those
+    /// are not older states of the new one, and must be kept.
+    /// </summary>
+    /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)
     {
         for (var i = 0; i < Tarv.SaveGameMenu.autoSaveSlots; i++)

@@ -6,12 +6,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Saves the running game into slots and loads it from there. Slots count from 0; automatic ones from
-/// <see cref="AUTOSAVE_INDEX"/> downwards.
+/// Saves the running game into slots and loads it again. Slots count from 0 upwards, automatic ones
+/// from <see cref="AUTOSAVE_INDEX"/> downwards.
 /// </summary>
 public partial class SaveGameHandler
 {
-    /// <summary>The point to try again from, kept in memory only.</summary>
+    /// <summary>The slot for the state that the player can try again from. It is kept only in memory.</summary>
     public const int RETRY_INDEX = -1;
     public const int AUTOSAVE_INDEX = -2;
 
@@ -25,7 +25,7 @@ public partial class SaveGameHandler
     private ICompressionHandler? compressionHandler;
     private string retryData = "";
 
-    /// <summary>The slot last saved to or loaded from.</summary>
+    /// <summary>The slot that was last saved to or loaded from.</summary>
     private int lastIndex = AUTOSAVE_INDEX;
 
     // Set first, since the code that is called next already uses this instance.
@@ -33,30 +33,30 @@ public partial class SaveGameHandler
 
     public static SaveGameHandler Instance => instance.Value ?? new SaveGameHandler();
 
-    /// <summary>How often the running game was saved.</summary>
+    /// <summary>How often the running game has been saved.</summary>
     internal int SaveCount { get; private set; }
 
-    /// <summary>On the way to the saved scene.</summary>
+    /// <summary>Changes to the scene of the saved game that is being loaded; null if there is none.</summary>
     private SceneChanger? loading;
 
-    /// <summary>From the moment in which a saved game is chosen until its scene is set up.</summary>
+    /// <summary>Whether a saved game is being loaded: from the moment it is chosen until its scene is set up.</summary>
     public bool IsLoading => loading.IsAlive();
 
-    /// <summary>A new game has no saves yet, and nothing to try again from.</summary>
+    /// <summary>Prepares for a new game, which has no saves yet and nothing to try again from.</summary>
     public void Clear()
     {
         SaveCount = 0;
         DeleteFile(RETRY_INDEX);
         FindAutoSlots();
-        // One that still waits for its notice would keep the next game from being saved.
+        // If a game is still waiting to be loaded, the next one could never be saved.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
         loading = null;
     }
 
     public void SetCompression(ICompressionHandler compressionHandler) => this.compressionHandler = compressionHandler;
 
-    /// <summary>Puts data from outside the framework into every saved game.</summary>
-    /// <param name="beforeSceneLoad">Loaded before the saved scene instead of after it.</param>
+    /// <summary>Adds data from outside the framework to every saved game.</summary>
+    /// <param name="beforeSceneLoad">Whether to load the data before the saved scene, instead of after it.</param>
     public void RegisterCustomData(string name, ISaveData saveData, bool beforeSceneLoad)
     {
         var entries = beforeSceneLoad ? customDataPreLoad : customDataPostLoad;
@@ -77,7 +77,7 @@ public partial class SaveGameHandler
     public bool FileExists(int index) => index != RETRY_INDEX ? SavedTexts.Exists(index)
         : retryData != "" || lastIndex >= 0 && SavedTexts.Exists(lastIndex);
 
-    /// <summary>Any slot is in use.</summary>
+    /// <summary>Returns whether any slot is in use.</summary>
     public bool FileExists()
     {
         foreach (var index in AllSlots())
@@ -96,10 +96,10 @@ public partial class SaveGameHandler
 
     #region Saving
 
-    /// <summary>Answers whether the game is kept; if not, the slot holds what it held before.</summary>
+    /// <summary>Saves the game. Returns whether that has succeeded; if not, the slot keeps what it held before.</summary>
     public bool Save(int index)
     {
-        // Half of it is still to come: the group, for one.
+        // Parts of the game are still missing, for example the group.
         if (IsLoading)
         {
             EngineLog.Warning("The game can't be saved while one is being loaded.");
@@ -110,10 +110,10 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved when it is lost.");
             return false;
         }
-        // Before it is written, since the save itself tells the player its number.
+        // Before the text is written, since it contains the count.
         SaveCount++;
         var isKept = Guard.Ask(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // Only now, since the save itself may look at the slots.
+        // After saving, which may itself read the slots and mark their texts as up to date.
         FilesChanged();
         if (!isKept)
         {
@@ -130,7 +130,7 @@ public partial class SaveGameHandler
     private bool Store(int index)
     {
         var data = GetSaveData();
-        // The slot may hold a saved game that can be loaded. This one never could.
+        // A game without a scene could never be loaded, and would overwrite one that perhaps can.
         if (!HasScene(data))
         {
             EngineLog.Warning($"A saved game can only be loaded into a scene that has a file, and \"{PlaceIn(data).Scene}\" has none.");
@@ -195,12 +195,14 @@ public partial class SaveGameHandler
 
     #region Loading
 
-    /// <summary>Answers whether the saved game is on its way. One that is missing or damaged leaves the running game as it is.</summary>
+    /// <summary>
+    /// Begins to load a saved game. Returns false, and leaves the running game as it is, if the saved one is missing or damaged.
+    /// </summary>
     public bool Load(int index)
     {
         if (!FileExists(index))
             return false;
-        // Before it is read: what comes there meanwhile is another window's.
+        // Before the slot is read: if another window saves there meanwhile, that is noticed later.
         FindAutoSlots(index);
         if (Read(index, out var state) is not { } data)
             return false;
@@ -210,11 +212,11 @@ public partial class SaveGameHandler
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);
-        // In a running game the channels go on that the saved one doesn't name; the title's music has no place in it.
+        // During a game, music channels that the saved game doesn't mention go on playing. The title's music must not.
         if (!Tarv.Game.Running)
             Tarv.Music.Stop();
         Tarv.Plugins.OnLoadGame();
-        // Whoever tries again in this journey must not come into the one before.
+        // Otherwise the player could try again and land in the previous game.
         if (index != RETRY_INDEX)
             retryData = "";
         lastIndex = index;
@@ -222,17 +224,19 @@ public partial class SaveGameHandler
         return true;
     }
 
-    /// <summary>The saved game of a slot that exists; none when it can't be read. Of each that can't be loaded a copy is kept.</summary>
+    /// <summary>
+    /// Reads the saved game of a slot that exists. Returns null if it can't be read. If it can't be loaded, a copy of it is kept.
+    /// </summary>
     private DataObject? Read(int index, out SlotState state)
     {
         var data = Parse(index, out state);
         if (state != SlotState.Loadable)
-            // A retry begins from the game that was loaded or saved last.
+            // Without a state in memory, a retry uses the game that was last loaded or saved.
             SavedTexts.Copy(index == RETRY_INDEX ? lastIndex : index);
         return data;
     }
 
-    /// <summary>None, with a warning, when anything in its text is damaged.</summary>
+    /// <summary>Returns null, and logs a warning, if any part of the text is damaged.</summary>
     private DataObject? Parse(int index, out SlotState state)
     {
         state = SlotState.Damaged;
@@ -263,11 +267,17 @@ public partial class SaveGameHandler
         return null;
     }
 
-    /// <summary>Without a group nobody could go on, nor with one whose members are lost.</summary>
+    /// <summary>
+    /// Returns whether a saved game has somebody to go on with: at least one group, and none whose members are
+    /// lost. Always true if the project doesn't save groups.
+    /// </summary>
     private static bool HasPlayer(DataObject data) => !Tarv.SaveGameMenu.saveGroups
         || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
 
-    /// <summary>The settings may have changed since it was stored, so the text itself tells what was done to it.</summary>
+    /// <summary>
+    /// Returns a text without its compression and encryption. Those are found by looking at the text, since
+    /// the settings may have changed since it was saved.
+    /// </summary>
     private string GetPlain(string text)
     {
         if (IsPlain(text) || TryDecompress(ref text))
@@ -280,7 +290,7 @@ public partial class SaveGameHandler
 
     private static bool IsPlain(string text) => text.StartsWith("<savegame", StringComparison.Ordinal);
 
-    /// <summary>Leaves a text that doesn't become plain by it.</summary>
+    /// <summary>Decompresses a text. Leaves it unchanged if the result isn't a saved game.</summary>
     private bool TryDecompress(ref string text)
     {
         if (compressionHandler == null)
@@ -295,7 +305,7 @@ public partial class SaveGameHandler
         }
         catch (Exception)
         {
-            // An enciphered text can't be decompressed; what is damaged the caller finds out.
+            // An encrypted text can't be decompressed. If the text is damaged, the caller will notice.
         }
         return false;
     }
@@ -310,18 +320,20 @@ public partial class SaveGameHandler
     private static bool HasScene(DataObject data) =>
         Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(PlaceIn(data).Scene);
 
-    /// <summary>Loads what needs no scene and changes to the saved one, which ends with <see cref="Loaded"/>.</summary>
+    /// <summary>
+    /// Loads everything that needs no scene, and begins to change to the saved scene. <see cref="Loaded"/> does the rest there.
+    /// </summary>
     public void SetLoadData(DataObject? data)
     {
         if (data == null)
             return;
-        // One that still waits for its notice has lost its turn.
+        // Another saved game may still be waiting to be loaded. This one replaces it.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
-        // First, since what is loaded asks for it. It outlives its scene, which may be leaving just now.
+        // First, since the code that loads the rest checks IsLoading. The object is kept, since its scene may be unloading right now.
         var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         changer.WorldObject.KeepAcrossLoads();
         SaveCount = data.Get("saveCount", SaveCount);
-        // Before the scene: its objects ask for variables, quests and what was collected when they start.
+        // Before the scene, whose objects ask for variables, quests and collected things when they start.
         Tarv.Game.LoadGame(data.GetFile("game"));
         if (Tarv.SaveGameMenu.saveStatistics)
             Tarv.Statistic.LoadGame(data.GetFile("statistic"));
@@ -331,22 +343,24 @@ public partial class SaveGameHandler
         Tarv.SaveGameMenu.loadMenu.LoadSaveGame(changer);
     }
 
-    /// <summary>Loads the rest into the saved scene. What fails there is logged and leaves the others.</summary>
+    /// <summary>
+    /// Loads everything else once the saved scene is there. If one part fails, the error is logged and the others still load.
+    /// </summary>
     public void Loaded(DataObject? data)
     {
         if (data != null)
         {
-            // Before the groups, whose members may have conditions on it.
+            // Before the groups, since their members may have conditions on this data.
             LoadCustomData(data.GetFile(AfterScene), customDataPostLoad);
             if (Tarv.SaveGameMenu.saveGroups)
             {
-                // Their members appear in the scene, and the camera finds the player there.
+                // The groups come first: their members appear in the scene, where the camera looks for the player.
                 Guard.Run(null, data, static data => Tarv.Game.PlayerHandler.LoadGame(data.GetFile("groups")));
                 Guard.Run(null, data, LoadCamera);
                 Guard.Run(null, data, LoadMusic);
             }
         }
-        // Last, since those that start by themselves look at all of it.
+        // Last, since events that start by themselves may use everything else.
         Guard.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
         loading = null;
     }
@@ -377,7 +391,7 @@ public partial class SaveGameHandler
     {
         if (!Tarv.SaveGameMenu.saveGroupPosition || !Tarv.SaveGameMenu.saveMusic)
             return;
-        // Older games know one clip.
+        // Older saved games contain a single clip.
         if (!data.TryRead("musicID", out int clipID))
             Tarv.Music.LoadGame(data.GetFile("music"));
         else if (clipID >= 0)

@@ -3,15 +3,16 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Saved games outlive the names that they were written with. Whoever renames, moves or splits what is saved adds a step here,
-/// which brings an older game to the form that the reading code knows; the version rises by itself. New swords or errands need
-/// no step: a saved game also tells how many there were.
+/// Brings older saved games into the present form. When you rename, move or split something that is saved, add a step here; the version
+/// number then rises by itself. New weapons or quests need no step, since a saved game also stores how many there were.
 /// </summary>
 internal static class SavedForm
 {
     private const string Key = "version", Lengths = "lengths";
 
-    /// <summary>What a player can have, learn or meet. These lists only grow, since saved games know their entries by number.</summary>
+    /// <summary>
+    /// Everything that a player can have, learn or meet. These lists must only grow, since saved games store the indexes of their entries.
+    /// </summary>
     private static readonly TarvDataType[] lists =
     [
         TarvDataType.Item, TarvDataType.Currency, TarvDataType.Weapon, TarvDataType.Armor, TarvDataType.CraftingRecipe,
@@ -19,14 +20,14 @@ internal static class SavedForm
         TarvDataType.Quest, TarvDataType.QuestTask, TarvDataType.LogText,
     ];
 
-    // A statistic that is called otherwise now would have this one:
+    // For example, this step would rename a statistic:
     //     static game =>
     //     {
     //         if (game.GetFile("statistic") is { } part && part.TryRead("wonBattles", out int won))
     //             part.Set("victories", won);
     //     },
 
-    /// <summary>The first leads from version 1 to version 2. Each gets the whole saved game.</summary>
+    /// <summary>The first step leads from version 1 to version 2. Each one gets the whole saved game.</summary>
     private static readonly Action<DataObject>[] steps = [];
 
     public static void Mark(DataObject data)
@@ -38,11 +39,16 @@ internal static class SavedForm
         data.Set(Lengths, lengths);
     }
 
-    /// <summary>A later version has saved it. Read and saved again, it would lose what only that knows.</summary>
+    /// <summary>
+    /// Returns whether a later version of the game has saved this. Loaded and saved here, it would lose what only that version knows.
+    /// </summary>
     public static bool IsNewer(DataObject data) =>
         data.Get(Key, 1) > steps.Length + 1 || data.GetFile(Lengths) is { } lengths && HasMore(lengths);
 
-    /// <summary>Where another list is shorter, somebody has changed the game's data in a way that no later version does.</summary>
+    /// <summary>
+    /// Returns whether the saved game knows more entries than this version. If any of its lists is shorter, it doesn't come
+    /// from a later version, whose lists would only have grown.
+    /// </summary>
     private static bool HasMore(DataObject lengths)
     {
         var hasMore = false;
@@ -57,7 +63,7 @@ internal static class SavedForm
         return hasMore;
     }
 
-    /// <summary>Games from before there were versions have the first one's form.</summary>
+    /// <summary>Brings a saved game into the present form. One without a version number has the form of version 1.</summary>
     public static void Update(DataObject data)
     {
         for (var version = Math.Max(1, data.Get(Key, 1)); version <= steps.Length; version++)

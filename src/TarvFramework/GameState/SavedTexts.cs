@@ -5,14 +5,13 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps the texts of saved games where the project wants them: among the preferences, in files, or with a class of
-/// the game's own.
+/// Stores the texts of saved games where the project wants them: among the preferences, in files, or through a class of the game's own.
 /// </summary>
 internal static class SavedTexts
 {
     private static SaveGameMenuSettings Settings => Tarv.SaveGameMenu;
 
-    /// <summary>Also the name of the text's outermost node.</summary>
+    /// <summary>Returns the name under which a slot is stored. The outermost node of its text has the same name.</summary>
     public static string NameOf(int index) => index >= 0 ? $"savegame{index}"
         : index == SaveGameHandler.AUTOSAVE_INDEX ? "savegameAUTO" : $"savegameAUTO{SaveGameHandler.AutoSlotOf(index)}";
 
@@ -27,22 +26,25 @@ internal static class SavedTexts
 
     private static bool IsAmongPreferences(int index)
     {
-        // The same game may have saved in another window.
+        // Another window in which the same game runs may have saved something.
         Preferences.Refresh();
         return Preferences.Has(NameOf(index));
     }
 
-    /// <summary>Compares unequal when somebody has saved there since; costs much less than reading. None for an empty slot.</summary>
+    /// <summary>
+    /// Returns a value that changes when somebody saves into the slot, or null for an empty one. Getting
+    /// it is much faster than reading the saved game.
+    /// </summary>
     public static object? EditionOf(int index) => Settings.saveGameType switch
     {
         _ when !Exists(index) => null,
         SaveGameType.File => DataFolder.TimeOf(FileOf(index)),
-        // Only the game itself knows what has happened to it.
+        // Only the game's own class knows whether something has changed there.
         SaveGameType.Custom => true,
         _ => Preferences.GetText(NameOf(index)),
     };
 
-    /// <summary>None when nothing can be read.</summary>
+    /// <summary>Returns the text of a saved game, or null if it can't be read.</summary>
     public static string? Read(int index) => Settings.saveGameType switch
     {
         SaveGameType.File => DataFolder.Read(FileOf(index)),
@@ -50,7 +52,7 @@ internal static class SavedTexts
         _ => Preferences.GetText(NameOf(index)),
     };
 
-    /// <summary>Answers whether the text is kept. Whoever is killed meanwhile leaves the old one.</summary>
+    /// <summary>Stores a text. Returns whether that has succeeded. If the program is killed meanwhile, the old text remains.</summary>
     public static bool Write(int index, string text)
     {
         switch (Settings.saveGameType)
@@ -66,11 +68,16 @@ internal static class SavedTexts
         }
     }
 
-    /// <summary>The next save may take the place of one that can't be loaded: whoever can mend that by hand shall find it all the same.</summary>
+    /// <summary>
+    /// Keeps a copy of a saved game that can't be loaded. The next save may overwrite it, but somebody may be able to repair it by hand.
+    /// </summary>
     public static void Copy(int index) => Guard.Run(null, index, static index => Copy(index, ".broken", null));
 
-    /// <summary>The next save takes the place of one that was made in another window. Throws where no copy can be kept.</summary>
-    /// <param name="outdated">A copy of this one, which the other window has made, can go: its game has gone on since.</param>
+    /// <summary>
+    /// Keeps a copy of a game that another window has saved, before the next save overwrites it. Throws if no copy can be kept.
+    /// </summary>
+    /// <param name="outdated">What the running game has last saved in this slot. If an earlier copy holds this text, it
+    /// can be overwritten, since the game has gone on.</param>
     public static void CopyOfOther(int index, string? outdated) => Copy(index, ".other", outdated);
 
     private static void Copy(int index, string ending, string? outdated)
@@ -81,7 +88,9 @@ internal static class SavedTexts
             Copy(NameOf(index) + ending, Read(index)!, outdated, static name => Preferences.Has(name) ? Preferences.GetText(name) : null, Preferences.SetText);
     }
 
-    /// <summary>An earlier copy may be all that is left of another journey.</summary>
+    /// <summary>
+    /// Writes a copy under the first name that is free or holds an outdated text. Any other copy may be all that is left of another game.
+    /// </summary>
     private static void Copy(string name, string text, string? outdated, Func<string, string?> read, Action<string, string> write)
     {
         var copy = name;
@@ -110,7 +119,7 @@ internal static class SavedTexts
         }
     }
 
-    /// <summary>Answers whether the function is there and went through.</summary>
+    /// <summary>Calls a static method of the game's own class. Returns whether it exists and has succeeded.</summary>
     private static bool Call(string action, string function, out object? result, params object[] arguments)
     {
         result = null;

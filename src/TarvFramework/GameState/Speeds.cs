@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The speeds that were set, one over the other: the last one holds. Each ends by itself, whatever lies over it.</summary>
+/// <summary>
+/// The speeds that different owners have set. The newest one applies. Each owner can remove its own, even if others were set later.
+/// </summary>
 internal sealed class Speeds
 {
     private readonly List<(object Owner, float Scale)> set = [];
@@ -11,7 +13,7 @@ internal sealed class Speeds
 
     public void Add(object owner, float scale) => set.Add((owner, scale));
 
-    /// <summary>Answers whether the owner had set one.</summary>
+    /// <summary>Removes the owner's speed. Returns whether there was one.</summary>
     public bool Remove(object owner)
     {
         var place = set.FindLastIndex(one => one.Owner == owner);
@@ -23,12 +25,12 @@ internal sealed class Speeds
     public void Clear() => set.Clear();
 }
 
-/// <summary>Another speed of the game for as long as something is open.</summary>
+/// <summary>Changes the speed of the game while something, such as a menu, is open.</summary>
 internal sealed class SpeedChange
 {
     private bool isFramework;
 
-    /// <param name="isFramework">Only battles and events have it; else everything.</param>
+    /// <param name="isFramework">Whether to change only the speed of battles and events, not of everything.</param>
     public void Begin(bool isFramework, float scale) => Tarv.Game.SetSpeed(this, this.isFramework = isFramework, scale);
 
     public void End() => Tarv.Game.EndSpeed(this, isFramework);

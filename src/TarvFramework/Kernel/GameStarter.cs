@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Starts the framework from the first scene that carries it; in any later scene it does nothing.</summary>
+/// <summary>Starts the framework in the first scene that contains it. In later scenes it does nothing.</summary>
 [Order(-2)]
 [MenuPath("Tarv Framework/Scenes/Tarv Game Starter")]
 [SceneIcon("GameStarter.psd")]
@@ -11,13 +11,13 @@ public sealed class GameStarter : Script
 {
     public TarvProjectAsset? project;
 
-    /// <summary>Shows the title menu; no game is started then.</summary>
+    /// <summary>Whether to open the title menu. No game is started then.</summary>
     public bool callMainMenu;
 
     /// <summary>Seconds until the title menu opens; only with <see cref="callMainMenu"/>.</summary>
     public float callAfter;
 
-    /// <summary>Begins a new game at once; ignored while <see cref="callMainMenu"/> is on.</summary>
+    /// <summary>Whether to begin a new game at once; only without <see cref="callMainMenu"/>.</summary>
     public bool startGame;
 
     protected override void WhenCreated()

@@ -4,21 +4,21 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Makes a project in code: its sections are filled one by one, and what isn't filled has its defaults. Tests and small
-/// games start from it at once; a game with files writes the asset into its content folder.
+/// Builds a project in code. Its sections are filled one by one, and everything else keeps its default. Tests and small games start
+/// directly from it; games with files write <see cref="Asset"/> into their content folder.
 /// </summary>
 public sealed class ProjectBuilder
 {
     public TarvProjectAsset Asset { get; } = new() { Version = Tarv.VERSION };
 
     /// <summary>
-    /// Fills a section and stores it as it would be read from a file. Fill them in the order of <see cref="Tarv.Sections"/>:
-    /// what a section holds for each language or status value has as many entries as there are by then. One that was filled
-    /// before is filled further.
+    /// Fills a section and stores it as if it came from a file. Fill the sections in the order of
+    /// <see cref="Tarv.Sections"/>: lists with one entry per language or status value get as many entries as exist at that
+    /// time. Another call for the same section adds to what it holds.
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {
-        // A running game keeps its own project, whatever is prepared beside it.
+        // While a game is running, preparing another project must not replace its own.
         if (!Tarv.Initialized)
             Load();
         var section = (T)Activator.CreateInstance(typeof(T), Asset)!;
@@ -35,8 +35,8 @@ public sealed class ProjectBuilder
             TarvCore.Initialize(Asset, new SecurityHandler(), Tarv.Sections);
     }
 
-    /// <summary>Puts the component that starts the framework into the world's scene.</summary>
-    /// <param name="settings">Says what begins at once: <c>starter => starter.startGame = true</c> for a new game.</param>
+    /// <summary>Adds the component that starts the framework to the world's scene.</summary>
+    /// <param name="settings">Chooses what begins at once: <c>starter => starter.startGame = true</c> for a new game.</param>
     public GameStarter Start(World world, Action<GameStarter>? settings = null)
     {
         var scene = world.Add("Start");

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Tells the name of an entry by its index.</summary>
+/// <summary>Returns the name of the entry with an index.</summary>
 public delegate string GetName(int index);
 
 public sealed partial class Tarv
@@ -13,10 +13,10 @@ public sealed partial class Tarv
 
     public static string[] GetNames(TarvDataType type, bool addIndex) => SectionOf(type)?.GetNames(addIndex) ?? [];
 
-    /// <summary>Names of the parts of one entry: an attribute's sub-attributes, or a research tree's items.</summary>
+    /// <summary>Returns the names of an entry's parts: an attribute's sub-attributes, or a research tree's items.</summary>
     public static string[] GetNames(TarvDataType type, int index, bool addIndex) => SectionOf(type)?.GetPartNames(index, addIndex) ?? [];
 
-    /// <summary>Names behind the path of their types, for the kinds of data that an editor groups that way.</summary>
+    /// <summary>Returns names that begin with the path of their types, for the kinds of data that an editor groups by type.</summary>
     public static string[] GetTypedNames(TarvDataType type, bool addIndex) =>
         EditorSettings.IsTyped(type) ? SectionOf(type)?.GetTypedNames(addIndex) ?? [] : GetNames(type, addIndex);
 
@@ -24,11 +24,11 @@ public sealed partial class Tarv
 
     public static int Count(TarvDataType type) => SectionOf(type)?.Count ?? 0;
 
-    /// <summary>None for <c>None</c>, <c>Locked</c> and numbers that there aren't.</summary>
+    /// <summary>Returns null for <c>None</c>, <c>Locked</c> and undefined values.</summary>
     private static BaseSettings? SectionOf(TarvDataType type) => TarvCore.Data?.Of(type);
 }
 
-/// <summary>One entry of a list that mixes kinds of data.</summary>
+/// <summary>An entry in a list that mixes kinds of data.</summary>
 public class SortIDDataType(ChoiceContent? content, int id, TarvDataType type)
 {
     public ChoiceContent? content = content;
@@ -41,7 +41,7 @@ public class IDDataTypeSorter(bool invert) : IComparer<SortIDDataType>
     public int Compare(SortIDDataType? x, SortIDDataType? y) => invert ? y!.id.CompareTo(x!.id) : x!.id.CompareTo(y!.id);
 }
 
-/// <summary>By the names, in the order of the player's language.</summary>
+/// <summary>Sorts entries by name, in the alphabetical order of the player's language.</summary>
 public class NameDataTypeSorter(bool invert) : IComparer<SortIDDataType>
 {
     public int Compare(SortIDDataType? x, SortIDDataType? y)

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The road to every section and handler of the framework. It is made once, from one project, and lives to the
-/// program's end; <see cref="Clear"/> only ends the running game.
+/// Gives access to every section and handler of the framework. It is created once and stays until the program ends, even if another
+/// project is loaded; <see cref="Clear"/> only ends the running game.
 /// </summary>
 public sealed partial class Tarv
 {
@@ -29,7 +29,7 @@ public sealed partial class Tarv
     private int clearCount;
     private Notify? gameEnds;
 
-    /// <summary>The start went through to its end; without a project it can't.</summary>
+    /// <summary>Whether the start has succeeded. Without a project it can't.</summary>
     private bool isReady;
 
     private Tarv() { }
@@ -40,10 +40,10 @@ public sealed partial class Tarv
 
     public static bool Initialized => instance.Value is { isReady: true } && TarvCore.Data?.ProjectAsset.IsAlive() == true;
 
-    /// <summary>The version of the loaded project; empty before.</summary>
+    /// <summary>The version of the loaded project; empty if there is no project.</summary>
     public static string LoadedVersion => Initialized ? TarvCore.Data!.ProjectAsset!.Version : "";
 
-    /// <summary>The running game; the only accessor that makes what it answers.</summary>
+    /// <summary>The running game. Unlike the other properties, this one creates its object if necessary.</summary>
     public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance;
 
     public static Battle Battle => Started(instance.Value?.battle);
@@ -59,7 +59,7 @@ public sealed partial class Tarv
     public static TarvCore Core => TarvCore.Instance;
     public static DataHandler? Data => TarvCore.Data;
 
-    /// <summary>Starts the framework with a project, or gives a running one another project.</summary>
+    /// <summary>Starts the framework with a project. If it is already running, it changes to this project.</summary>
     public static Tarv Initialize(TarvProjectAsset project)
     {
         if (instance.Value is not { } facade)
@@ -74,13 +74,13 @@ public sealed partial class Tarv
     private static Tarv Create(TarvProjectAsset? project)
     {
         var facade = new Tarv();
-        // Registered first: the handlers that the start makes already ask for it.
+        // Registered first, since the handlers that the start creates already use this instance.
         instance.Value = facade;
         facade.Start(project);
         return facade;
     }
 
-    /// <summary>A start that fails leaves nothing half-built behind.</summary>
+    /// <summary>Sets everything up. If that fails, nothing half-built is left behind.</summary>
     private void Start(TarvProjectAsset? project)
     {
         try
@@ -95,11 +95,14 @@ public sealed partial class Tarv
         }
     }
 
-    /// <summary>Later handlers read earlier ones. Each joins the tick chain itself, at its own <see cref="Turn"/>.</summary>
+    /// <summary>
+    /// Creates the handlers, in an order in which later ones can read earlier ones. In the tick chain,
+    /// each has its own <see cref="Turn"/> instead.
+    /// </summary>
     private void Init(TarvProjectAsset? project)
     {
         TarvCore.Initialize(project, new SecurityHandler(), Sections);
-        // Without a project there is nothing to set up; a later Initialize with one goes through.
+        // Without a project there is nothing to set up yet. Initialize can be called again with one.
         if (!project.IsAlive())
             return;
         SetUpScaling();
@@ -120,12 +123,12 @@ public sealed partial class Tarv
             return;
         }
         gameHandler.Language = Languages.GetInitialLanguage();
-        // Asked anew each time: another project brings other sections.
+        // Looks up GlobalEvents in each frame, since another project brings other sections.
         TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
-        // A start that failed may have got as far as here.
+        // An earlier start may have added this handler before it failed.
         controlHandler.SceneChangeInfo -= TellGlobalEvents;
         controlHandler.SceneChangeInfo += TellGlobalEvents;
-        // The scene of the start counts as loaded.
+        // The scene in which the program starts counts as just loaded.
         gameHandler.SceneLoaded();
         TarvCore.Instance.SceneLoaded -= gameHandler.SceneLoaded;
         TarvCore.Instance.SceneLoaded += gameHandler.SceneLoaded;
@@ -140,10 +143,10 @@ public sealed partial class Tarv
     {
         var plugins = Plugins;
         TarvCore.Data!.Load(project);
-        // Those of the old project would go on ticking beside those of the new one. A project that can't be read leaves them.
+        // The old project's plugins would go on ticking beside the new ones. If the new project can't be read, they stay.
         plugins.Unregister();
         SetUpScaling();
-        // Whoever has blocked or paused something can't give it back any more.
+        // Code that has blocked or paused something in the old project can't release it any more.
         Clear(control: true, initVariables: true);
         guiHandler?.Init();
         gameHandler?.Init();
@@ -151,7 +154,7 @@ public sealed partial class Tarv
             StartPlugins();
     }
 
-    /// <summary>Last, so that plugins tick behind the framework.</summary>
+    /// <summary>Starts the plugins. This comes last, so that they tick after the framework's own parts.</summary>
     private static void StartPlugins()
     {
         Plugins.OnInitializeTarv();
@@ -161,14 +164,14 @@ public sealed partial class Tarv
     private static void SetUpScaling() =>
         TarvCore.InitializeMatrix(GameSettings.defaultScreen, GameSettings.guiPadding, GameSettings.guiScaleMode, GameSettings.guiAnchor);
 
-    /// <summary>Returns to the state of no game in progress.</summary>
-    /// <param name="control">Also the state of the player's controls.</param>
-    /// <param name="initVariables">Also the game's variables.</param>
+    /// <summary>Ends the running game and resets its state.</summary>
+    /// <param name="control">Whether to reset the player's controls too.</param>
+    /// <param name="initVariables">Whether to reset the game's variables too.</param>
     public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
-        // First, so that everybody gives back what he has blocked before all blocks are cleared: afterwards he would lower those
-        // of the next game.
+        // First, so that everything that has blocked something releases it before all blocks are cleared.
+        // Later it would release the blocks of the next game.
         Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();
@@ -184,7 +187,7 @@ public sealed partial class Tarv
             Control.Clear();
     }
 
-    /// <summary>The game is lost or left: nobody goes on with what he has begun in it, however it ended for him.</summary>
+    /// <summary>Ends all events and everything else that acts for the game. Called when the game is lost or left.</summary>
     internal static void EndEvents()
     {
         Instance.gameEnds.Tell();
@@ -192,20 +195,20 @@ public sealed partial class Tarv
         GameEventTicker.EndAll();
     }
 
-    /// <summary>Another number means that another game runs: what the earlier one began must not change it.</summary>
+    /// <summary>Changes when a game ends. Code that waits compares it, so that it doesn't act on the next game.</summary>
     internal static int GameNumber => Instance.clearCount;
 
-    /// <summary>Told when a game ends, whatever comes next: nobody goes on acting for it.</summary>
+    /// <summary>Raised when a game ends, whatever comes next, so that nothing goes on acting for it.</summary>
     internal static event Notify? GameEnds
     {
         add => Instance.gameEnds += value;
         remove => instance.Value?.gameEnds -= value;
     }
 
-    /// <summary>What stands only once a project is loaded.</summary>
+    /// <summary>Returns a part that exists only once a project is loaded. Throws if it doesn't exist yet.</summary>
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
         $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
 
-    /// <summary>Starts a routine that goes on through scene loads.</summary>
+    /// <summary>Starts a routine that continues when another scene loads.</summary>
     public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler.Alive()?.StartRoutine(steps);
 }

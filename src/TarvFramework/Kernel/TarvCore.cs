@@ -4,20 +4,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Called by one of the core's lists: per frame, per GUI pass, per loaded scene or per change of the screen's size.</summary>
+/// <summary>A callback of the core: called for each frame, GUI pass, loaded scene or change of the screen's size.</summary>
 public delegate void CoreUpdate();
 
 /// <summary>The order in which the framework's parts do their work in each frame.</summary>
 public enum Turn
 {
-    // Keys are read first, and whoever comes earlier can keep one from the others: menu screens, then boxes, then the player's own
-    // steps. Combatants come last, so displays show a frame later what has happened to them.
+    // Keys are read first, and earlier parts can use up a key before later ones see it: menu screens come first, then boxes, then the
+    // player's movement. Combatants come last, so HUDs show what happens to them one frame later.
     Music, Pointer, InputKeys, Game, Menu, Battle, GlobalEvents, GUI, ScreenFader, Drags, Control, Combatants, Plugins,
 }
 
 /// <summary>
-/// The framework's core: what every other part needs before any game logic exists, and the one place where the engine
-/// drives the framework.
+/// The framework's core: what every other part needs before any game logic exists, and the only place where the engine calls the framework.
 /// </summary>
 public sealed class TarvCore
 {
@@ -31,10 +30,10 @@ public sealed class TarvCore
     private ISecurityHandler? securityHandler;
     private Vector2 lastScreenSize;
 
-    // Never changed in place: who joins or leaves during a tick counts from the next one on.
+    // Each change makes a new array, so callbacks that are added or removed during a tick count from the next one on.
     private (Turn Turn, CoreUpdate Tick)[] ticks = [];
 
-    // Kept in double precision: after a day a frame would vanish in the rounding of a float.
+    // In double precision: after a day, a float would be too coarse to measure a single frame.
     private double realtimeSinceStartup;
 
     private TarvCore()
@@ -43,33 +42,35 @@ public sealed class TarvCore
         Scenes.Loaded += OnSceneLoaded;
     }
 
-    /// <summary>Per frame, behind all of the framework's own parts.</summary>
+    /// <summary>Raised in each frame, after all of the framework's own parts.</summary>
     public event CoreUpdate? Tick
     {
         add => Add(Turn.Plugins, value!);
         remove => Leave(Turn.Plugins, value!);
     }
 
-    /// <summary>Per pass of the immediate-mode GUI.</summary>
+    /// <summary>Raised in each pass of the immediate-mode GUI.</summary>
     public event CoreUpdate? GUITick;
     public event CoreUpdate? SceneLoaded;
 
-    /// <summary>After the core's own matrices have followed the new size.</summary>
+    /// <summary>Raised when the screen's size has changed and the core's matrices are up to date again.</summary>
     public event CoreUpdate? ScreenSizeChanged;
 
     public static TarvCore Instance => instance.Value ?? new TarvCore();
 
-    /// <summary>The sections; none before a project was loaded.</summary>
+    /// <summary>All sections; null before a project is loaded.</summary>
     public static DataHandler? Data => Instance.dataHandler;
 
     public static ISecurityHandler SecurityHandler => instance.Value?.securityHandler
         ?? throw new InvalidOperationException("Enciphered data needs a cipher handler: call TarvCore.Initialize first.");
 
-    /// <summary>Lives through all scene loads; none outside play.</summary>
+    /// <summary>The object that holds the framework's components. It stays when scenes load; null outside play.</summary>
     public WorldObject? RootObject => rootObject;
     public SoundSource? Audio => audioSource;
 
-    /// <summary>An object that a handler needs for itself. It belongs to no scene, also where a tool stores one.</summary>
+    /// <summary>
+    /// Adds an object that a handler needs for itself. It belongs to no scene, so a tool that stores the scene leaves it out.
+    /// </summary>
     internal WorldObject AddOwn(string name)
     {
         var own = World.Current.Add(name, rootObject);
@@ -77,20 +78,20 @@ public sealed class TarvCore
         return own;
     }
 
-    /// <summary>Carries the routines that outlive a scene.</summary>
+    /// <summary>Runs the routines that outlive a scene.</summary>
     public TarvHandler? Handler => tarvHandler;
     public ReflectionTypeHandler TypeHandler => typeHandler ??= ReflectionTypeHandler.Instance;
 
-    /// <summary>Whose step runs right now: warnings about what it calls name it.</summary>
+    /// <summary>The event whose step is running right now, so that warnings can name it.</summary>
     internal BaseEvent? RunningEvent { get; set; }
 
-    /// <summary>Real seconds between the last two ticks: the step of everything that ignores pause and time scale.</summary>
+    /// <summary>Real seconds between the last two ticks, for everything that ignores pauses and the time scale.</summary>
     public float GUITimeDelta { get; set; }
 
-    /// <summary>The screen for which all boxes are designed.</summary>
+    /// <summary>The size of the screen that all boxes are designed for, in pixels.</summary>
     public Vector2 DefaultScreenSize { get; private set; } = new(1920, 1080);
 
-    /// <summary>The real screen by the designed one.</summary>
+    /// <summary>The size of the real screen, divided by that of the designed one.</summary>
     public Vector3 RealScale { get; private set; } = Vector3.One;
     public Matrix4x4 FullScreenMatrix { get; private set; }
     public Matrix4x4 FullScreenRevertMatrix { get; private set; }
@@ -120,10 +121,12 @@ public sealed class TarvCore
         typeHandler ??= ReflectionTypeHandler.Instance;
     }
 
-    /// <summary>After a start that failed: the framework's own handlers stay, and so do their callbacks.</summary>
+    /// <summary>Removes the plugins' callbacks after a start that failed. The framework's own handlers and their callbacks stay.</summary>
     internal void ForgetPlugins() => ticks = Array.FindAll(ticks, static other => other.Turn != Turn.Plugins);
 
-    /// <summary>Adds a callback to the tick chain, behind those that share its turn. Who is there already stays where he is.</summary>
+    /// <summary>
+    /// Adds a callback to the tick chain, after the others that share its turn. A callback that is already there stays in its place.
+    /// </summary>
     public void Join(Turn turn, CoreUpdate tick)
     {
         if (Array.IndexOf(ticks, (turn, tick)) < 0)
@@ -136,7 +139,7 @@ public sealed class TarvCore
         ticks = [.. ticks[..place], (turn, tick), .. ticks[place..]];
     }
 
-    /// <summary>Takes the callback that joined last out of the chain.</summary>
+    /// <summary>Removes a callback from the chain. If it was added several times, only the last one goes.</summary>
     public void Leave(Turn turn, CoreUpdate tick)
     {
         var place = Array.LastIndexOf(ticks, (turn, tick));
@@ -167,7 +170,7 @@ public sealed class TarvCore
 
     public static void InitializeMatrix(Vector2 defaultScreen, Vector4 guiPadding, GUIScaleMode guiScaleMode, TextAnchor guiAnchor)
     {
-        // A screen without width or height can't be designed for.
+        // The scale divides by this size, so it must not be 0.
         Instance.DefaultScreenSize = defaultScreen is { X: > 0, Y: > 0 } ? defaultScreen : new(1920, 1080);
         Instance.UIMatrix.Init(guiPadding, guiScaleMode, guiAnchor);
         Instance.UpdateUIMatrices();
@@ -184,7 +187,7 @@ public sealed class TarvCore
     }
 }
 
-/// <summary>Hands the engine's frames and GUI passes to the core, before all other components.</summary>
+/// <summary>Passes the engine's frames and GUI passes on to the core, before all other components run.</summary>
 [Order(-1)]
 public sealed class TarvHandler : Script
 {

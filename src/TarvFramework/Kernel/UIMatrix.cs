@@ -4,26 +4,26 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How boxes that were designed for one screen get onto another. Stored by number.</summary>
+/// <summary>How the GUI, which is designed for one screen size, fits another. Stored as a number.</summary>
 public enum GUIScaleMode
 {
-    /// <summary>Fills the screen; may distort.</summary>
+    /// <summary>Fills the screen, but may distort the GUI.</summary>
     StretchToFill = 0,
 
-    /// <summary>One factor, the larger one: parts may lie outside the screen.</summary>
+    /// <summary>Fills the screen without distortion. Parts of the GUI may lie outside it.</summary>
     ScaleAndCrop = 1,
 
-    /// <summary>One factor, the smaller one: all of it fits.</summary>
+    /// <summary>Fits the whole GUI into the screen without distortion. Some edges may stay free.</summary>
     ScaleToFit = 2,
     NoScale = 3,
 }
 
-/// <summary>Maps GUI space, with y down in pixels of the designed screen, to the real screen.</summary>
+/// <summary>Maps GUI coordinates to the real screen. They count the pixels of the designed screen, with y pointing down.</summary>
 public sealed class UIMatrix
 {
     private Vector2 screenSize = new(1920, 1080);
 
-    /// <summary>Pixels kept free at the left, top, right and bottom.</summary>
+    /// <summary>Free space at the left, top, right and bottom, in pixels.</summary>
     private Vector4 padding;
     private GUIScaleMode scaleMode;
     private TextAnchor anchor;
@@ -32,10 +32,10 @@ public sealed class UIMatrix
 
     public UIMatrix(Vector4 padding, GUIScaleMode scaleMode, TextAnchor anchor) => Init(padding, scaleMode, anchor);
 
-    /// <summary>From GUI space to the screen; all zero before the first <see cref="CreateMatrix"/>.</summary>
+    /// <summary>The matrix from GUI coordinates to the screen; all zero before the first <see cref="CreateMatrix"/>.</summary>
     public Matrix4x4 Matrix { get; private set; }
 
-    /// <summary>The same for the canvas UI, whose y points up.</summary>
+    /// <summary>The same as <see cref="Matrix"/>, but for the canvas UI, whose y points up.</summary>
     public Matrix4x4 NewUIMatrix { get; private set; }
     public Matrix4x4 RevertMatrix { get; private set; }
     public Vector3 Scale { get; private set; } = Vector3.One;
@@ -61,7 +61,7 @@ public sealed class UIMatrix
         Translate = new(shift.X + padding.X, shift.Y + padding.Y, 0);
         screenSize = new Vector2(Display.Width - padding.X - padding.Z, Display.Height - padding.Y - padding.W) - free;
         Scale = new(Unify(screenSize / designed), 1);
-        // The canvas counts upwards.
+        // On the canvas, y points up.
         NewUITranslate = Translate with { Y = -Translate.Y };
         Matrix = Maths.Compose(Translate, Quaternion.Identity, Scale);
         NewUIMatrix = Maths.Compose(NewUITranslate, Quaternion.Identity, Scale);
@@ -88,29 +88,31 @@ public sealed class UIMatrix
     };
 }
 
-/// <summary>Places points and rectangles by the nine text anchors.</summary>
+/// <summary>Positions points and rectangles by the nine text anchors.</summary>
 public static class GUIHelper
 {
-    /// <summary>The share of a free space that lies before an anchor.</summary>
+    /// <summary>Returns how much of a free space comes before something that is placed at the anchor: nothing, half or all of it.</summary>
     public static Vector2 GetVector2Anchor(Vector2 offset, TextAnchor anchor) => offset * Shares(anchor);
 
-    /// <summary>The anchor's point on a rectangle; zero, not a corner, for an anchor that there isn't.</summary>
+    /// <summary>Returns the anchor's point on a rectangle. For an undefined anchor that is zero, not a corner.</summary>
     public static Vector2 GetRectAnchor(Rect rect, TextAnchor anchor) =>
         IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
 
-    /// <summary>Moves a rectangle by the anchor's share of a free width and height.</summary>
+    /// <summary>
+    /// Moves a rectangle to the anchor. <paramref name="width"/> and <paramref name="height"/> are the free space around it.
+    /// </summary>
     public static void GetRectAnchor(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position += new Vector2(width, height) * Shares(anchor);
 
     public static void GetRectAnchorReverse(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position -= new Vector2(width, height) * Shares(anchor);
 
-    /// <summary>How far something moves from its cell's corner, so that its anchor lies at a position in the cell.</summary>
-    /// <param name="relativeTo">The point of the cell that the position counts from.</param>
+    /// <summary>Returns how far to move something from its cell's corner, so that its anchor lies at the given position.</summary>
+    /// <param name="relativeTo">The point of the cell that the position is relative to.</param>
     internal static Vector2 GetOffset(Vector2 position, Vector2 size, TextAnchor anchor, Rect cell, TextAnchor relativeTo) =>
         position + GetRectAnchor(cell, relativeTo) - cell.Position - GetVector2Anchor(size, anchor);
 
-    /// <summary>The column and row of an entry in a grid.</summary>
+    /// <summary>Returns the column and row of an entry in a grid.</summary>
     internal static Vector2 GetCell(int index, int rows, int columns, ColumnFill fill) =>
         fill == ColumnFill.Vertical ? new(index % columns, index / columns) : new(index / rows, index % rows);
 
