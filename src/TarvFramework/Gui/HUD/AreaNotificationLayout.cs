@@ -1,6 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>Tells the player which area was entered; "%n", "%d", "%i" stand for the area, "%tn", "%td", "%ti" for its type.</summary>
+/// <summary>
+/// Notifies the player of the area that was entered. In the texts, "%n", "%d" and "%i" are the area's name,
+/// description and icon, "%tn", "%td" and "%ti" those of its type.
+/// </summary>
 public class AreaNotificationLayout : BaseNotification
 {
     public AreaNotificationLayout() => show = true;

@@ -4,14 +4,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How strong a combatant's attacks are, for the kinds of an attribute.</summary>
+/// <summary>Shows how strong a combatant's attacks are, for each kind of an attack attribute.</summary>
 public class AtkAttrHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
-    /// <summary>Shows the name of the whole attribute, not its kinds with their values.</summary>
+    /// <summary>Whether to show the name of the whole attribute, instead of its kinds with their values.</summary>
     public bool groupInfo;
 
     /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
@@ -22,28 +22,28 @@ public class AtkAttrHUD : BaseData
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>Shows all kinds of the attribute, not only <see cref="id2"/>.</summary>
+    /// <summary>Whether to show all kinds of the attribute, instead of only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>How far each kind stands from the one before.</summary>
+    /// <summary>The offset from each kind to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Kinds that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether kinds that show nothing leave a gap. Otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
-    // Only kinds with such values are shown.
+    // These fields limit the list to kinds with certain values.
 
-    /// <summary>Shows only kinds whose value stands as <see cref="listCheck"/> says to <see cref="listValue"/>.</summary>
+    /// <summary>Whether to show only kinds whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;
 
-    /// <summary>How a value must stand to <see cref="listValue"/> to be shown.</summary>
+    /// <summary>How a kind's value is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
 
-    /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
+    /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
@@ -52,13 +52,13 @@ public class AtkAttrHUD : BaseData
     /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
     public bool previewUseNoChangeChangeText = true;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
     public string valueFormat = "0";
     public string changeFormat = "0";
 
     /// <summary>
-    /// What is written, in each language: "%n", "%d", "%i" are the kind's name, description and icon, "%" its value, "%c" the
-    /// previewed change.
+    /// The text, in each language. "%n", "%d" and "%i" are the kind's name, description and icon, "%"
+    /// is its value and "%c" the previewed change.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -81,14 +81,14 @@ public class AtkAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>How much of each kind of attack reaches a combatant.</summary>
+/// <summary>Shows how much of each kind of attack reaches a combatant, for a defence attribute.</summary>
 public class DefAttrHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>Shows the name of the whole attribute, not its kinds with their values.</summary>
+    /// <summary>Whether to show the name of the whole attribute, instead of its kinds with their values.</summary>
     public bool groupInfo;
 
     /// <summary>Which value is shown during a preview: the current or the previewed one.</summary>
@@ -99,28 +99,28 @@ public class DefAttrHUD : BaseData
     public TextFormat previewPositiveFormat = new();
     public TextFormat previewNegativeFormat = new();
 
-    /// <summary>Shows all kinds of the attribute, not only <see cref="id2"/>.</summary>
+    /// <summary>Whether to show all kinds of the attribute, instead of only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>How far each kind stands from the one before.</summary>
+    /// <summary>The offset from each kind to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Kinds that show nothing leave a gap; otherwise the next one moves up.</summary>
+    /// <summary>Whether kinds that show nothing leave a gap. Otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
-    // Only kinds with such values are shown.
+    // These fields limit the list to kinds with certain values.
 
-    /// <summary>Shows only kinds whose value stands as <see cref="listCheck"/> says to <see cref="listValue"/>.</summary>
+    /// <summary>Whether to show only kinds whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;
 
-    /// <summary>How a value must stand to <see cref="listValue"/> to be shown.</summary>
+    /// <summary>How a kind's value is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
 
-    /// <summary>The kind that is shown, by its place among the attribute's kinds.</summary>
+    /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
@@ -129,13 +129,13 @@ public class DefAttrHUD : BaseData
     /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
     public bool previewUseNoChangeChangeText = true;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
     public string valueFormat = "0";
     public string changeFormat = "0";
 
     /// <summary>
-    /// What is written, in each language: "%n", "%d", "%i" are the kind's name, description and icon, "%" its value, "%c" the
-    /// previewed change.
+    /// The text, in each language. "%n", "%d" and "%i" are the kind's name, description and icon, "%"
+    /// is its value and "%c" the previewed change.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -158,32 +158,32 @@ public class DefAttrHUD : BaseData
         previewUseNoChangeValueText, previewUseNoChangeChangeText, valueFormat, changeFormat, text);
 }
 
-/// <summary>Of which kind of a defence attribute a combatant is.</summary>
+/// <summary>Shows which kind of a defence attribute a combatant has.</summary>
 public class DefIDHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>The tooltip explains the whole attribute, not the kind of it.</summary>
+    /// <summary>Whether the tooltip explains the whole attribute, instead of the combatant's kind of it.</summary>
     public bool useBaseTooltip;
 
-    /// <summary>Shows all defence attributes, not only <see cref="id"/>.</summary>
+    /// <summary>Whether to show all defence attributes, instead of only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>How far each attribute stands from the one before.</summary>
+    /// <summary>The offset from each attribute to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>The one that is shown; only without <see cref="list"/>.</summary>
+    /// <summary>The defence attribute to show; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
     public HUDStatusOrigin origin;
     public bool usePreviewBlink = true;
 
-    /// <summary>How the text looks while a preview would make the combatant of another kind.</summary>
+    /// <summary>The format of the text during a preview that would change the combatant's kind.</summary>
     public TextFormat previewFormat = new();
 
-    /// <summary>What is written, in each language: "%n", "%d", "%i" are the kind's name, description and icon.</summary>
+    /// <summary>The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the combatant's kind.</summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>

@@ -5,15 +5,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the kinds of an attribute are shown: the fields that displays of attack and defence attributes have in common.</summary>
+/// <summary>The settings that HUD elements for attack and defence attributes have in common.</summary>
 internal readonly record struct AttributeLook(
     bool EnableTooltip, HUDStatusOrigin Origin, bool UsePreviewBlink, TextFormat PositiveFormat, TextFormat NegativeFormat,
     int? OnlyKind, Vector2 Offset, Vector2? Size, bool KeepListPosition, Func<float, bool>? Check,
     bool UseNoChangeValueText, bool UseNoChangeChangeText, string ValueFormat, string ChangeFormat, StatusTextHUD Text);
 
-/// <summary>The values of one attribute and the texts that stand for some of them.</summary>
-/// <param name="Learned">Which kinds the player knows; none for all.</param>
-/// <param name="NoChangeValueText">Stands for a value that a preview leaves alone; none for the plain number.</param>
+/// <summary>The values of one attribute, and the texts that replace some of them.</summary>
+/// <param name="Learned">The kinds that the player knows; null if all are known.</param>
+/// <param name="NoChangeValueText">Replaces a value that a preview leaves unchanged; null for the plain number.</param>
 internal readonly record struct ShownAttribute(
     AttributeValues Values, SubAttribute[] Kinds, BestiaryAttribute? Learned, string[] UnknownText, string[]? NoChangeValueText, string[]? NoChangeChangeText)
 {
@@ -23,11 +23,11 @@ internal readonly record struct ShownAttribute(
         setting.previewOwnNoChangeChangeText ? setting.previewUseNoChangeChangeText ? setting.previewNoChangeChangeText : null : changeText);
 }
 
-/// <summary>Shows how strong a combatant is in each kind of an attribute.</summary>
+/// <summary>Creates the labels for a combatant's values in each kind of an attribute.</summary>
 internal static class AttributeLabels
 {
-    /// <summary>What a display shows of a preview.</summary>
-    /// <returns>True for the preview's value, false for the current one, none for nothing.</returns>
+    /// <summary>Returns which value a HUD element shows during a preview.</summary>
+    /// <returns>True for the previewed value, false for the current one, null for nothing.</returns>
     public static bool? ShowsPreview(this HUDStatusOrigin origin, bool blinks, bool hasPreview, bool isUnchanged)
     {
         if (blinks && !Tarv.GUI.PreviewBlinkVisible || origin == HUDStatusOrigin.Current || origin == HUDStatusOrigin.Preview && !hasPreview)
@@ -52,7 +52,7 @@ internal static class AttributeLabels
         return labels;
     }
 
-    /// <returns>False when the kind shows nothing.</returns>
+    /// <returns>False if the kind shows nothing.</returns>
     private static bool Add(List<BaseLabel> labels, in AttributeLook look, in ShownAttribute shown, int kind, GUIBox box, bool hasPreview, Rect bounds)
     {
         if (kind < 0 || kind >= shown.Values.Count)
@@ -63,7 +63,7 @@ internal static class AttributeLabels
         var value = isPreview ? next : now;
         if (look.Check?.Invoke(value) == false)
             return false;
-        // Decimals of a change are not shown.
+        // Changes are shown without decimals.
         var change = isPreview ? (int)(next - now) : 0;
         var isKnown = shown.Learned == null || kind < shown.Learned.Count && shown.Learned[kind];
         var isUnchanged = isPreview && now == next;

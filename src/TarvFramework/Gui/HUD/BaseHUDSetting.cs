@@ -3,12 +3,12 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>The settings of one kind of HUD, which also answer for the kind.</summary>
+/// <summary>The settings of one type of HUD, and everything in which the types differ.</summary>
 public abstract class BaseHUDSetting : BaseTypeData
 {
     protected override string GetTypeNamespace() => "UI.";
 
-    /// <summary>None for a kind that doesn't exist.</summary>
+    /// <summary>Returns new settings for a type of HUD, or null if the type doesn't exist.</summary>
     public static BaseHUDSetting? Of(HUDType type) => type switch
     {
         HUDType.Information => new InformationHUDSetting(),
@@ -24,28 +24,29 @@ public abstract class BaseHUDSetting : BaseTypeData
         _ => null,
     };
 
-    /// <summary>Older data has the box's pictures among the settings.</summary>
+    /// <summary>Reads the pictures of the HUD's box from older data, where they are among the other settings.</summary>
     protected static void ReadOlderImages(DataObject data, HUDImageSettings image)
     {
         if (data.Contains<bool>("showBackground"))
             image.SetData(data);
     }
 
-    /// <summary>The title of a kind that shows combatants, whose codes may also name their faction.</summary>
+    /// <summary>Returns the title of a HUD that shows combatants. It can contain codes for a combatant's faction.</summary>
     protected static string FillTitle(string title, IContentSimple? content)
     {
         title = title.FillContent(content);
         return content is Combatant combatant ? combatant.Faction.ReplaceFactionTexts(title) : FactionSetting.ReplaceFactionTextsEmpty(title);
     }
 
-    /// <summary>How a faction stands to the player's.</summary>
+    /// <summary>Returns whether to show combatants of a faction, depending on its relation to the player's.</summary>
     protected static bool IsShown(int factionID, bool player, bool ally, bool enemy)
     {
         var own = Tarv.Game.ActiveGroup.FactionID;
         return factionID == own ? player : Tarv.Game.Faction.IsEnemy(factionID, own) ? enemy : ally;
     }
 
-    /// <param name="relativeTo">The point of the box before from which the offset counts; none: it counts from the first box, once for each box.</param>
+    /// <param name="relativeTo">The point of the previous box that the offset is measured from. Null to measure from the
+    /// first box, with one offset for each further box.</param>
     protected static void PlaceBox(int index, GUIBox box, GUIBox previousBox, Vector2 offset, TextAnchor? relativeTo)
     {
         box.BaseOffset = relativeTo == null ? offset * index : offset;
@@ -55,25 +56,25 @@ public abstract class BaseHUDSetting : BaseTypeData
 
     public abstract bool IsType(HUDType type);
 
-    /// <summary>The title of a box that shows the content.</summary>
+    /// <summary>Returns the title of a box that shows the content.</summary>
     public abstract string GetTitle(IContentSimple? content);
 
-    /// <summary>May be shown now.</summary>
+    /// <summary>Returns whether the HUD can be shown now.</summary>
     public abstract bool IsVisible(HUD instance);
 
-    /// <summary>The content of one more box.</summary>
+    /// <summary>Creates the content for one more box.</summary>
     public abstract GUIBoxContent Create(HUDSetting template);
 
-    /// <summary>Boxes that show nothing are hidden.</summary>
+    /// <summary>Returns whether boxes that show nothing are hidden.</summary>
     public virtual bool HideEmptyHUD() => false;
 
     public virtual bool CheckCombatant(Combatant? combatant) => false;
 
-    /// <summary>Its combatants have such a HUD of their own.</summary>
+    /// <summary>Returns whether the HUD shows combatants of a faction.</summary>
     public virtual bool CheckFaction(int factionID) => false;
 
     public virtual void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) { }
 
-    /// <summary>Places the boxes after the first, by their index.</summary>
+    /// <summary>Places a box that isn't the first.</summary>
     public virtual void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) { }
 }

@@ -3,22 +3,22 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A sound and a box that tell the player of something for a while.</summary>
+/// <summary>A notification for the player: a sound, and a box that stays for a while.</summary>
 public abstract class BaseNotification : BaseData
 {
     /// <summary>Whether the notification comes with a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
 
-    /// <summary>How loud the sound is, from 0 to 1.</summary>
+    /// <summary>The sound's volume, from 0 to 1.</summary>
     public float volume = 1;
 
-    /// <summary>Shows a text in a GUI box; without this there is only the sound.</summary>
+    /// <summary>Whether to show a text in a GUI box. Otherwise there is only the sound.</summary>
     public bool show;
 
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds for which the text stays.</summary>
+    /// <summary>How long the text stays, in seconds.</summary>
     public float visibleTime = 3;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
@@ -28,21 +28,23 @@ public abstract class BaseNotification : BaseData
 
     protected BaseNotification(string text = "%n") => this.text = PerLanguage.Text(text);
 
-    /// <summary>Nothing is to be heard or seen of it otherwise.</summary>
+    /// <summary>Whether the notification does anything at all.</summary>
     protected bool IsOn => playSound || show;
 
-    /// <summary>Tells of something in the line of the inventory's boxes. Without a thing to tell of, only the sound is heard.</summary>
-    /// <param name="fill">Puts the codes into text and title.</param>
+    /// <summary>
+    /// Shows the notification in the same queue as those about the inventory. If <paramref name="about"/> is null, it only plays the sound.
+    /// </summary>
+    /// <param name="fill">Fills the codes in the text and the title.</param>
     protected void Show(IShortcut? about, Func<string, string> fill) => Show(about == null ? null : about.GetPortrait, fill);
 
-    /// <param name="getPortrait">Of what it tells of, by its type.</param>
+    /// <param name="getPortrait">Returns the portrait of a given type for the thing that the notification is about.</param>
     protected void Show(Func<int, IPortrait?>? getPortrait, Func<string, string> fill)
     {
         if (Begin(getPortrait, fill) is { } box)
             Tarv.GUI.InventoryNotification = box;
     }
 
-    /// <summary>Lets the sound be heard, and makes the box for whoever has a place for it; none where none is to be shown.</summary>
+    /// <summary>Plays the sound and creates the box, which the caller has to show. Returns null if there is no box to show.</summary>
     protected GUIBox? Begin(Func<int, IPortrait?>? getPortrait, Func<string, string> fill)
     {
         if (playSound)

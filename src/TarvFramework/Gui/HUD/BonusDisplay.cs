@@ -5,12 +5,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What something adds to a combatant's status, as "%bonus" in descriptions.</summary>
+/// <summary>Describes what something adds to a combatant's status. The text replaces "%bonus" in descriptions.</summary>
 public class BonusDisplay : BaseData
 {
     /// <summary>
-    /// How bonuses are written, in each language: "%sv" and "%svp" are those of status values, as amounts and in percent,
-    /// "%atkattr" and "%defattr" those of attributes.
+    /// The text for all bonuses, in each language. "%sv" and "%svp" are the bonuses of status values, as amounts and in percent,
+    /// "%atkattr" and "%defattr" those of attack and defence attributes.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%sv\n%svp\n%atkattr\n%defattr");
     public StatusValueBonusDisplay svBonusDisplay = new();
@@ -23,13 +23,13 @@ public class BonusDisplay : BaseData
         ("%atkattr", atkAtrBonusDisplay.GetAttackText(info)), ("%defattr", defAtrBonusDisplay.GetDefenceText(info)));
 }
 
-/// <summary>Codes: "%n" the value's name, "%i" its icon, "%v" the bonus.</summary>
+/// <summary>Lists the bonuses of status values. In the texts, "%n" is the value's name, "%i" its icon and "%v" the bonus.</summary>
 public class StatusValueBonusDisplay : BaseData
 {
     /// <summary>The text before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
-    /// <summary>Each stands on a line of its own; otherwise <see cref="separation"/> stands between them.</summary>
+    /// <summary>Whether each bonus has its own line. Otherwise <see cref="separation"/> comes between them.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
@@ -54,19 +54,21 @@ public class StatusValueBonusDisplay : BaseData
     }
 }
 
-/// <summary>A list for each attribute, with the same codes for its kinds.</summary>
+/// <summary>
+/// Lists the bonuses of each attribute. In the texts, "%n" is the name of one kind of the attribute, "%i" its icon and "%v" the bonus.
+/// </summary>
 public class AttributeBonusDisplay : BaseData
 {
     /// <summary>The text before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
-    /// <summary>How many line breaks stand between the lists of two attributes.</summary>
+    /// <summary>The number of line breaks between the lists of two attributes.</summary>
     public int lineBreaks = 2;
 
-    /// <summary>What stands above each attribute's list, "%n" being the attribute's name; empty for nothing.</summary>
+    /// <summary>The heading of each attribute's list, in which "%n" is the attribute's name; empty for no heading.</summary>
     public string attributeHeader = "%n";
 
-    /// <summary>Each stands on a line of its own; otherwise <see cref="separation"/> stands between them.</summary>
+    /// <summary>Whether each bonus has its own line. Otherwise <see cref="separation"/> comes between them.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
@@ -109,6 +111,6 @@ internal static class BonusEntry
         written.Append(text.Spoken().Fill(("%n", content?.GetName() ?? ""), ("%i", content?.GetIconTextCode() ?? ""), ("%v", number)));
     }
 
-    /// <summary>A list without entries has no heading either.</summary>
+    /// <summary>Returns the list with its heading. An empty list has no heading.</summary>
     public static string Finish(StringBuilder written, string[] heading) => written.Length == 0 ? "" : heading.Spoken() + written;
 }

@@ -5,8 +5,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A box that shows one combatant. While it is open it hears of everything that its elements show, and lays itself out anew
-/// once in a frame, however much has changed.
+/// A box that shows one combatant. While it is open, it is notified of every change to what its elements
+/// show, but updates its layout only once per frame.
 /// </summary>
 public class CombatantHUDContent : ElementHUDContent
 {
@@ -15,10 +15,10 @@ public class CombatantHUDContent : ElementHUDContent
     private readonly bool doFlash, enableDrop;
     private readonly bool keepOnClose;
 
-    /// <summary>To whose changes the box listens; none while it is closed.</summary>
+    /// <summary>The combatant whose changes the box is notified of; null while it is closed.</summary>
     private Combatant? heard;
 
-    /// <summary>−1 for no portrait.</summary>
+    /// <summary>The type of the portrait; −1 for no portrait.</summary>
     private int portraitType = -1;
     private PortraitPosition? ownPortraitPosition, portraitPosition;
     private IPortrait? portrait;
@@ -31,7 +31,7 @@ public class CombatantHUDContent : ElementHUDContent
         : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop) =>
         (portraitType, ownPortraitPosition) = PortraitOf(setting.showPortrait, setting.portraitTypeID, setting.ownPortraitPosition, setting.portraitPosition);
 
-    /// <summary>Keeps its combatant when the box closes.</summary>
+    /// <summary>Creates a box that keeps its combatant when it closes.</summary>
     public CombatantHUDContent(HUDSetting template, LatestTurnHUDSetting setting)
         : this(template, setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD, setting.noFlash, setting.enableDrop)
     {
@@ -50,7 +50,7 @@ public class CombatantHUDContent : ElementHUDContent
         (doFlash, this.enableDrop) = (!noFlash, enableDrop);
     }
 
-    /// <summary>For a page, which belongs to no HUD and is filled later.</summary>
+    /// <summary>Creates the content of a menu page, which belongs to no HUD and is filled later.</summary>
     protected CombatantHUDContent() : base([], null, emptyElements: false, hidesEmpty: false) => watch = new([]);
 
     protected void SetPage(Combatant? combatant, int portraitType, HUDStatus[] elements)
@@ -73,7 +73,7 @@ public class CombatantHUDContent : ElementHUDContent
         }
     }
 
-    /// <summary>From the next layout on.</summary>
+    /// <summary>Sets where the portrait is placed, from the next layout on.</summary>
     public void SetPortraitPosition(PortraitPosition? portraitPosition) => ownPortraitPosition = portraitPosition;
 
     protected override string? Title => template?.settings.GetTitle(Combatant);
@@ -130,7 +130,7 @@ public class CombatantHUDContent : ElementHUDContent
 
     protected override void BeforeLayout()
     {
-        // Not sooner: a closed box would be told of every blow, and lay out what nobody sees.
+        // Not before the first layout: a closed box would be notified of every blow, and would lay out what nobody sees.
         Listen();
         watch.RememberShown(Combatant);
         portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);

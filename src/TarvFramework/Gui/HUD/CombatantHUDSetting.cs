@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>Shows the status of combatants.</summary>
+/// <summary>A HUD that shows the status of combatants.</summary>
 public class CombatantHUDSetting : BaseHUDSetting
 {
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
@@ -12,65 +12,75 @@ public class CombatantHUDSetting : BaseHUDSetting
     /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>The HUD doesn't flash when the combatant's status values change.</summary>
+    /// <summary>Whether to keep the HUD from flashing when the combatant's status values change.</summary>
     public bool noFlash;
 
     /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
     public bool enableDrop;
 
-    /// <summary>Whether one HUD at a fixed place shows all combatants, or each has a HUD where he stands.</summary>
+    /// <summary>
+    /// Whether a single HUD shows all combatants ("Group"), or each combatant has a HUD that stays beside them ("Individual").
+    /// </summary>
     public CombatantScope comScope;
 
-    // Who of a group is shown, and in which order.
+    // Which members of a group are shown, and in which order.
 
-    /// <summary>Shows the members of a group in reverse order.</summary>
+    /// <summary>Whether to show the combatants in reverse order.</summary>
     public bool invertGroup;
 
-    /// <summary>Shows only the leader of each group.</summary>
+    /// <summary>Whether to show only the leader of each group.</summary>
     public bool onlyLeader;
 
-    /// <summary>How many combatants are left out at the beginning, as 1 to begin with the second.</summary>
+    /// <summary>How many combatants to skip at the beginning. For example, 1 starts with the second.</summary>
     public int groupStartOffset;
 
-    /// <summary>Shows only so many members of a group.</summary>
+    /// <summary>Whether to limit the number of combatants to <see cref="groupMaximumLength"/>.</summary>
     public bool groupLimitDisplay;
 
-    /// <summary>How many members are shown at most; only with <see cref="groupLimitDisplay"/>.</summary>
+    /// <summary>Maximum number of combatants to show; only with <see cref="groupLimitDisplay"/>.</summary>
     public int groupMaximumLength = 3;
 
-    /// <summary>How far each combatant's box stands from the one before.</summary>
+    /// <summary>The offset from each combatant's box to the next.</summary>
     public Vector2 comOff = new(0, 50);
 
-    /// <summary>The distance counts from a point of the box before, whatever its size; otherwise from where the box before begins.</summary>
+    /// <summary>
+    /// Whether the offset to the next box is measured from a certain point of the previous box, for example its lower edge, so that boxes
+    /// of all sizes fit. Otherwise it is measured from one box's position to the next.
+    /// </summary>
     public bool isRelativeComOff;
 
-    /// <summary>From which point of the box before the distance counts; only with <see cref="isRelativeComOff"/>.</summary>
+    /// <summary>The point of the previous box that the offset is measured from; only with <see cref="isRelativeComOff"/>.</summary>
     public TextAnchor comOffRelativeTo;
 
-    // Only for HUDs at a combatant: shown under the cursor alone, or never there; at which child; near the player alone.
+    // Only for HUDs that each combatant has: whether they depend on the cursor or on the distance to the player, and where they are placed.
 
-    /// <summary>A HUD beside a combatant is shown only while the cursor is over him.</summary>
+    /// <summary>Whether a combatant's own HUD is shown only while the cursor is over the combatant.</summary>
     public bool curOver;
 
-    /// <summary>The HUD beside a combatant is shown only while the cursor isn't over him; only with <see cref="curOver"/>.</summary>
+    /// <summary>
+    /// Whether a combatant's own HUD is shown only while the cursor is not over the combatant; only with <see cref="curOver"/>.
+    /// </summary>
     public bool cursorOverReverse;
 
-    /// <summary>The path of the combatant's child beside which his HUD stands, like "Body/Head"; empty means himself.</summary>
+    /// <summary>
+    /// The path of the combatant's child object that the combatant's own HUD is placed at, for example
+    /// "Body/Head". Empty for the combatant's main object.
+    /// </summary>
     public string childName = "";
 
-    /// <summary>How far from the combatant his HUD stands, on the screen.</summary>
+    /// <summary>The offset of a combatant's own HUD from the combatant, on the screen.</summary>
     public Vector2 comPosOff;
 
-    /// <summary>A HUD beside a combatant is shown only while he is near the player.</summary>
+    /// <summary>Whether a combatant's own HUD is shown only while the combatant is near the player.</summary>
     public bool useIndividualRangeLimit;
     public Range? individualRangeLimit;
 
-    // Whose combatants are shown.
+    // Which combatants are shown, depending on their faction.
 
-    /// <summary>Shows the members of the player's group who fight.</summary>
+    /// <summary>Whether to show the members of the player's group who fight.</summary>
     public bool player;
 
-    /// <summary>Shows combatants of other groups who aren't the player's enemies.</summary>
+    /// <summary>Whether to show combatants of other groups who aren't the player's enemies.</summary>
     public bool ally;
     public bool enemy;
     public bool showPortrait;
@@ -80,13 +90,13 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language: "%n", "%d", "%i" are the combatant's name, description and icon, "%ft0%" is the first text
-    /// of his faction.
+    /// The title, in each language. "%n", "%d" and "%i" are the combatant's name, description and icon,
+    /// "%ft0%" is the first text of the combatant's faction.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public GameState gameState = new(Consider.No);
 
-    /// <summary>Whether a combatant must meet all of <see cref="statusRequirement"/> to be shown, or one.</summary>
+    /// <summary>Whether a combatant must meet all of <see cref="statusRequirement"/> to be shown, or only one.</summary>
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];
     public VariableCondition variableCondition = new();
@@ -127,7 +137,7 @@ public class CombatantHUDSetting : BaseHUDSetting
         PlaceBox(index, box, previousBox, comOff, isRelativeComOff ? comOffRelativeTo : null);
 }
 
-/// <summary>Shows who has the next turns.</summary>
+/// <summary>A HUD that shows who has the next turns.</summary>
 public class TurnOrderHUDSetting : BaseHUDSetting
 {
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
@@ -139,7 +149,7 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public bool enableDrop;
     public bool invertGroup;
 
-    /// <summary>How far each combatant's box stands from the one before.</summary>
+    /// <summary>The offset from each combatant's box to the next.</summary>
     public Vector2 comOff = new(0, 50);
     public bool isRelativeComOff;
     public TextAnchor comOffRelativeTo;
@@ -154,7 +164,7 @@ public class TurnOrderHUDSetting : BaseHUDSetting
     public HUDStatus[] element = [];
     public bool limitTurnOrder;
 
-    /// <summary>How many turns are shown at most.</summary>
+    /// <summary>Maximum number of turns to show; only with <see cref="limitTurnOrder"/>.</summary>
     public int turnOrderLimit = 10;
 
     public override void SetData(DataObject data)
@@ -179,7 +189,7 @@ public class TurnOrderHUDSetting : BaseHUDSetting
         PlaceBox(index, box, previousBox, comOff, isRelativeComOff ? comOffRelativeTo : null);
 }
 
-/// <summary>Shows whose turn it is.</summary>
+/// <summary>A HUD that shows whose turn it is.</summary>
 public class LatestTurnHUDSetting : BaseHUDSetting
 {
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
@@ -190,13 +200,13 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     /// <summary>Whether an ability or item that the player drags onto a combatant's HUD is used on that combatant.</summary>
     public bool enableDrop;
 
-    // Whose combatants are shown.
+    // Which combatants are shown, depending on their faction.
 
     public bool player;
     public bool ally;
     public bool enemy;
 
-    /// <summary>While somebody has the turn who isn't shown here, the last one stays.</summary>
+    /// <summary>Whether to keep showing the last combatant while it is the turn of one who isn't shown here.</summary>
     public bool keepLastMatch = true;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

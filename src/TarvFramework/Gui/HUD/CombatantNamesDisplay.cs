@@ -3,21 +3,24 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>The names of combatants in one text. Codes: "%n", "%d", "%i" the combatant, "%cn" … its class, "%tn" … its type.</summary>
+/// <summary>
+/// Lists combatants in a text. "%n", "%d" and "%i" are a combatant's name, description and icon. "%cn" and so on are
+/// those of the class, "%tn" and so on those of the type.
+/// </summary>
 public class CombatantNamesDisplay : BaseData
 {
     public bool onlyFirst;
 
-    /// <summary>How a single name is written, in each language, with the same codes as several.</summary>
+    /// <summary>The text for the first combatant, in each language, if no others are listed. "%n" is the name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] firstTargetText = PerLanguage.Text("%n");
 
-    /// <summary>Each name stands on a line of its own.</summary>
+    /// <summary>Whether each name has its own line. Otherwise <see cref="separation"/> comes between them.</summary>
     public bool lineSeparation;
     public string separation = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] combatantText = PerLanguage.Text("%n");
     [TarvEditorArray(TarvDataType.Language)] public string[] noCombatantsText = PerLanguage.Text("");
 
-    /// <summary>Who is missing among them is left out.</summary>
+    /// <summary>Returns the text for all combatants, leaving out null entries.</summary>
     public string GetNames(List<Combatant>? combatants)
     {
         var there = combatants?.FindAll(static combatant => combatant != null) ?? [];

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace TarvFramework.UI;
 
-/// <summary>Shows the console's lines.</summary>
+/// <summary>A HUD that shows the console's lines.</summary>
 public class ConsoleHUDSetting : BaseHUDSetting
 {
     public bool useTitle;
@@ -12,26 +12,26 @@ public class ConsoleHUDSetting : BaseHUDSetting
     public GameState gameState = new(Consider.No);
     public HUDImageSettings image = new();
 
-    /// <summary>The newest line stands at the top; otherwise at the bottom.</summary>
+    /// <summary>Whether the newest line is at the top instead of the bottom.</summary>
     public bool consoleInvert;
 
-    // Scrolls to new lines: when the last one was in sight, or always.
+    // Whether to scroll to new lines.
 
-    /// <summary>The HUD scrolls to a new line if the last one was in sight.</summary>
+    /// <summary>Whether the HUD scrolls to a new line if the previous one was visible.</summary>
     public bool consoleAutoScrollDown;
 
-    /// <summary>The HUD scrolls to each new line, wherever the player has scrolled to.</summary>
+    /// <summary>Whether the HUD scrolls to each new line, wherever the player has scrolled to.</summary>
     public bool alwaysAutoScrollDown;
 
-    /// <summary>Shows lines of all console types; otherwise only those of <see cref="consoleTypeID"/>.</summary>
+    /// <summary>Whether to show lines of all console types. Otherwise only those of <see cref="consoleTypeID"/> are shown.</summary>
     public bool allConsoleTypes = true;
     [TarvEditorInfo(TarvDataType.ConsoleType, noAutoAdd = true)] public int[] consoleTypeID = [];
 
-    /// <summary>Each console type has a tab of its own.</summary>
+    /// <summary>Whether each console type has its own tab.</summary>
     public bool consoleTabs;
     public ContentLayout consoleContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>One more tab shows the lines of all types; only with <see cref="consoleTabs"/>.</summary>
+    /// <summary>Whether one more tab shows the lines of all types; only with <see cref="consoleTabs"/>.</summary>
     public bool consoleAllTab;
     public bool consoleAllTabFirst = true;
     public LanguageInfoButton? consoleAllButton;

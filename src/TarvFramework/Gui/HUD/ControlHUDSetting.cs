@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework.UI;
 
-/// <summary>Buttons and sticks on a touch screen.</summary>
+/// <summary>A HUD with buttons and sticks for a touch screen.</summary>
 public class ControlHUDSetting : BaseHUDSetting
 {
     public bool useTitle;

@@ -4,36 +4,38 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The status effects on a combatant, in a grid.</summary>
+/// <summary>Shows the status effects on a combatant, in a grid.</summary>
 public class EffectTextHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Shows one status effect after the other; otherwise all at once.</summary>
+    /// <summary>Whether to show one status effect after the other, instead of all at once.</summary>
     public bool one;
 
-    /// <summary>A status effect that the combatant has several times is shown once.</summary>
+    /// <summary>Whether to show a status effect only once if the combatant has it several times.</summary>
     public bool combineStacked;
 
-    /// <summary>Shows only status effects of the types in <see cref="limitEffectType"/>.</summary>
+    /// <summary>Whether to show only status effects of the types in <see cref="limitEffectType"/>.</summary>
     public bool limitDisplay;
     [TarvEditorInfo(TarvDataType.StatusEffectType, noAutoAdd = true)] public int[] limitEffectType = [];
     public int rows = 1;
     public int columns = 5;
 
     /// <summary>
-    /// Whether the cells fill one row after the other ("Vertical") or one column after the other ("Horizontal"): the other way
-    /// round than in GUI boxes.
+    /// Whether the cells fill one row after the other ("Vertical") or one column after the other
+    /// ("Horizontal"). In GUI boxes it is the other way round.
     /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
     public bool setCellSize;
 
-    /// <summary>The size of each effect's cell; only with <see cref="setCellSize"/>, otherwise the cells share the element's room.</summary>
+    /// <summary>
+    /// The size of each status effect's cell; only with <see cref="setCellSize"/>. Otherwise the cells share the element's area.
+    /// </summary>
     public Vector2 cellSize = new(100, 20);
 
-    /// <summary>What is written in the cell of each status effect.</summary>
+    /// <summary>The texts in the cell of each status effect.</summary>
     public EffectText[] content = [];
 
     public override void SetData(DataObject data)
@@ -58,7 +60,7 @@ public class EffectTextHUD : BaseData
             Add(labels, box, effects[current], combatant, bounds);
             return labels;
         }
-        // Only more effects than there is room for take turns.
+        // The effects take turns only if there are more of them than cells.
         var (cells, first) = (columns * rows, effects.Count > columns * rows ? current : 0);
         var gap = spacing * (new Vector2(columns, rows) - Vector2.One);
         var size = setCellSize ? cellSize : (bounds.Size - gap) / new Vector2(columns, rows);

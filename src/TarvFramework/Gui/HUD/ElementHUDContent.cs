@@ -6,26 +6,26 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A box with a list of elements, one below the other or where they say. The kinds of HUD differ in whom or what they hand to
-/// the elements, and in what makes them lay out anew.
+/// A box with a list of elements, which are placed one below the other or where their settings say. The types of HUD differ in what they
+/// pass to the elements, and in what makes them update their layout.
 /// </summary>
-/// <param name="emptyElements">Elements that show nothing keep their place.</param>
-/// <param name="hidesEmpty">The box is hidden while no element shows anything.</param>
+/// <param name="emptyElements">Whether elements that show nothing keep their place.</param>
+/// <param name="hidesEmpty">Whether the box is hidden while no element shows anything.</param>
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
 {
     private MultiHUDContent[] contents = Lay(elements);
-    // Seconds; no interval for what doesn't change with time.
+    // In seconds. The interval is 0 for content that doesn't change with time.
     private float updateInterval, updateTime;
 
     private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => element.CreateContent());
 
-    /// <summary>Shows others from the next layout on.</summary>
+    /// <summary>Replaces the elements, from the next layout on.</summary>
     protected void SetElements(HUDElement[] shown) => (elements, contents, NewContent) = (shown, Lay(shown), true);
 
-    /// <param name="interval">Seconds between two layouts; 0 for none.</param>
+    /// <param name="interval">Seconds between two updates; 0 for no updates.</param>
     public void SetAutoUpdate(float interval) => updateInterval = updateTime = interval;
 
-    /// <summary>The time between two layouts has passed, and begins anew.</summary>
+    /// <summary>Returns whether it is time for an update, and if so starts the next interval.</summary>
     protected bool IsTimeToUpdate()
     {
         if (updateInterval <= 0 || (updateTime -= TarvCore.Instance.GUITimeDelta) > 0)
@@ -36,17 +36,17 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     #region What nobody tells
 
-    /// <summary>Seconds between two looks at what the player reads.</summary>
+    /// <summary>Seconds between two checks of whether the texts have changed.</summary>
     protected const float WatchInterval = 0.1f;
 
-    /// <summary>What the box showed last, with its title behind.</summary>
+    /// <summary>The text that each element showed last, followed by the title.</summary>
     private string?[] written = [];
 
-    /// <summary>Each element as it reads now; none while it shows nothing.</summary>
+    /// <summary>Returns an element's present text, or null if it shows nothing.</summary>
     protected virtual string? Write(int element) => null;
 
-    /// <summary>Whether something reads differently than it did.</summary>
-    /// <param name="distrustsIcons">Icons can change behind the same code.</param>
+    /// <summary>Stores the present texts. Returns whether any of them has changed.</summary>
+    /// <param name="distrustsIcons">Whether texts with icons always count as changed, since another icon can have the same code.</param>
     protected bool RememberWritten(bool distrustsIcons = false)
     {
         var differs = written.Length != elements.Length + 1;
@@ -70,7 +70,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             TakeInput();
     }
 
-    /// <summary>Called in each frame in which the player's keys are the box's own.</summary>
+    /// <summary>Called in each frame in which the player's keys control this box.</summary>
     protected virtual void TakeInput() { }
 
     #region Layout
@@ -90,10 +90,10 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     protected virtual void BeforeLayout() { }
 
-    /// <summary>None where somebody else gives the box its name.</summary>
+    /// <summary>The box's title; null if something else sets it.</summary>
     protected virtual string? Title => null;
 
-    /// <summary>Lets an element make its labels.</summary>
+    /// <summary>Makes an element create its labels.</summary>
     protected virtual void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(Box!, area, previous);
 
     private bool TakesPart(MultiHUDContent content) => emptyElements || content.HasLabels;
@@ -111,7 +111,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
             (previous, isEmpty) = (content.Bounds, false);
             height = MathF.Max(height, content.Bounds.YMax);
         }
-        // Once more, now that the height is known by which some elements place themselves.
+        // A second pass, since some elements are placed relative to the height, which is known only now.
         previous = area = area with { Height = height };
         foreach (var content in contents)
         {
@@ -170,7 +170,10 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => false;
 
-    /// <summary>The topmost element that reacts has it. A click in the box never reaches what is below.</summary>
+    /// <summary>
+    /// Passes a click to the topmost element that reacts to it. Always returns true, since a click
+    /// in the box must not reach anything behind it.
+    /// </summary>
     protected bool Click(Combatant? combatant, Vector2 position)
     {
         if (Box == null || Box.IsClosing)
@@ -182,7 +185,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
         return true;
     }
 
-    /// <summary>The first answer that an element has for the position.</summary>
+    /// <summary>Returns the first answer that an element gives for a position.</summary>
     protected T? Ask<T>(Vector2 position, Func<MultiHUDContent, Vector2, T?> question)
     {
         GetInBoxPosition(ref position);
@@ -195,7 +198,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     #endregion
 }
 
-/// <summary>Shows texts: in a HUD, or on a page of a menu.</summary>
+/// <summary>Shows texts in a HUD or on a menu page.</summary>
 public class InformationHUDContent : ElementHUDContent
 {
     private readonly InformationHUDSetting? setting;
@@ -208,7 +211,7 @@ public class InformationHUDContent : ElementHUDContent
             SetAutoUpdate(setting.updateInterval);
     }
 
-    /// <summary>For a page of a menu.</summary>
+    /// <summary>Creates the content of a menu page.</summary>
     public InformationHUDContent(HUDText[]? element) : base(element ?? [], null, emptyElements: false, hidesEmpty: false) => elements = element ?? [];
 
     protected override string? Title => setting?.GetTitle(content: null);
@@ -222,7 +225,7 @@ public class InformationHUDContent : ElementHUDContent
     public override bool CheckClick(Vector2 position) => Click(null, position);
 }
 
-/// <summary>Shows the interaction that the player could set off now.</summary>
+/// <summary>Shows the interaction that the player can start now.</summary>
 public class InteractionHUDContent : ElementHUDContent
 {
     private readonly InteractionHUDSetting setting;
@@ -250,7 +253,7 @@ public class InteractionHUDContent : ElementHUDContent
 
     protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(shown, Box!, area, previous);
 
-    /// <summary>Starts the interaction; nothing can be dragged from here.</summary>
+    /// <summary>Starts the interaction, if a click does that. Always returns null, since nothing can be dragged from here.</summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
         if (setting.interactClick && Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform.Root.WorldObject is { } player)

@@ -4,41 +4,41 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant wears.</summary>
+/// <summary>Shows what a combatant wears.</summary>
 public class EquipmentHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>The tooltip explains the equipment part, not what is worn there.</summary>
+    /// <summary>Whether the tooltip explains the equipment part, instead of the piece that is worn there.</summary>
     public bool usePartTooltip;
 
-    /// <summary>Leaves out equipment parts that the combatant doesn't have.</summary>
+    /// <summary>Whether to leave out equipment parts that the combatant doesn't have.</summary>
     public bool onlyAvailable = true;
 
-    /// <summary>Shows all equipment parts, not only <see cref="id"/>.</summary>
+    /// <summary>Whether to show all equipment parts, instead of only <see cref="id"/>.</summary>
     public bool list = true;
 
-    /// <summary>How far each equipment part stands from the one before.</summary>
+    /// <summary>The offset from each equipment part to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>The one that is shown; only without <see cref="list"/>.</summary>
+    /// <summary>The equipment part to show; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int id;
     public bool useBar;
     public HUDShortcutValueType barType;
     public ValueBar? bar;
 
-    /// <summary>What stands for an equipment part on which nothing is worn, in each language.</summary>
+    /// <summary>The name that is shown for an equipment part where nothing is worn, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] emptyPart = PerLanguage.Text("Empty");
 
-    /// <summary>Codes of variables in the text mean those of the worn piece, not those of the game.</summary>
+    /// <summary>Whether codes of variables in the text refer to the variables of the worn piece, instead of the game's.</summary>
     public bool useEquipVariables;
 
     /// <summary>
-    /// What is written, in each language: "%pn" … are the part's name and so on, "%n", "%d", "%i" those of what is worn there,
-    /// "%l" and "%ml" its level points and their limit, "%ed" and "%md" its durability and the limit.
+    /// The text, in each language. "%pn", "%pd" and "%pi" are the equipment part's name, description and icon, "%n", "%d" and "%i" those of
+    /// the piece that is worn there. "%l" and "%ml" are its level points and their maximum, "%ed" and "%md" its durability and the maximum.
     /// </summary>
     public StatusTextHUD text = new();
 
@@ -84,7 +84,7 @@ public class EquipmentHUD : BaseData
         return HUDTooltip.FillNumbers(written, piece, "");
     }
 
-    /// <summary>Of an empty part, or of one whose piece the player doesn't know.</summary>
+    /// <summary>Returns the text for an empty part, or for one whose piece the player doesn't know.</summary>
     private string WriteNothing(EquipmentPart part, bool isKnown)
     {
         var name = (isKnown ? emptyPart : Tarv.GameSettings.bestiary.equipmentText).Spoken();

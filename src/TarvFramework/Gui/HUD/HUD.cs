@@ -6,30 +6,30 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A head-up display on the screen: it owns its boxes and keeps them in step with the game. The GUI driver has one of each
-/// template; of the templates for single combatants every combatant has its own.
+/// A head-up display. It owns its boxes and keeps them up to date. The GUI handler has one HUD for each template; if the
+/// template is for single combatants, each combatant has one too.
 /// </summary>
 public class HUD
 {
-    /// <summary>The first one shows the first combatant, and so on.</summary>
+    /// <summary>The boxes. The first one shows the first combatant, and so on.</summary>
     private readonly List<GUIBox> boxes = [];
 
-    /// <summary>Refilled in each frame.</summary>
+    /// <summary>Lists that are filled again in each frame.</summary>
     private readonly List<Combatant> combatants = [], found = [];
     private bool toggleState;
 
-    /// <summary>A combatant has taken it for his own.</summary>
+    /// <summary>Whether the HUD belongs to a single combatant.</summary>
     private bool isOwned;
 
-    /// <summary>Closing has taken its combatant.</summary>
+    /// <summary>Whether the HUD lost its combatant when it closed.</summary>
     private bool resetIndividual;
     private BaseInteraction? interaction;
 
-    // The object at which the boxes stand, and how far beside it.
+    // The object that the boxes follow on the screen, and their offset from it.
     private WorldObject? displayObject;
     private Vector3 displayOffset;
 
-    /// <summary>Opens nothing yet.</summary>
+    /// <summary>Creates the HUD. Its boxes open when it is first shown.</summary>
     public HUD(HUDSetting setting)
     {
         Settings = setting;
@@ -46,21 +46,23 @@ public class HUD
 
     public HUDSetting Settings { get; }
 
-    /// <summary>The boxes are open.</summary>
+    /// <summary>Whether the boxes are open.</summary>
     public bool Displaying { get; private set; }
 
-    /// <summary>It was closed, and its combatant must be given again.</summary>
+    /// <summary>Whether the HUD is open again but has lost its combatant, who must be set again.</summary>
     public bool ResetIndividual => resetIndividual && Displaying;
 
-    /// <summary>Set in each frame by the combatant that it belongs to.</summary>
+    /// <summary>Whether the HUD's combatant allows it to be shown. The combatant sets this in each frame.</summary>
     public bool Visible { get; set; } = true;
 
-    /// <summary>The player is near enough to the combatant; kept between two distances, so that nothing flickers.</summary>
+    /// <summary>
+    /// Whether the player is near enough to the combatant. Two different distances switch this on and off, so that the HUD doesn't flicker.
+    /// </summary>
     public bool InPlayerRange { get; set; } = true;
 
     private BaseHUDSetting Kind => Settings.settings;
 
-    /// <summary>The kind's settings where it has a box for each combatant; none where each combatant has a HUD.</summary>
+    /// <summary>The HUD's settings if it has a box for each combatant; null for all other HUDs.</summary>
     private CombatantHUDSetting? GroupKind => Kind is CombatantHUDSetting { comScope: CombatantScope.Group } kind ? kind : null;
 
     private CombatantHUDSetting? IndividualKind => Kind is CombatantHUDSetting { comScope: CombatantScope.Individual } kind ? kind : null;
@@ -69,7 +71,7 @@ public class HUD
 
     public void Tick()
     {
-        // The GUI driver holds one of each template, also of those that only a combatant can fill.
+        // The GUI handler also has one HUD for each template that needs a single combatant. Nobody fills it, so it stays closed.
         if (IndividualKind != null && !isOwned || !Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
             || !(toggleState = Settings.toggleKey.GetToggleState(toggleState)))
         {
@@ -97,7 +99,7 @@ public class HUD
 
     private void Open()
     {
-        // The order may have changed while nobody listened, and closing has taken the combatants.
+        // While the HUD was closed, the order may have changed without notice. Closing has also removed the combatants.
         if (Settings.type == HUDType.TurnOrder)
             UpdateTurnOrder();
         Displaying = true;
@@ -111,7 +113,7 @@ public class HUD
         box.InitIn();
     }
 
-    /// <summary>The boxes stay, and open again when it is next shown.</summary>
+    /// <summary>Closes the boxes. They are kept, and open again when the HUD is next shown.</summary>
     public void CloseHUD()
     {
         if (Displaying)
@@ -160,7 +162,7 @@ public class HUD
             content.Combatant = combatant;
     }
 
-    /// <summary>One box for each. Boxes open and close only when their number changes.</summary>
+    /// <summary>Gives each combatant a box. Boxes open and close only when the number of combatants changes.</summary>
     public void SetCombatants(List<Combatant> list)
     {
         if (GroupKind == null && Settings.type != HUDType.TurnOrder)
@@ -177,7 +179,7 @@ public class HUD
         }
     }
 
-    /// <summary>Members of the player's group come first, then allies, then enemies.</summary>
+    /// <summary>Finds the combatants to show: first the members of the player's group, then allies, then enemies.</summary>
     private void UpdateCombatantList()
     {
         if (GroupKind is not { } kind)
@@ -221,7 +223,7 @@ public class HUD
             combatants.Add(combatant);
     }
 
-    /// <summary>For the combatant that it belongs to.</summary>
+    /// <summary>Sets the combatant of a HUD that belongs to a single one.</summary>
     public void SetCombatant(Combatant? combatant)
     {
         if (IndividualKind is not { } kind)
@@ -241,7 +243,7 @@ public class HUD
         SetCombatants(order);
     }
 
-    /// <summary>Nobody had a turn yet.</summary>
+    /// <summary>Removes all boxes, since nobody has had a turn yet.</summary>
     private void BattleStarted()
     {
         while (boxes.Count > 0)
@@ -273,10 +275,10 @@ public class HUD
             ? TransformHelper.GetChildObject(kind.interactionChildName, interaction.WorldObject) : null, new(kind.interactionPositionOffset, 0));
     }
 
-    /// <summary>The boxes follow the object on the screen.</summary>
+    /// <summary>Makes the boxes follow an object on the screen.</summary>
     public void SetTargetObject(WorldObject? obj, Vector3 offset) => (displayObject, displayOffset) = (obj, obj.IsAlive() ? offset : Vector3.Zero);
 
-    /// <summary>The pointer is over its combatant, or off it, where the template asks for that.</summary>
+    /// <summary>Returns whether the cursor is where the template requires it: over the HUD's combatant, or anywhere else.</summary>
     public bool CheckCursorOver()
     {
         if (IndividualKind is not { curOver: true } kind)
@@ -284,7 +286,7 @@ public class HUD
         if (!displayObject.IsAlive())
             return false;
         var isOver = Tarv.GUI.CursorTransform.Alive()?.Root == displayObject.Transform.Root;
-        // A plate that covers its combatant takes the pointer from him.
+        // If the HUD covers its combatant, the cursor is over the HUD instead.
         return kind.cursorOverReverse ? !isOver : isOver || Displaying && Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) == boxes[0];
     }
 

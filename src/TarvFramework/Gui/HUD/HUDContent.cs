@@ -2,22 +2,26 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What the boxes of all HUDs have: pictures behind and in front of them, and new layouts when something has changed.</summary>
+/// <summary>
+/// The content of a HUD's box. It has pictures behind and in front of the box, and gets a new layout when something has changed.
+/// </summary>
 public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
 {
-    // On the canvas: made once, and destroyed with the box.
+    // The pictures' objects on the canvas. They are created once, and destroyed with the box.
     private WorldObject?[] background = [], foreground = [];
 
     private Held? listening;
     private bool markUpdate;
 
-    /// <summary>Lays the box out anew in the next frame.</summary>
+    /// <summary>Requests a new layout in the next frame.</summary>
     public void Recalculate() => markUpdate = true;
 
-    /// <summary>Lets <see cref="Recalculate"/> hear of changes, from the first layout until the box closes.</summary>
+    /// <summary>
+    /// Begins or ends calling <see cref="Recalculate"/> on changes. That lasts from the first layout until the box closes.
+    /// </summary>
     protected virtual void Listen(bool begins) { }
 
-    /// <summary>Asked in each frame, for what nobody tells.</summary>
+    /// <summary>Returns whether something has changed that raises no event. Called in each frame.</summary>
     protected virtual bool HasChanged() => false;
 
     public override void Tick()
@@ -27,7 +31,7 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
             (NewContent, markUpdate) = (true, false);
     }
 
-    /// <summary>A new layout begins.</summary>
+    /// <summary>Called at the beginning of each layout.</summary>
     protected void Begin(GUIBox box)
     {
         (Box, NewContent, markUpdate) = (box, false, false);
@@ -63,6 +67,6 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
         Box.uiComponent.UpdateColors();
     }
 
-    /// <summary>Makes what the box shows on the canvas.</summary>
+    /// <summary>Creates the objects that show the content on the canvas.</summary>
     protected abstract void CreateObjects(WorldObject panel);
 }

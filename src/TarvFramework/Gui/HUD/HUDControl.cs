@@ -7,53 +7,61 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>Buttons push their key's axis to 1 or −1; the other two move it as far as the finger goes.</summary>
+/// <summary>
+/// The types of touch controls. A button sets its key's axis to 1 or −1; an axis or joystick moves it as far as the finger goes.
+/// </summary>
 public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, Joystick = 3 }
 
-/// <summary>A button or stick on a touch screen, which moves input keys.</summary>
+/// <summary>A button or stick on a touch screen that controls input keys.</summary>
 public class HUDControl : BaseData
 {
-    /// <summary>Whether it is a button, an axis or a stick. A button pushes its key's axis to 1 or −1, a stick moves two keys.</summary>
+    /// <summary>
+    /// Whether the control is a button, an axis or a stick. A button sets its key's axis to 1 or −1, a stick controls two keys.
+    /// </summary>
     public HUDControlType type;
 
-    /// <summary>The input key that the control moves.</summary>
+    /// <summary>The input key that the touch control moves.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>Whether the first key moves sideways or up and down. A stick's second key has the other way.</summary>
+    /// <summary>
+    /// Whether <see cref="keyID"/> is for horizontal or for vertical movement. A stick's second key is for the other direction.
+    /// </summary>
     public ColumnFill axisType = ColumnFill.Horizontal;
     public bool invertAxis;
 
-    /// <summary>The input key that a stick moves the other way.</summary>
+    /// <summary>The input key for the second direction of a stick.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID2;
     public bool invertAxis2;
 
-    /// <summary>Where the middle of the stick or axis lies, within the control.</summary>
+    /// <summary>The middle of the stick or axis, within the control.</summary>
     public Vector2 axisCenter;
 
-    /// <summary>How far from its middle the stick or axis is fully pushed.</summary>
+    /// <summary>The distance from its middle at which the stick or axis is fully pushed, in pixels of the GUI.</summary>
     public float maxDist = 50;
 
-    // Lets a finger go that is too far away, or that has left a button.
+    // When the control lets go of a finger that has moved away.
 
-    /// <summary>The stick or axis lets go of a finger that is farther than <see cref="releaseDist"/> from its middle.</summary>
+    /// <summary>Whether the stick or axis lets go of a finger that is farther than <see cref="releaseDist"/> from its middle.</summary>
     public bool autoRelease;
 
-    /// <summary>How far from the middle a finger may go, in pixels of the GUI; only with <see cref="autoRelease"/>.</summary>
+    /// <summary>
+    /// Maximum distance of a finger from the middle of the stick or axis, in pixels of the GUI; only with <see cref="autoRelease"/>.
+    /// </summary>
     public float releaseDist = 200;
 
-    /// <summary>The button lets go of a finger that has left it.</summary>
+    /// <summary>Whether the button lets go of a finger that has left it.</summary>
     public bool autoRelB;
     public BaseImage image = new();
 
-    /// <summary>The place and size of the picture, within the control.</summary>
+    /// <summary>The position and size of the picture, within the control.</summary>
     public Rect imgBounds = new(0, 0, 100, 100);
     public bool usePressed;
     public BaseImage? pressedImage;
 
-    /// <summary>The place and size of the picture for the pressed control, within it.</summary>
+    /// <summary>The position and size of the picture for the pressed control, within the control.</summary>
     public Rect pImgBounds = new(0, 0, 100, 100);
 
-    /// <summary>Seconds for which the picture for the pressed control stays.</summary>
+    /// <summary>How long the control still looks pressed after it was used, in seconds.</summary>
     public float pTime;
     public bool box;
     public bool noFlash;
@@ -61,18 +69,18 @@ public class HUDControl : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Seconds for which it still looks pressed.</summary>
+    /// <summary>How long the control still looks pressed, in seconds.</summary>
     private float timeout;
 
-    /// <summary>The finger that it follows; −1 for none.</summary>
+    /// <summary>The finger that holds the control; −1 for none.</summary>
     private int finger = -1;
     private bool isPressed;
     private WorldObject? shown;
 
-    /// <summary>It was used a moment ago.</summary>
+    /// <summary>Whether the control looks pressed: it is being used, or was a moment ago.</summary>
     public bool IsPressed => isPressed || timeout > 0;
 
-    /// <summary>How far the stick is off its place.</summary>
+    /// <summary>How far the stick has moved from its middle.</summary>
     public Vector2 PositionOffset { get; private set; }
 
     private bool IsStick => type is HUDControlType.Axis or HUDControlType.Joystick;
@@ -81,8 +89,8 @@ public class HUDControl : BaseData
 
     #region The finger
 
-    /// <summary>Moves the keys anew in each frame in which a finger holds the control.</summary>
-    /// <param name="index">Of the control's keys.</param>
+    /// <summary>Moves the control's keys in each frame in which a finger holds it.</summary>
+    /// <param name="index">The index of the control's keys in the content's lists.</param>
     public void Tick(ControlHUDContent hudContent, int index)
     {
         (isPressed, PositionOffset) = (false, Vector2.Zero);
@@ -105,7 +113,7 @@ public class HUDControl : BaseData
             finger = -1;
     }
 
-    /// <summary>What the box shows of the control, in the coordinates of its layer.</summary>
+    /// <summary>Returns the visible part of the control, in the coordinates of its layer.</summary>
     private Rect FindArea(ControlHUDContent hudContent)
     {
         var corner = Vector2.Zero;
@@ -117,7 +125,7 @@ public class HUDControl : BaseData
         ? autoRelease && Vector2.Distance(place - bounds.Position, axisCenter) > releaseDist
         : autoRelB && !bounds.Contains(place);
 
-    /// <param name="way">From the axis' centre.</param>
+    /// <param name="way">The finger's offset from the middle of the stick or axis.</param>
     private void Press(Vector2 way, InputKey key, InputKey? other)
     {
         var touch = Tarv.Control.Touch;
@@ -146,7 +154,7 @@ public class HUDControl : BaseData
         if (type == HUDControlType.Axis)
             way *= isHorizontal ? Vector2.UnitX : Vector2.UnitY;
         PositionOffset = way.Length() > maxDist ? Vector2.Normalize(way) * maxDist : way;
-        // On the screen y counts downwards.
+        // On the screen, y points down.
         SetAxis(key, isHorizontal ? way.X : -way.Y, invertAxis);
         if (other != null)
             SetAxis(other, isHorizontal ? -way.Y : way.X, invertAxis2);
@@ -161,7 +169,7 @@ public class HUDControl : BaseData
 
     #region Drawing
 
-    /// <summary>Draws it in the immediate GUI.</summary>
+    /// <summary>Draws the control in the immediate GUI.</summary>
     public void Show()
     {
         Frame.Show(null, bounds, MultiContent.LabelStyle);
@@ -175,7 +183,7 @@ public class HUDControl : BaseData
 
     private Rect Place(Rect area) => IsStick ? new(area.Position + axisCenter + PositionOffset, area.Size) : area;
 
-    /// <summary>The same on the canvas.</summary>
+    /// <summary>Creates the control's objects on the canvas.</summary>
     public void CreateObjects(GUIBox guiBox, WorldObject parent)
     {
         if (shown.IsAlive())
@@ -200,10 +208,10 @@ public class HUDControl : BaseData
     #endregion
 }
 
-/// <summary>The content of a box with touch controls. These belong to the box that ticks them.</summary>
+/// <summary>A box with touch controls. The controls themselves store which finger holds them, so only one box can show them.</summary>
 public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.image)
 {
-    // By the control's index; the second keys are those of sticks.
+    // At the control's index. Only sticks have a second key.
 
     public List<InputKey> Keys { get; } = [.. setting.element.Select(static control => Tarv.InputKeys.Get(control.keyID))];
 

@@ -5,27 +5,29 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A rectangle inside a HUD's box, with labels that show one kind of information.</summary>
+/// <summary>A rectangle in a HUD's box, with labels that show one kind of information.</summary>
 public abstract class HUDElement : CoreHUDElement
 {
-    /// <summary>Draws the GUI skin's box behind the element.</summary>
+    /// <summary>Whether to draw the GUI skin's box behind the element.</summary>
     public bool box;
 
-    /// <summary>The element keeps its colour when the HUD flashes.</summary>
+    /// <summary>Whether the element keeps its colour when the HUD flashes.</summary>
     public bool noFlash;
 
-    /// <summary>Content that is too large isn't cut off; only in the immediate GUI.</summary>
+    /// <summary>
+    /// Whether content that is too large for the element is shown completely, instead of being cut off; only in the immediate GUI.
+    /// </summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>The element grows to the size of the picture behind it; only in the immediate GUI.</summary>
+    /// <summary>Whether the element grows to the size of the picture behind it; only in the immediate GUI.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
 
-    /// <summary>What holds the element's labels in a box.</summary>
+    /// <summary>Creates the object that holds the element's labels in a box.</summary>
     internal virtual MultiHUDContent CreateContent() => new(this);
 
     public override void SetData(DataObject data)
@@ -33,7 +35,7 @@ public abstract class HUDElement : CoreHUDElement
         base.SetData(data);
         if (!data.TryRead("forceSize", out bool fixedSize))
             return;
-        // The bounds were a rectangle, whatever size the content had.
+        // In older data, the bounds are a rectangle that doesn't depend on the content.
         if (data.TryRead("bounds", out float[]? rect))
         {
             (bounds.position, bounds.width, bounds.height) = ToRect(rect);
@@ -42,7 +44,7 @@ public abstract class HUDElement : CoreHUDElement
         bounds.adjustWidth = bounds.adjustHeight = !fixedSize;
     }
 
-    /// <summary>Value bars once had a rectangle of their own inside the element.</summary>
+    /// <summary>Reads older data, in which a value bar has its own rectangle inside the element.</summary>
     protected void ReadOlderBar(DataObject? data)
     {
         if (data == null || !data.TryRead("barBounds", out float[]? rect))
@@ -54,20 +56,20 @@ public abstract class HUDElement : CoreHUDElement
     private static (Vector2 Position, float Width, float Height) ToRect(float[] values) =>
         values.Length < 4 ? default : (new(values[0], values[1]), values[2], values[3]);
 
-    /// <param name="bounds">The element's own area, from 0.</param>
-    /// <returns>None when it shows nothing.</returns>
+    /// <param name="bounds">The element's area; its corner is at 0.</param>
+    /// <returns>Null if the element shows nothing.</returns>
     public virtual List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => null;
 
-    /// <summary>The same for an editor's preview, where no game has anything to show.</summary>
+    /// <summary>Creates labels for an editor's preview, where no running game provides values.</summary>
     public virtual List<BaseLabel>? CreateLabelsEditor(GUIBox box, Combatant? combatant, Rect bounds) => CreateLabels(box, combatant, bounds);
 
-    /// <returns>Whether the element took the click.</returns>
+    /// <returns>Whether the element has used the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 
-    /// <summary>Shows a menu screen for a combatant whom it accepts, or closes it again.</summary>
-    /// <param name="closes">The screen closes if it is open.</param>
-    /// <param name="requirement">Of the opening; none for no requirement.</param>
-    /// <returns>Whether something came of it.</returns>
+    /// <summary>Opens a menu screen for a combatant, if the screen accepts them, or closes it.</summary>
+    /// <param name="closes">Whether to close the screen if it is open.</param>
+    /// <param name="requirement">The requirement for opening the screen; null if there is none.</param>
+    /// <returns>Whether the screen was opened or closed.</returns>
     protected static bool CallScreen(Combatant? user, int screenID, bool closes, int? requirement)
     {
         var screen = Tarv.MenuScreens.Get(screenID);
@@ -86,12 +88,12 @@ public abstract class HUDElement : CoreHUDElement
     }
 }
 
-/// <summary>Says what the player can interact with.</summary>
+/// <summary>Shows a text about the thing that the player can interact with.</summary>
 public class HUDInteraction : HUDElement
 {
     /// <summary>
-    /// What is written, in each language: "%n", "%d", "%i" are name, description and icon of what the player can use, "%tn",
-    /// "%td", "%ti" those of its type.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that the player can
+    /// interact with, "%tn", "%td" and "%ti" those of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
     public float lineSpacing = 10;
@@ -107,7 +109,7 @@ public class HUDInteraction : HUDElement
     public List<BaseLabel> CreateLabels(GUIBox box, BaseInteraction? interaction, Rect bounds) =>
         StatusTextHUD.Lay(GetText(interaction), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
 
-    /// <summary>The first of the project's scene objects stands for whatever there will be.</summary>
+    /// <summary>Creates labels for an editor's preview. The project's first scene object serves as the example.</summary>
     public List<BaseLabel> CreateLabelsEditor(GUIBox box, BaseInteraction? interaction, Rect bounds) => StatusTextHUD.Lay(
         Write(Tarv.SceneObjects.Count > 0 ? Tarv.SceneObjects.Get(0) : null), box, bounds, lineSpacing, alignment, vAlignment, textFormat);
 }

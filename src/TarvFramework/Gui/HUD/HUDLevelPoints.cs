@@ -4,10 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What is shown of something listed in a menu: its way to the next level, its durability, or a text.</summary>
+/// <summary>What is shown of an entry in a menu: its points towards the next level, its durability, or a text.</summary>
 public enum HUDShortcutValueType { LevelPoints = 0, Durability = 1, Information = 2 }
 
-/// <summary>A value of something listed in a menu, as a text or a bar.</summary>
+/// <summary>Shows a value of an entry in a menu, with a text or a bar.</summary>
 public class HUDLevelPoints : HUDElement
 {
     public HUDShortcutValueType type;
@@ -15,7 +15,7 @@ public class HUDLevelPoints : HUDElement
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%" is the value, "%m" its limit.</summary>
+    /// <summary>The text, in each language. "%" is the value, "%m" its maximum.</summary>
     public StatusTextHUD? text;
 
     public override void SetData(DataObject data)
@@ -25,7 +25,9 @@ public class HUDLevelPoints : HUDElement
             ReadOlderBar(data);
     }
 
-    /// <summary>What a button shows of an ability or a piece of equipment; none where there is nothing to tell.</summary>
+    /// <summary>
+    /// Returns the elements that the button of an ability or a piece of equipment shows, or null if there is nothing to show.
+    /// </summary>
     internal static HUDLevelPoints[]? For(IShortcut entry, HUDLevelPoints[] elements)
     {
         var changes = entry switch

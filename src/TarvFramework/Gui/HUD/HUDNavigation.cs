@@ -5,64 +5,71 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What is shown on the bar; separations are the ticks between the points of the compass.</summary>
+/// <summary>What a compass bar shows. Separations are the ticks between the points of the compass.</summary>
 public enum HUDNavigationType
 {
     Separation = 0, North = 1, East = 2, South = 3, West = 4, Interaction = 5, Combatant = 6, NavigationMarker = 7,
 }
 
-/// <summary>One kind of thing on a compass bar.</summary>
+/// <summary>One kind of entry on a compass bar.</summary>
 public class HUDNavigation : BaseData
 {
     public HUDNavigationType type;
 
-    /// <summary>How many parts lie between two points of the compass.</summary>
+    /// <summary>The number of ticks between two of the four points of the compass.</summary>
     public int separations = 1;
 
-    /// <summary>How near things must be to be shown, in units.</summary>
+    /// <summary>Maximum distance from the player at which things to interact with are shown, in units.</summary>
     public float rangeInteractions = 30;
 
-    /// <summary>Which of the things are shown that the player can use.</summary>
+    /// <summary>Which of the things that the player can interact with are shown.</summary>
     public InteractionCheck? interaction;
 
-    /// <summary>How near combatants must be to the player to be shown.</summary>
+    /// <summary>How near to the player combatants must be to be shown.</summary>
     public Range? rangeCombatant;
 
-    /// <summary>Shows the members of a certain faction; otherwise <see cref="combatantType"/> decides.</summary>
+    /// <summary>
+    /// Whether to show the members of the faction <see cref="factionID"/>. Otherwise <see cref="combatantType"/> decides who is shown.
+    /// </summary>
     public bool showFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Whether enemies are shown, allies or all, as the player's group sees them; only without <see cref="showFaction"/>.</summary>
+    /// <summary>
+    /// Which combatants are shown, as seen by the player's group: its own members, allies, enemies or
+    /// all; only without <see cref="showFaction"/>.
+    /// </summary>
     public TargetType combatantType = TargetType.Enemy;
 
     /// <summary>The type of the markers that are shown.</summary>
     public string markerType = "";
 
     /// <summary>
-    /// Maximum distance of an entry from the bar's middle, in degrees. What lies further aside has its entry there, so that the bar's end
-    /// doesn't cut it off. 0 for no limit.
+    /// Maximum distance of an entry from the bar's middle, in degrees. Entries for things further to the side stay at this limit, so
+    /// that the end of the bar doesn't cut them off. 0 for no limit.
     /// </summary>
     public float sideLimit;
 
-    /// <summary>What stands for each entry; "%n", "%d", "%i" in it are its name, description and icon.</summary>
+    /// <summary>What each entry shows. In the texts, "%n", "%d" and "%i" are its name, description and icon.</summary>
     public NavigationLabelHUD[] content = [];
 
-    /// <summary>Draws the GUI skin's box behind each entry.</summary>
+    /// <summary>Whether to draw the GUI skin's box behind each entry.</summary>
     public bool box;
     public bool noFlash;
 
-    /// <summary>Entries are as large as <see cref="bounds"/> say; otherwise as what they show.</summary>
+    /// <summary>Whether all entries are as large as <see cref="bounds"/>. Otherwise each is as large as its content.</summary>
     public bool forceSize;
 
-    /// <summary>Content that is too large isn't cut off; only in the immediate GUI.</summary>
+    /// <summary>
+    /// Whether content that is too large for its entry is shown completely, instead of being cut off; only in the immediate GUI.
+    /// </summary>
     public bool outsideBounds;
 
-    /// <summary>Where an entry stands and how large it is, counted from its place on the compass bar.</summary>
+    /// <summary>The size of each entry, and its position relative to its place on the compass bar.</summary>
     public Rect bounds = new(0, 0, 300, 100);
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Each entry grows to the size of the picture behind it; only in the immediate GUI.</summary>
+    /// <summary>Whether each entry grows to the size of the picture behind it; only in the immediate GUI.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
@@ -76,7 +83,10 @@ public class HUDNavigation : BaseData
         _ => 0,
     };
 
-    /// <summary>Ticks come in rounds of four, each a bit further from the points of the compass.</summary>
+    /// <summary>
+    /// Returns the direction of a tick or a point of the compass. The first four ticks are next to the points of the
+    /// compass, the following four are one step further, and so on.
+    /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;
 
@@ -84,7 +94,7 @@ public class HUDNavigation : BaseData
 
     #region Things in the scene
 
-    /// <summary>The interactions or combatants that the element is about.</summary>
+    /// <summary>Returns the interactions or combatants that the element can show.</summary>
     private List<NavigationTarget> FindTargets(NavigationHUDContent navHUD)
     {
         var (found, leader) = (navHUD.Targets, navHUD.Leader!);
@@ -131,11 +141,14 @@ public class HUDNavigation : BaseData
         return new(box, this, labels, bounds);
     }
 
-    /// <summary>The entry that all directions and markers share. A bar in another language makes its own.</summary>
+    /// <summary>
+    /// Returns the entry that all directions and markers of a bar share. It is stored with the bar,
+    /// since a bar in another language needs another one.
+    /// </summary>
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);
 
-    /// <summary>The entry of a thing tells its name; it is kept with the thing.</summary>
+    /// <summary>Returns the entry for a thing in the scene. It contains the thing's name, so it is stored with the thing.</summary>
     private MultiNavigationHUDContent Describe(GUIBox box, WorldObject shown, NavigationHUDContent navHUD)
     {
         var cache = shown.GetOrAdd<NavHUDComponent>();
@@ -163,7 +176,9 @@ public class HUDNavigation : BaseData
                     navHUD.Content.Add((place, Share(box, navHUD)));
     }
 
-    /// <summary>The same for an editor's preview: the fixed directions, and one sample of what the scene would have.</summary>
+    /// <summary>
+    /// Places the entries for an editor's preview: the fixed directions, and one example of the things that a scene would contain.
+    /// </summary>
     internal void CreateEditor(GUIBox box, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)
@@ -195,7 +210,7 @@ public class HUDNavigation : BaseData
 
     #region On the canvas
 
-    /// <summary>Makes the objects of the fixed directions, once for each layout.</summary>
+    /// <summary>Creates the objects for the fixed directions, once for each layout.</summary>
     internal void CreateCardinalObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
     {
         for (var i = 0; i < FixedDirections; i++)
@@ -205,7 +220,7 @@ public class HUDNavigation : BaseData
         }
     }
 
-    /// <summary>Makes, moves and hides the objects of what is in the scene, in each frame.</summary>
+    /// <summary>Creates, moves and hides the objects for things in the scene. Called in each frame.</summary>
     internal void CreateObjects(GUIBox box, WorldObject parent, NavigationHUDContent navHUD)
     {
         if (!navHUD.HasViewer)
@@ -226,7 +241,7 @@ public class HUDNavigation : BaseData
             var made = entry.CreateObjects(new(direction, navHUD.Line), parent, navHUD);
             made.SideLimit = sideLimit;
             made.Follow(direction, true, navHUD.Frame);
-            // It takes the box's colour.
+            // Lets the box give the new object its colour.
             box.uiComponent!.ContentUpdated = true;
             return made;
         }
@@ -255,6 +270,6 @@ public class HUDNavigation : BaseData
     #endregion
 }
 
-/// <summary>Something in the scene that a compass bar knows, and whether it is shown now.</summary>
+/// <summary>Something in the scene that a compass bar can show, and whether it is shown now.</summary>
 /// <param name="Key">The interaction or combatant.</param>
 internal readonly record struct NavigationTarget(object Key, WorldObject Object, bool IsShown);

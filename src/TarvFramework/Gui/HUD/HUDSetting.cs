@@ -4,14 +4,14 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>What a display shows, and with it which settings it has. Stored by number.</summary>
+/// <summary>What a HUD shows. This also decides which settings it has. Stored as a number.</summary>
 public enum HUDType
 {
     Information = 0, Interaction = 1, Combatant = 2, Control = 3, Navigation = 4, Tooltip = 5, Console = 6, TurnOrder = 7,
     Quest = 8, LatestTurn = 9,
 }
 
-/// <summary>What a head-up display is: its kind, the kind's settings, and the look of its boxes.</summary>
+/// <summary>The template of a head-up display: its type, the settings of this type, and the look of its boxes.</summary>
 public class HUDSetting : BaseIndexData
 {
     public string name = "";
@@ -20,24 +20,24 @@ public class HUDSetting : BaseIndexData
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public HUDType type;
 
-    /// <summary>The HUD never appears by itself; menus and battles use what it shows.</summary>
+    /// <summary>Whether the HUD never appears by itself. Menus and battles can still use its elements.</summary>
     public bool noDisplay;
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>The settings that belong to this type of HUD.</summary>
+    /// <summary>The settings for this type of HUD.</summary>
     public BaseHUDSetting settings = new InformationHUDSetting();
 
     public HUDSetting() { }
 
     public HUDSetting(string name) => this.name = name;
 
-    /// <summary>Events have switched it off.</summary>
+    /// <summary>Whether events have switched the HUD off.</summary>
     public bool Blocked { get; set; }
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // The settings and the key's stood here, not in parts of their own.
+        // In older data, the settings and those of the key are here, not in their own parts.
         if (data.GetFile(nameof(settings)) == null)
         {
             MatchSettings();
@@ -49,7 +49,7 @@ public class HUDSetting : BaseIndexData
 
     public override void EditorAutoSetup(string fieldName) => MatchSettings();
 
-    /// <summary>Takes over what both kinds know.</summary>
+    /// <summary>Creates settings that match the type, if necessary. Values that both types have are kept.</summary>
     private void MatchSettings()
     {
         if (settings.IsType(type) || BaseHUDSetting.Of(type) is not { } matching)
@@ -74,12 +74,12 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
 
     protected override string NameOf(HUDSetting entry) => entry.name;
 
-    /// <param name="individuals">Those that every combatant has for itself.</param>
+    /// <param name="individuals">Whether to create only the HUDs that each combatant has.</param>
     public List<HUD> Create(bool individuals = false, int factionID = -1)
     {
         List<HUD> list = [];
         foreach (var template in data)
-            // A kind that there isn't costs only its own display.
+            // An unknown type prevents only its own HUD, not all of them.
             if (!template.noDisplay && template.settings.IsType(template.type) && (!individuals
                 || template.settings is CombatantHUDSetting { comScope: CombatantScope.Individual } own && own.CheckFaction(factionID)))
                 list.Add(new(template));

@@ -12,38 +12,38 @@ public enum HUDStatusType
     DelayTime = 13, ActionsPerTurn = 14, GridMoveRange = 15, ActionTime = 16, Console = 17, HitChance = 18, CriticalChance = 19,
 }
 
-/// <summary>Whose values are shown: the HUD's combatant's own, or those of somebody it aims or aimed at.</summary>
+/// <summary>The combatant whose values an element shows: the HUD's own one, or somebody whom that one targets or has attacked.</summary>
 public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarget = 2, LastTarget = 3 }
 
-/// <summary>What a click on a combatant's display does; "menu user" means for whom the open screens are.</summary>
+/// <summary>What a click on a combatant's HUD does. The menu user is the combatant that the open menu screens are for.</summary>
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>
-/// The current value or the previewed one. The last three show nothing without a preview, and one of them nothing either where
-/// the preview changes nothing, the other where it changes something.
+/// Whether the current value is shown or the previewed one. The last three show nothing without a preview. PreviewHideNoChange also shows
+/// nothing if the preview leaves the value unchanged, PreviewHideChange if it changes the value.
 /// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
-/// <summary>One kind of information about a combatant.</summary>
+/// <summary>Shows one kind of information about a combatant.</summary>
 public class HUDStatus : HUDElement
 {
     public HUDStatusType type;
 
     /// <summary>
-    /// Whose values are shown: the combatant's own, or those of the target that his group or he himself has selected, or
-    /// that he attacked last.
+    /// The combatant whose values are shown: the HUD's own one, a target that the combatant or the whole
+    /// group has selected, or the combatant's last target.
     /// </summary>
     public HUDStatusCombatantOrigin combatantOrigin;
 
     /// <summary>Which of the selected targets is shown, counted from 0.</summary>
     public int originTargetIndex;
 
-    // The settings of each type, of which only one is there.
+    // The settings of each type. Only those of the chosen type exist.
 
     /// <summary>
-    /// What is written, in each language: "%n", "%d", "%i" are the combatant's name, description and icon, "%" is his level,
-    /// "%cn" … his class, "%c" the class level, "%tn" … his type, "%ft0%" the first text of his faction; in battles by turns
-    /// "%t" is his turn and "%to" his place in their order.
+    /// The text, in each language. "%n", "%d" and "%i" are the combatant's name, description and icon, "%" is the level, "%c" the class
+    /// level and "%ft0%" the first text of the faction. "%cn" and so on are those of the class, "%tn" and so on those of the type. In
+    /// turn-based battles, "%t" is the combatant's turn and "%to" the place in the turn order.
     /// </summary>
     public StatusTextHUD? information;
     public FactionTextHUD? faction;
@@ -66,45 +66,53 @@ public class HUDStatus : HUDElement
     public ChanceHUD? hitChance;
     public ChanceHUD? criticalChance;
 
-    // When it is shown.
+    // When the element is shown.
 
-    /// <summary>The element is shown only under the conditions below; otherwise always.</summary>
+    /// <summary>Whether the element is shown only under certain conditions. Otherwise it is always shown.</summary>
     public bool useRequirements;
 
-    /// <summary>It is shown only while <see cref="gameState"/> holds; only with <see cref="useRequirements"/>.</summary>
+    /// <summary>Whether the element is shown only while <see cref="gameState"/> is met; only with <see cref="useRequirements"/>.</summary>
     public bool checkGameStates;
 
-    /// <summary>Whether it is shown only while changes of his values are previewed ("Yes"), only without a preview ("No"), or always.</summary>
+    /// <summary>
+    /// Whether the element is shown only while changes of the combatant's values are previewed ("Yes"), only
+    /// without a preview ("No"), or always ("Ignore").
+    /// </summary>
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
-    /// While present and previewed values take turns: whether it is shown with the previewed ones ("Yes"), with the present
-    /// ones ("No"), or always.
+    /// Whether the element is shown only together with previewed values ("Yes"), only with current ones ("No"), or always
+    /// ("Ignore"), while a preview alternates between them.
     /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 
-    /// <summary>Whether it is shown only for the combatant for whom a menu is open ("Yes"), only for others ("No"), or for all.</summary>
+    /// <summary>
+    /// Whether the element is shown only for the combatant for whom a menu is open ("Yes"), only for others ("No"), or for all ("Ignore").
+    /// </summary>
     public Consider isMenuUser = Consider.Ignore;
 
-    /// <summary>Whether it is shown only for the combatant who buys and sells in a shop ("Yes"), only for others ("No"), or for all.</summary>
+    /// <summary>
+    /// Whether the element is shown only for the combatant who buys and sells in a shop ("Yes"),
+    /// only for others ("No"), or for all ("Ignore").
+    /// </summary>
     public Consider isShopUser = Consider.Ignore;
     public SimpleCombatantRequirement? requirement;
     public GameState? gameState;
 
-    /// <summary>What happens when the player clicks on it, as opening a menu screen.</summary>
+    /// <summary>What happens when the player clicks on the element. For example, it can open a menu screen.</summary>
     public HUDCombatantClickType clickType;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
 
-    /// <summary>A click closes the menu screen if it is open.</summary>
+    /// <summary>Whether a click closes the menu screen if it is open.</summary>
     public bool closeScreen;
 
     /// <summary>
-    /// A click closes the menu screen only on the combatant for whom it is open; on another it turns to that one. Only with
-    /// <see cref="closeScreen"/>.
+    /// Whether a click closes the menu screen only if it is open for the clicked combatant. Otherwise the screen changes
+    /// to that combatant. Only with <see cref="closeScreen"/>.
     /// </summary>
     public bool closeScreenChange = true;
 
-    /// <summary>A click opens the menu screen only for combatants who meet <see cref="screenReqID"/>.</summary>
+    /// <summary>Whether a click opens the menu screen only if the requirement <see cref="screenReqID"/> is met.</summary>
     public bool screenUseReq;
     [TarvEditorInfo(TarvDataType.Requirement)] public int screenReqID;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
@@ -131,7 +139,9 @@ public class HUDStatus : HUDElement
             ReadOlderBar(data.GetFile(key));
     }
 
-    /// <summary>Whose values are shown for the HUD's combatant. Shortcuts are always its own.</summary>
+    /// <summary>
+    /// Returns the combatant whose values are shown in the HUD of another one. Shortcuts are always those of the HUD's own combatant.
+    /// </summary>
     public Combatant? GetCombatantOrigin(Combatant? combatant) =>
         combatant == null || type == HUDStatusType.Shortcut ? combatant : combatantOrigin switch
         {
@@ -141,7 +151,7 @@ public class HUDStatus : HUDElement
             _ => combatant,
         };
 
-    /// <summary>For the combatant whose values are shown.</summary>
+    /// <summary>Returns whether the combatant whose values are shown meets the conditions.</summary>
     public bool CheckRequirements(Combatant? combatant)
     {
         if (!useRequirements)
@@ -152,7 +162,9 @@ public class HUDStatus : HUDElement
         return hasStatusPreview.Fits(hasPreview) && (!hasPreview || isPreviewBlink.Fits(Tarv.GUI.PreviewBlinkVisible)) && CheckLasting(combatant);
     }
 
-    /// <summary>For the HUD's combatant, and without regard to previews: asked in each frame.</summary>
+    /// <summary>
+    /// Returns whether the conditions are met, except those about previews. Expects the HUD's own combatant. Called in each frame.
+    /// </summary>
     public bool CheckRequirementsOrigin(Combatant? combatant) =>
         !useRequirements || GetCombatantOrigin(combatant) is { } shown && CheckLasting(shown);
 
@@ -172,7 +184,10 @@ public class HUDStatus : HUDElement
         _ => false,
     };
 
-    /// <summary>Nobody tells of changed game states and variables, or for whom menus and shops are open.</summary>
+    /// <summary>
+    /// Whether the conditions must be checked in each frame: nothing notifies the HUD when game states or variables
+    /// change, or when menus and shops open for somebody else.
+    /// </summary>
     public bool HasCheckTickUpdate => useRequirements
         && (checkGameStates || isMenuUser != Consider.Ignore || isShopUser != Consider.Ignore || requirement?.condition.gameVariable.Length > 0);
 
@@ -232,7 +247,7 @@ public class HUDStatus : HUDElement
         text = combatant.Faction.ReplaceFactionTexts(text).FillContent(combatant).FillContent(trade, "c").Fill(("%c", $"{combatant.ClassLevel}"))
             .FillContent(Tarv.CombatantTypes.Get(setting.typeID), "t");
         var isTurnBased = Tarv.Battle is { IsBattleRunning: true, IsTurnBased: true };
-        // Only texts that ask for it need the order of the turns.
+        // Finding out the turn order takes time, so this is done only for texts that contain it.
         if (text.Contains("%to"))
             text = text.Fill(("%to", isTurnBased ? Tarv.BattleSystem.turnBased.GetTurnOrderInfo(combatant) : ""));
         return text.Fill(("%t", isTurnBased ? $"{combatant.Battle.Turn}" : ""), ("%", $"{combatant.Level}"));
@@ -247,7 +262,7 @@ public class HUDStatus : HUDElement
         return true;
     }
 
-    /// <returns>Whether something came of it.</returns>
+    /// <returns>Whether the click has done anything.</returns>
     private bool Click(Combatant combatant)
     {
         var isPlayers = combatant.IsPlayerControlled();

@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 public enum HUDInfoClickType { None = 0, GlobalEvent = 1, MenuScreen = 2 }
 
-/// <summary>A text with codes, as the time of the game; it can be clicked.</summary>
+/// <summary>A text with codes, for example for the game's time. The player can click on it.</summary>
 public class HUDText : HUDElement
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -18,15 +18,15 @@ public class HUDText : HUDElement
     public bool useRequirements;
     public VariableCondition? variableCondition;
 
-    /// <summary>What happens when the player clicks on it, as opening a menu screen.</summary>
+    /// <summary>What happens when the player clicks on the text. For example, it can open a menu screen.</summary>
     public HUDInfoClickType clickType;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
     [TarvEditorInfo(TarvDataType.MenuScreen)] public int callScreenID;
 
-    /// <summary>A second click closes the menu screen again.</summary>
+    /// <summary>Whether a click closes the menu screen if it is open.</summary>
     public bool closeScreen;
 
-    /// <summary>A click opens the menu screen only if the player meets <see cref="screenReqID"/>.</summary>
+    /// <summary>Whether a click opens the menu screen only if the requirement <see cref="screenReqID"/> is met.</summary>
     public bool screenUseReq;
     [TarvEditorInfo(TarvDataType.Requirement)] public int screenReqID;
     public SoundClip? clickClip;
@@ -34,7 +34,7 @@ public class HUDText : HUDElement
 
     private bool IsShown => !useRequirements || variableCondition?.CheckVariables() != false;
 
-    /// <summary>The text with its values; none while its condition doesn't hold.</summary>
+    /// <summary>The text with its codes filled; null while its condition isn't met.</summary>
     internal string? Shown => IsShown ? TextHelper.ReplaceSpecials(text.Spoken()) : null;
 
     public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) =>

@@ -5,23 +5,25 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Explains something by a text or a bar.</summary>
+/// <summary>Explains something with a text or a bar.</summary>
 public class HUDTooltip : HUDElement
 {
     public bool useBar;
     public HUDShortcutValueType barType;
     public ValueBar? bar;
 
-    /// <summary>Shown in place of the time that is left, for status effects that don't end by themselves.</summary>
+    /// <summary>The text that replaces the remaining time, for status effects that don't end by themselves.</summary>
     public string noEffectTimeText = "";
 
-    /// <summary>Codes of variables in the text mean those of what is explained, not those of the game.</summary>
+    /// <summary>
+    /// Whether codes of variables in the text refer to the variables of the thing that is explained, instead of the game's.
+    /// </summary>
     public bool useTooltipVariables;
 
     /// <summary>
-    /// What is written, in each language: "%n", "%d", "%i" are name, description and icon of what is explained, "%" its info,
-    /// as costs, "%l" and "%ml" level points and their limit, "%ed" and "%md" durability and its limit, "%sc" how often an
-    /// effect is stacked, "%rt" the seconds that it has left.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that is explained, "%" is its
+    /// additional information, such as costs. "%l" and "%ml" are level points and their maximum, "%ed" and "%md" durability and its
+    /// maximum. For status effects, "%sc" is how often the effect is stacked and "%rt" the seconds that it has left.
     /// </summary>
     public StatusTextHUD infoText = new();
     public bool useRequirements;
@@ -30,19 +32,19 @@ public class HUDTooltip : HUDElement
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // The text stood here, not in a part of its own.
+        // In older data, the text's settings are here, not in their own part.
         if (data.Contains<float>(nameof(StatusTextHUD.lineSpacing)))
             infoText.SetData(data);
         if (useBar)
             ReadOlderBar(data);
     }
 
-    /// <summary>What is explained now, without what it is wrapped in.</summary>
+    /// <summary>The thing that is explained now, without the selection that may contain it.</summary>
     private static IContentSimple? Current => Tarv.GUI.TooltipContent is PreviewSelection preview ? preview.Shortcut : Tarv.GUI.TooltipContent;
 
     private bool Shows(IContentSimple content) => !useRequirements || requirement?.Check(content) != false;
 
-    /// <summary>The text as it reads now, or the numbers of the bar; none while it shows nothing.</summary>
+    /// <summary>The present text, or the numbers of the bar; null while nothing is shown.</summary>
     internal string? Shown => Current is not { } shown || !Shows(shown) ? null
         : useBar ? FillNumbers("%l %ml %ed2 %md2", shown, "") : Write(shown, Tarv.Game.ActiveGroup.Leader);
 
@@ -59,7 +61,7 @@ public class HUDTooltip : HUDElement
         };
     }
 
-    /// <summary>Samples: the first item, and numbers as they look.</summary>
+    /// <summary>Creates labels for an editor's preview, with the first item and made-up numbers.</summary>
     public override List<BaseLabel>? CreateLabelsEditor(GUIBox box, Combatant? combatant, Rect bounds) => !useBar
         ? infoText.Lay(Write(new ItemShortcut(0, 1), combatant, static text => text.Fill(
             ("%sc2", "2"), ("%sc", "2"), ("%rt2", "1.25"), ("%rt1", "1.2"), ("%rt", "1"), ("%ml", "100"), ("%l", "10"), ("%md2", "100.00"), ("%md1", "100.0"),
@@ -83,8 +85,8 @@ public class HUDTooltip : HUDElement
     }
 
     /// <summary>
-    /// Fills "%l" and "%ml" with level points and their limit, "%ed" and "%md" with durability and its limit, "%sc" with how
-    /// often an effect is stacked and "%rt" with the time that it has left. What the content lacks becomes empty.
+    /// Fills "%l" and "%ml" with level points and their maximum, "%ed" and "%md" with durability and its maximum, "%sc" with how often an
+    /// effect is stacked and "%rt" with the time that it has left. If the content has no such value, the code is removed.
     /// </summary>
     internal static string FillNumbers(string text, IContentSimple? content, string noTimeText)
     {
@@ -109,19 +111,19 @@ public class HUDTooltip : HUDElement
     private static string Durability(float? value, string format) => value is { } known ? TextHelper.Format(known, format) : "";
 }
 
-/// <summary>When an element of a tooltip is shown.</summary>
+/// <summary>The condition under which an element of a tooltip is shown.</summary>
 public class TooltipRequirement : BaseData
 {
-    /// <summary>Asks for variables of what is explained, not for those of the game.</summary>
+    /// <summary>Whether the condition checks the variables of the thing that is explained, instead of the game's.</summary>
     public bool useTooltipVariables;
     public VariableCondition condition = new();
 
-    /// <summary>A content without variables of its own fails where they are asked for.</summary>
+    /// <summary>Returns whether the condition is met. It isn't if it needs the content's own variables and there are none.</summary>
     public bool Check(IContentSimple? tooltip) =>
         (useTooltipVariables ? VariableHandler.GetHandler(tooltip) : Tarv.Game.Variables) is { } variables && condition.CheckVariables(variables);
 }
 
-/// <summary>Lets a plain choice explain something.</summary>
+/// <summary>Gives a simple choice a tooltip.</summary>
 public class TooltipWrapper(IContentSimple tooltip) : HUDWrapper
 {
     public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }

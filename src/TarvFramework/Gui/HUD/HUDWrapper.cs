@@ -8,30 +8,30 @@ namespace TarvFramework;
 /// <summary>HUD elements inside a choice or a dialogue.</summary>
 public abstract class HUDWrapper(HUDElement[]? elements = null)
 {
-    /// <summary>In drawing order.</summary>
+    /// <summary>The elements, in the order in which they are drawn.</summary>
     protected HUDElement[] hudElement = elements ?? [];
 
-    /// <summary>What the last layout showed.</summary>
+    /// <summary>The elements that the last layout showed.</summary>
     protected readonly List<MultiHUDContent> hudContent = [];
 
     private protected bool IsLaidOut { get; private set; }
 
-    // Told when the content must be laid out anew; false when nothing can change.
+    // These begin and end notifying a callback of changes that need a new layout. They return false if nothing can change.
 
     public virtual bool RegisterDisplayUpdate(Notify notify) => false;
 
     public virtual bool UnregisterDisplayUpdate(Notify notify) => false;
 
-    /// <summary>Without what the elements are about, nothing is laid out.</summary>
+    /// <summary>Whether there is something for the elements to show. Otherwise there is no layout.</summary>
     private protected virtual bool HasSubject => Subject != null;
 
-    /// <summary>Whose click it is on an element.</summary>
+    /// <summary>The combatant that the elements show, and that clicks on them are for.</summary>
     private protected virtual Combatant? Subject => null;
 
     private protected virtual void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
         content.UpdateContent(Subject, box, area, previous);
 
-    /// <summary>Lays the elements out; the area can grow to their size.</summary>
+    /// <summary>Lays out the elements. The area can grow to their size.</summary>
     public virtual void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds)
     {
         if (!HasSubject || hudElement.Length == 0)
@@ -50,7 +50,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             bottom = MathF.Max(bottom, previous.YMax);
             hudContent.Add(content);
         }
-        // What is given in percent needs the height that came of it.
+        // Sizes in percent depend on the height, which is known only now.
         area.Height = bottom;
         previous = area;
         foreach (var content in hudContent)
@@ -64,7 +64,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         }
     }
 
-    /// <summary>The button around the elements is higher than they are.</summary>
+    /// <summary>Moves the elements down, for a button that is higher than they are.</summary>
     internal void MoveDown(float way)
     {
         foreach (var content in hudContent)
@@ -72,7 +72,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     }
 
     /// <summary>Draws the elements in the immediate GUI.</summary>
-    /// <param name="alpha">The most that they and what follows may have.</param>
+    /// <param name="alpha">Maximum opacity of the elements and of what is drawn after them.</param>
     public void Show(GUIBox box, GuiStyle style, float alpha = 1)
     {
         foreach (var content in hudContent)
@@ -85,14 +85,14 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
         ChoiceContent.LowerAlpha(alpha);
     }
 
-    /// <summary>Makes the elements' objects on the canvas.</summary>
+    /// <summary>Creates the elements' objects on the canvas.</summary>
     public void CreateObjects(GUIBox box, WorldObject parent)
     {
         foreach (var content in hudContent)
             content.CreateObjects(box, parent);
     }
 
-    /// <returns>True once there are elements, also where none of them takes the click.</returns>
+    /// <returns>Whether the elements have been laid out. Then they take every click, even if none of them reacts to it.</returns>
     public virtual bool CheckClick(Vector2 position)
     {
         for (var i = hudContent.Count - 1; i >= 0; i--)
@@ -103,7 +103,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
-    /// <summary>Asked in each frame: an element must appear or disappear.</summary>
+    /// <summary>Returns whether an element has to appear or disappear. Called in each frame.</summary>
     public virtual bool CheckTickUpdate() => false;
 
     public virtual bool CheckDrop(DragInfo drag, Vector2 position) => false;
@@ -151,21 +151,27 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 
     public override bool CheckTickUpdate() => watch.HasChanged(combatant);
 
-    /// <summary>Without anything to see, the whole area takes the drop.</summary>
+    /// <summary>Returns whether the drop was accepted. If no element is visible, the whole area accepts it.</summary>
     public override bool CheckDrop(DragInfo drag, Vector2 position) =>
         IsLaidOut && (hudContent.Count == 0 || hudContent.FindLast(content => content.CheckDrop(combatant, drag, position)) != null);
 }
 
-/// <summary>Hears of all that status elements show of a combatant, and asks for what nobody tells.</summary>
+/// <summary>
+/// Notifies a listener of changes to everything that status elements show of a combatant.
+/// Changes that raise no event have to be looked for.
+/// </summary>
 internal sealed class StatusElementWatch
 {
     private readonly HUDStatus[] elements;
     private readonly bool showsTurnOrder, showsPreview, showsConsole, showsLastTarget, hasConditions;
 
-    /// <summary>Which elements met their conditions at the last layout.</summary>
+    /// <summary>Whether each element met its conditions at the last layout.</summary>
     private readonly bool[] wasShown;
 
-    /// <summary>Whom the combatant had struck last at the last layout, and who hears of him; none while nobody listens.</summary>
+    /// <summary>
+    /// The combatant's last target at the time of the last layout, and the callback for changes of that
+    /// target. Both are null while there is no listener.
+    /// </summary>
     private Combatant? lastTarget;
     private Notify? listener;
 

@@ -2,22 +2,24 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A picture beside a text: a speaker's face, an item, a live view of a combatant.</summary>
+/// <summary>A picture beside a text, for example a speaker's face, an item, or a live view of a combatant.</summary>
 public interface IPortrait
 {
     Texture? Image { get; }
 
-    /// <summary>Draw it with <see cref="GetMaterial"/>.</summary>
+    /// <summary>Whether to draw the picture with <see cref="GetMaterial"/>.</summary>
     bool UseAlphaMask { get; }
 
-    /// <summary>It brings its own position.</summary>
+    /// <summary>Whether the portrait has its own position.</summary>
     bool OwnPortraitPosition { get; }
 
     PortraitPosition? PortraitPosition { get; }
 
     Material? GetMaterial();
 
-    /// <summary>Called by everybody who begins to show it, and <see cref="Clear"/> by everybody who ends.</summary>
+    /// <summary>
+    /// Called by everything that begins to show the portrait. <see cref="Clear"/> must be called as often, when they stop showing it.
+    /// </summary>
     void Init();
 
     void Clear();

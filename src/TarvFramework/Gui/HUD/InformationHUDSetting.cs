@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>Shows texts, as the time of the game.</summary>
+/// <summary>A HUD that shows texts, for example the game's time.</summary>
 public class InformationHUDSetting : BaseHUDSetting
 {
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
@@ -12,10 +12,10 @@ public class InformationHUDSetting : BaseHUDSetting
     /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>The HUD is written anew from time to time, for texts that change by themselves, like the play time.</summary>
+    /// <summary>Whether to update the HUD regularly, for texts that change by themselves, such as the play time.</summary>
     public bool autoUpdate;
 
-    /// <summary>Seconds until the HUD is written anew; only with <see cref="autoUpdate"/>.</summary>
+    /// <summary>Seconds between two updates of the HUD; only with <see cref="autoUpdate"/>.</summary>
     public float updateInterval = 1;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -42,7 +42,7 @@ public class InformationHUDSetting : BaseHUDSetting
     public override bool HideEmptyHUD() => hideEmptyHUD;
 }
 
-/// <summary>Shows what the player can interact with.</summary>
+/// <summary>A HUD that shows what the player can interact with.</summary>
 public class InteractionHUDSetting : BaseHUDSetting
 {
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>
@@ -51,17 +51,19 @@ public class InteractionHUDSetting : BaseHUDSetting
     /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    /// <summary>A click on the HUD uses what it shows.</summary>
+    /// <summary>Whether a click on the HUD starts the interaction that it shows.</summary>
     public bool interactClick;
 
-    /// <summary>The HUD stands beside what the player can use, or beside a child of it.</summary>
+    /// <summary>Whether the HUD is placed beside the thing that the player can interact with, or beside a child of it.</summary>
     public bool interactionAtPosition;
     public string interactionChildName = "";
     public Vector2 interactionPositionOffset;
     public InteractionCheck interaction = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language: "%n", "%d", "%i" are name, description and icon of what the player can use.</summary>
+    /// <summary>
+    /// The title, in each language. "%n", "%d" and "%i" are the name, description and icon of the thing that the player can interact with.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public VariableCondition variableCondition = new();
     public HUDImageSettings image = new();
@@ -78,7 +80,7 @@ public class InteractionHUDSetting : BaseHUDSetting
 
     public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
 
-    /// <summary>Also keeps the HUD at the interaction that is in reach.</summary>
+    /// <summary>Returns whether there is an interaction to show. Also moves the HUD there.</summary>
     public override bool IsVisible(HUD instance)
     {
         var found = Tarv.Control.Blocked ? null : interaction.GetFirst(Tarv.Control.InteractionController);

@@ -6,15 +6,15 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>A compass bar. Angles are degrees.</summary>
+/// <summary>A compass bar. All angles are in degrees.</summary>
 public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(setting.image)
 {
     private readonly List<object> gone = [];
 
-    /// <summary>How far the viewer is turned against the player.</summary>
+    /// <summary>The angle between the viewer's direction and the player's.</summary>
     private float turn;
 
-    /// <summary>On the canvas: where the entries stand.</summary>
+    /// <summary>The parent of the entries on the canvas.</summary>
     private WorldObject? parentObject;
 
     public HorizontalPlaneType HorizontalPlane => setting.horizontalPlane;
@@ -29,20 +29,20 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     public float HalfWidth { get; private set; }
 
-    /// <summary>What the immediate GUI draws, by its place on the bar.</summary>
+    /// <summary>The entries that the immediate GUI draws, with their positions on the bar.</summary>
     public List<(Vector2 Position, MultiNavigationHUDContent Entry)> Content { get; } = [];
 
     internal float North => setting.navNorthOffset;
 
     internal float Line => setting.navLineY;
 
-    /// <summary>In the scene; none while the bar stands still.</summary>
+    /// <summary>The leader of the player's group, if present in the scene. Otherwise null, and the bar stands still.</summary>
     internal Combatant? Leader { get; private set; }
 
-    /// <summary>Without anybody who looks only the points of the compass are shown.</summary>
+    /// <summary>Whether there is a figure or camera whose direction counts. If not, only the points of the compass are shown.</summary>
     internal bool HasViewer { get; private set; }
 
-    // What the elements show on the canvas. What wasn't there in the present frame goes.
+    // The entries on the canvas. Those that weren't found in the present frame are removed.
 
     internal Dictionary<object, NavHUDElementComponent> Entries { get; } = [];
 
@@ -52,7 +52,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     internal Dictionary<HUDNavigation, MultiNavigationHUDContent> Shared { get; } = [];
 
-    // For elements to work with.
+    // Lists that the elements use for their work.
 
     internal List<NavigationTarget> Targets { get; } = [];
 
@@ -75,13 +75,13 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
         return true;
     }
 
-    /// <summary>Where something lies in the world, as the viewer sees it.</summary>
+    /// <summary>Returns the direction of a position in the world, as the viewer sees it.</summary>
     internal float GetDirection(Vector3 position) =>
         VectorHelper.HorizontalAngle(Leader!.SpawnedObject!.Transform, position, HorizontalPlane) - turn + ForwardAngle;
 
     internal bool Covers(float direction) => direction >= LeftEnd && direction <= RightEnd;
 
-    /// <summary>Finds the place on the bar; false for a direction that lies beyond it.</summary>
+    /// <summary>Finds the place of a direction on the bar. Returns false if the direction lies outside.</summary>
     /// <param name="sideLimit">See <see cref="HUDNavigation.sideLimit"/>.</param>
     internal bool CheckPosition(float direction, out Vector2 place, float sideLimit = 0)
     {
@@ -90,7 +90,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
         return Covers(covered);
     }
 
-    /// <param name="aside">Degrees from the bar's middle.</param>
+    /// <param name="aside">The distance from the bar's middle, in degrees.</param>
     internal float GetPlace(float aside, float sideLimit) =>
         (sideLimit > 0 ? Math.Clamp(aside, -sideLimit, sideLimit) : aside) * OneDegreeWidth + HalfWidth;
 

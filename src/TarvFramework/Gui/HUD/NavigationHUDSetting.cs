@@ -2,22 +2,22 @@ using System;
 
 namespace TarvFramework.UI;
 
-/// <summary>A compass bar.</summary>
+/// <summary>A HUD with a compass bar.</summary>
 public class NavigationHUDSetting : BaseHUDSetting
 {
-    /// <summary>How many degrees of all around the compass bar shows.</summary>
+    /// <summary>How much of the full circle the compass bar shows, in degrees.</summary>
     public float navDisplayRange = 90;
 
-    /// <summary>Where north is, in degrees; 0 is along the world's Z axis.</summary>
+    /// <summary>The direction of north, in degrees; 0 is along the world's Z axis.</summary>
     public float navNorthOffset;
 
-    /// <summary>By how many degrees the bar's middle is turned from where the player looks.</summary>
+    /// <summary>How far the bar's middle is turned from the viewing direction, in degrees.</summary>
     public float navForwardOffset;
 
-    /// <summary>The bar's middle is where the player's figure looks; otherwise where the camera looks.</summary>
+    /// <summary>Whether the bar's middle is the direction in which the player's figure looks, instead of the camera's.</summary>
     public bool navFromPlayer;
 
-    /// <summary>The height, within the HUD, at which its elements stand.</summary>
+    /// <summary>The vertical position of the entries, within the HUD.</summary>
     public float navLineY;
     public HorizontalPlaneType horizontalPlane;
     public bool useTitle;

@@ -4,16 +4,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A point of interest on compass bars. In another scene it stands for the ways that lead there.</summary>
+/// <summary>A point of interest that compass bars show. If it is in another scene, they show the ways that lead there.</summary>
 public class NavigationMarker : BaseData, ISaveData
 {
-    /// <summary>The marker's type. HUD elements show only markers of their own type.</summary>
+    /// <summary>The marker's type. Elements of compass bars show only markers of their own type.</summary>
     public string markerType = "";
 
-    /// <summary>The scene in which the marker lies.</summary>
+    /// <summary>The scene that contains the marker.</summary>
     public string sceneName = "";
 
-    /// <summary>The marker lies at objects that are looked for in the scene, not at <see cref="position"/>.</summary>
+    /// <summary>
+    /// Whether the marker is at objects that <see cref="findObject"/> finds in the scene, instead of at <see cref="position"/>.
+    /// </summary>
     public bool isFindObject;
     public FindObjectSetting? findObject;
     public Vector3 position;
@@ -24,11 +26,11 @@ public class NavigationMarker : BaseData, ISaveData
 
     private readonly List<Vector3> foundPositions = [];
 
-    /// <summary>None when it doesn't stand for objects of this scene.</summary>
+    /// <summary>The objects that the marker stands for; null if it doesn't stand for objects in this scene.</summary>
     private List<WorldObject>? foundObjects;
     private bool isCalculated;
 
-    /// <summary>Finds its places anew, if it must.</summary>
+    /// <summary>Finds the marker's places again, if necessary.</summary>
     public void Check(string currentSceneName, bool recalc)
     {
         if (isCalculated && !recalc)
@@ -46,22 +48,22 @@ public class NavigationMarker : BaseData, ISaveData
 
     public void AddPosition(Vector3 pos) => foundPositions.Add(pos);
 
-    /// <summary>An object is gone for which it stands.</summary>
+    /// <summary>Whether an object that the marker stands for has been destroyed.</summary>
     internal bool HasLost => foundObjects?.Exists(static one => !one.IsAlive()) == true;
 
     public bool Found => Count > 0;
 
     public int Count => foundObjects?.Count ?? foundPositions.Count;
 
-    /// <summary>Objects are followed. Zero for what is not there.</summary>
+    /// <summary>The present position of one of the places, which can be a moving object. Zero if it doesn't exist.</summary>
     public Vector3 this[int index] => index < 0 || index >= Count ? Vector3.Zero
         : foundObjects == null ? foundPositions[index]
         : foundObjects[index].Alive()?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>The entries that show it on the canvas, one for each place. All bars share them.</summary>
+    /// <summary>The marker's entries on the canvas, one for each place. All compass bars share them.</summary>
     public List<NavHUDElementComponent>? HUDList { get; private set; }
 
-    /// <summary>Sees to it that there is a list, without entries for places that the marker has lost.</summary>
+    /// <summary>Creates the list of entries if necessary, and removes entries for places that no longer exist.</summary>
     public void CheckHUDList()
     {
         HUDList ??= [];

@@ -4,9 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-// Each shows one number of a combatant, as a bar or a text. "0.0" writes it with one decimal.
+// Each of these classes shows one number of a combatant, with a bar or a text. The number format "0.0" means one decimal.
 
-/// <summary>The labels of one number. What the data leaves out has its defaults.</summary>
+/// <summary>Creates the labels for a number. Settings that the data doesn't contain have their defaults.</summary>
 internal static class NumberLabels
 {
     public static List<BaseLabel> Bar(ValueBar? bar, Rect bounds, float value, float max, float min = 0)
@@ -16,7 +16,9 @@ internal static class NumberLabels
         return labels;
     }
 
-    /// <summary>Fills "%m" with the most, "%p" with the share in percent and "%" with the value; "%n" with a name, if there is one.</summary>
+    /// <summary>
+    /// Fills "%m" with the maximum, "%p" with the percentage and "%" with the value. If there is a name, fills "%n" with it.
+    /// </summary>
     public static List<BaseLabel> Text(
         StatusTextHUD? text, GUIBox box, Rect bounds, float value, float max, string format, string percentFormat, string? name = null)
     {
@@ -32,18 +34,20 @@ internal static class NumberLabels
     }
 }
 
-/// <summary>How long an ability is being cast.</summary>
+/// <summary>Shows how long a combatant has been casting an ability.</summary>
 public class CastTimeHUD : BaseData
 {
-    /// <summary>Shows the time that is left; otherwise the time that has passed.</summary>
+    /// <summary>Whether to show the remaining time, instead of the time that has passed.</summary>
     public bool reverseValue;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%n" is the ability, "%" the seconds, "%m" how many it takes, "%p" the same in percent.</summary>
+    /// <summary>
+    /// The text, in each language. "%n" is the ability, "%" the time in seconds, "%m" the time that casting takes, "%p" the percentage.
+    /// </summary>
     public StatusTextHUD? text;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -56,18 +60,18 @@ public class CastTimeHUD : BaseData
     }
 }
 
-/// <summary>How long a combatant can't act.</summary>
+/// <summary>Shows how long a combatant has to wait before acting again.</summary>
 public class DelayTimeHUD : BaseData
 {
-    /// <summary>Shows the time that has passed; otherwise the time that is left.</summary>
+    /// <summary>Whether to show the time that has passed, instead of the remaining time.</summary>
     public bool reverseValue;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%" is the seconds, "%m" how many there were, "%p" the same in percent.</summary>
+    /// <summary>The text, in each language. "%" is the time in seconds, "%m" the whole waiting time, "%p" the percentage.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -79,18 +83,18 @@ public class DelayTimeHUD : BaseData
     }
 }
 
-/// <summary>How soon a combatant has its turn where all act at the same time.</summary>
+/// <summary>Shows how soon a combatant has a turn, in battles where all act at the same time.</summary>
 public class TimebarHUD : BaseData
 {
-    /// <summary>Shows how much of the time bar the chosen actions will take.</summary>
+    /// <summary>Whether to show how much of the time bar the chosen actions will use, instead of the bar itself.</summary>
     public bool usedTB;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%" is the value, "%m" the full bar, "%p" the same in percent.</summary>
+    /// <summary>The text, in each language. "%" is the value, "%m" the full bar, "%p" the percentage.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
     public string timeFormat = "0.0";
     public string percentFormat = "0.0";
 
@@ -101,16 +105,16 @@ public class TimebarHUD : BaseData
     }
 }
 
-/// <summary>How full a combatant's inventory is.</summary>
+/// <summary>Shows how full a combatant's inventory is.</summary>
 public class InventorySpaceHUD : BaseData
 {
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%" is the used space, "%m" all of it, "%p" the same in percent.</summary>
+    /// <summary>The text, in each language. "%" is the used space, "%m" the total space, "%p" the percentage that is used.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the space: "0" for no decimals, "0.0" for one.</summary>
     public string spaceFormat = "0";
     public string percentFormat = "0.0";
 
@@ -121,18 +125,18 @@ public class InventorySpaceHUD : BaseData
     }
 }
 
-/// <summary>How long a combatant may still choose.</summary>
+/// <summary>Shows how long a combatant can still choose.</summary>
 public class ActionTimeHUD : BaseData
 {
-    /// <summary>Shows the time that has passed; otherwise the time that is left.</summary>
+    /// <summary>Whether to show the time that has passed, instead of the remaining time.</summary>
     public bool invertTime;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%" is the seconds, "%m" how many there were, "%p" the same in percent.</summary>
+    /// <summary>The text, in each language. "%" is the time in seconds, "%m" the whole time for choosing, "%p" the percentage.</summary>
     public StatusTextHUD? text;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the time: "0" for no decimals, "0.0" for one.</summary>
     public string format = "0.0";
     public string percentFormat = "0.0";
 
@@ -144,15 +148,17 @@ public class ActionTimeHUD : BaseData
     }
 }
 
-/// <summary>What a combatant may still do in its turn.</summary>
+/// <summary>Shows how many actions a combatant has used and has left in a turn.</summary>
 public class ActionsPerTurnHUD : BaseData
 {
-    /// <summary>The bar shows the actions that are left, and in the text "%u" and "%r" change places.</summary>
+    /// <summary>Whether the bar shows the remaining actions, instead of the used ones. In the text, this swaps "%u" and "%r".</summary>
     public bool invertUsedActions;
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%" is all actions of a turn, "%u" the used ones, "%r" those that are left.</summary>
+    /// <summary>
+    /// The text, in each language. "%" is the number of actions in a turn, "%u" how many are used, "%r" how many are left.
+    /// </summary>
     public StatusTextHUD? text;
     public string format = "0";
 
@@ -165,13 +171,13 @@ public class ActionsPerTurnHUD : BaseData
     }
 }
 
-/// <summary>How far a combatant may still move on the grid.</summary>
+/// <summary>Shows how far a combatant can still move on the grid.</summary>
 public class GridMoveRangeHUD : BaseData
 {
     public bool useBar;
     public ValueBar? bar;
 
-    /// <summary>What is written, in each language: "%" is the range that is left, "%m" the whole range, "%p" the same in percent.</summary>
+    /// <summary>The text, in each language. "%" is the remaining range, "%m" the whole range, "%p" the percentage.</summary>
     public StatusTextHUD? text;
     public string format = "0";
     public string percentFormat = "0.0";
@@ -183,12 +189,12 @@ public class GridMoveRangeHUD : BaseData
     }
 }
 
-/// <summary>The previewed chance to hit, or to hit critically.</summary>
+/// <summary>Shows the previewed chance to hit, or to hit critically.</summary>
 public class ChanceHUD : BaseData
 {
     public bool useBar;
 
-    /// <summary>What always happens has a full bar; otherwise none.</summary>
+    /// <summary>Whether to show a full bar for something that always happens. Otherwise it has no bar.</summary>
     public bool showNoChanceBar;
     public ValueBar? bar;
     public ChanceDisplay? text;
@@ -197,8 +203,8 @@ public class ChanceHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    /// <param name="hasChance">False for what always happens.</param>
-    /// <returns>None when nothing is shown.</returns>
+    /// <param name="hasChance">False for something that always happens.</param>
+    /// <returns>Null if nothing is shown.</returns>
     public List<BaseLabel>? CreateLabels(GUIBox box, bool hasChance, float chance, Rect bounds)
     {
         var shown = text ?? new();

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A kind of portrait, as a mood.</summary>
+/// <summary>A type of portraits, for example for a mood.</summary>
 public class PortraitType : BaseIndexData
 {
     public string name = "";

@@ -4,16 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a portrait is masked and placed, whatever it shows.</summary>
+/// <summary>The base of all portraits, with their mask and position.</summary>
 public abstract class BasePortrait : BaseData, IPortrait
 {
     public bool useAlphaMask;
 
-    /// <summary>Which mask cuts the portrait is said here, not by the menu settings.</summary>
+    /// <summary>Whether the portrait has its own mask, instead of the one in the menu settings.</summary>
     public bool useMaterial;
     public Material? maskMaterial;
 
-    /// <summary>Where the portrait stands is said here, not by the menu or GUI box that shows it.</summary>
+    /// <summary>Whether the portrait has its own position, instead of that of the menu or GUI box that shows it.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
@@ -27,7 +27,7 @@ public abstract class BasePortrait : BaseData, IPortrait
 
     private Material? mask;
 
-    /// <summary>A copy of the mask, made once.</summary>
+    /// <summary>Returns a copy of the mask, which is made only once.</summary>
     public Material? GetMaterial() => mask = mask.Alive() ?? BaseImage.CopyMask(useMaterial ? maskMaterial : null);
 
     public virtual void Init() { }
@@ -43,21 +43,21 @@ public class ImagePortrait : BasePortrait
     public override Texture? Image => image;
 }
 
-/// <summary>One of several portraits, as that of a mood.</summary>
+/// <summary>One of several portraits, for example for a mood.</summary>
 public class TypeImagePortrait : ImagePortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 }
 
-/// <summary>A portrait that can also show an object, filmed by a camera of its own.</summary>
+/// <summary>A portrait that can also show an object, which its own camera films.</summary>
 public abstract class PrefabViewPortrait : BasePortrait
 {
-    /// <summary>None until it is first asked for.</summary>
+    /// <summary>The filmed object; null until it is first needed.</summary>
     protected PrefabViewInstance? View { get; private set; }
 
     public PrefabViewInstance PrefabView => View ??= new(this);
 
-    /// <summary>The owner gives the object.</summary>
+    /// <summary>Whether the portrait's owner provides the object.</summary>
     public abstract bool CanSetPrefab { get; }
 
     public abstract PrefabViewCameraSettings Camera { get; }
@@ -70,10 +70,12 @@ public abstract class PrefabViewPortrait : BasePortrait
             PrefabView.SetPrefab(prefab);
     }
 
-    /// <summary>Films an object instead of showing a picture.</summary>
+    /// <summary>Whether to film an object, instead of showing a picture.</summary>
     protected abstract bool UsesView { get; }
 
-    /// <summary>What is filmed unless the owner gives something else, its turn in degrees, and the child that the camera looks at.</summary>
+    /// <summary>
+    /// The object to film if the owner provides none, its rotation in degrees, and the path of the child that the camera looks at.
+    /// </summary>
     internal abstract (WorldObject? Prefab, Vector3 Rotation, string ChildName) Model { get; }
 
     public override void Init()
@@ -89,31 +91,34 @@ public abstract class PrefabViewPortrait : BasePortrait
     }
 }
 
-/// <summary>The portrait of an item and the like.</summary>
+/// <summary>The portrait of an item or a similar thing.</summary>
 public class TypePrefabViewPortrait : PrefabViewPortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 
-    /// <summary>The portrait is a live picture of an object; otherwise <see cref="image"/>.</summary>
+    /// <summary>Whether the portrait is a live view of an object, instead of the picture <see cref="image"/>.</summary>
     public bool usePrefabView;
 
-    /// <summary>The object is the one below; otherwise that of what the portrait belongs to. Only with <see cref="usePrefabView"/>.</summary>
+    /// <summary>
+    /// Whether to show the object <see cref="prefab"/>, instead of the one that belongs to the portrait's
+    /// owner; only with <see cref="usePrefabView"/>.
+    /// </summary>
     public bool setPrefab;
     public WorldObject? prefab;
 
-    /// <summary>How far it is turned, in degrees.</summary>
+    /// <summary>How far the filmed object is turned, in degrees.</summary>
     public Vector3 rotation;
 
-    /// <summary>The path of the child, like "Body/Head", at which the camera looks; empty means the object itself.</summary>
+    /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>
     public string childName = "";
 
-    // These overrule the menu settings.
+    // These replace the menu settings.
 
-    /// <summary>Which camera films the portrait is said here, not by the menu settings.</summary>
+    /// <summary>Whether the portrait has its own camera, instead of the one in the menu settings.</summary>
     public bool ownCamera;
     public PrefabViewCameraSettings? camera;
 
-    /// <summary>What stands behind the filmed object is said here, not by the menu settings.</summary>
+    /// <summary>Whether the portrait has its own background, instead of the one in the menu settings.</summary>
     public bool ownBackground;
     public PrefabViewBackgroundSettings? background;
     public Texture? image;
@@ -131,7 +136,7 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     public override PrefabViewBackgroundSettings Background =>
         OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
-    /// <summary>The first of a type, with the object that stands for its owner.</summary>
+    /// <summary>Returns the first portrait of a type, after passing it the object that belongs to its owner.</summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
     {
         var found = Array.Find(portrait, candidate => candidate.typeID == typeID);
@@ -140,34 +145,36 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     }
 }
 
-/// <summary>The portrait of a combatant, which wears what the combatant wears.</summary>
+/// <summary>The portrait of a combatant. Its filmed figure wears what the combatant wears.</summary>
 public class CombatantPrefabViewPortrait : PrefabViewPortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 
-    /// <summary>The portrait is a live picture of an object; otherwise <see cref="image"/>.</summary>
+    /// <summary>Whether the portrait is a live view of an object, instead of the picture <see cref="image"/>.</summary>
     public bool usePrefabView;
 
-    /// <summary>The object is the one below; otherwise that of what the portrait belongs to. Only with <see cref="usePrefabView"/>.</summary>
+    /// <summary>
+    /// Whether to show the object <see cref="prefab"/>, instead of the combatant's own figure; only with <see cref="usePrefabView"/>.
+    /// </summary>
     public bool setPrefab;
     public WorldObject? prefab;
 
-    /// <summary>Shows all that the combatant wears, also what usually isn't seen on him.</summary>
+    /// <summary>Whether to show everything that the combatant wears, even pieces that usually aren't visible.</summary>
     public bool ignoreEquipmentViewerConditions;
 
-    /// <summary>How far it is turned, in degrees.</summary>
+    /// <summary>How far the filmed object is turned, in degrees.</summary>
     public Vector3 rotation;
 
-    /// <summary>The path of the child, like "Body/Head", at which the camera looks; empty means the object itself.</summary>
+    /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>
     public string childName = "";
 
-    // These overrule the menu settings.
+    // These replace the menu settings.
 
-    /// <summary>Which camera films the portrait is said here, not by the menu settings.</summary>
+    /// <summary>Whether the portrait has its own camera, instead of the one in the menu settings.</summary>
     public bool ownCamera;
     public PrefabViewCameraSettings? camera;
 
-    /// <summary>What stands behind the filmed object is said here, not by the menu settings.</summary>
+    /// <summary>Whether the portrait has its own background, instead of the one in the menu settings.</summary>
     public bool ownBackground;
     public PrefabViewBackgroundSettings? background;
     public Texture? image;

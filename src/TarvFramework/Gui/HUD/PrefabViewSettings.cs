@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where portraits that show objects are filmed: far away from the scene, each at its own place.</summary>
+/// <summary>
+/// Settings for portraits that show live views of objects. These are filmed far away from the scene, each at its own place.
+/// </summary>
 public class PrefabViewSettings : BaseData
 {
     public PrefabViewCameraSettings camera = new();
@@ -14,7 +16,7 @@ public class PrefabViewSettings : BaseData
     private readonly Dictionary<TargetTexture, Queue<TargetTexture>> textures = [];
     private WorldObject? parent;
 
-    /// <summary>All that is filmed lies below it.</summary>
+    /// <summary>The parent of everything that is filmed.</summary>
     public Transform Parent
     {
         get
@@ -25,7 +27,7 @@ public class PrefabViewSettings : BaseData
         }
     }
 
-    // Textures that nobody uses are kept, by the one that they were made after.
+    // Textures that are no longer used are kept, sorted by the texture that they are copies of.
 
     public TargetTexture? GetRenderTexture(TargetTexture? texture) =>
         texture.IsAlive() && textures.TryGetValue(texture, out var free) && free.TryDequeue(out var found) ? found : null;
@@ -40,27 +42,27 @@ public class PrefabViewSettings : BaseData
         free.Enqueue(instance);
     }
 
-    /// <summary>Places an object beside what is filmed.</summary>
+    /// <summary>Places a camera or a background relative to the filmed object.</summary>
     internal static void Place(WorldObject placed, Transform target, Vector3 offset, bool localSpace) =>
         placed.Transform.Position = localSpace ? target.PointToWorld(offset) : target.Position + offset;
 }
 
-/// <summary>The camera that films one portrait.</summary>
+/// <summary>The camera that films a portrait.</summary>
 public class PrefabViewCameraSettings : BaseData
 {
     /// <summary>The template of the camera that films portraits.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far the camera stands from what it films.</summary>
+    /// <summary>The offset from the filmed object to the camera.</summary>
     public Vector3 offset = new(0, 0, 2);
 
-    /// <summary>The offset follows the filmed object's rotation: its Z points where the object looks.</summary>
+    /// <summary>Whether the offset follows the filmed object's rotation, so that Z points where the object looks.</summary>
     public bool localSpace = true;
 
-    /// <summary>The camera is turned to what it films; otherwise it keeps its own rotation.</summary>
+    /// <summary>Whether the camera is turned towards the filmed object. Otherwise it keeps its own rotation.</summary>
     public bool lookAt = true;
 
-    /// <summary>The picture into which the camera films: its size and kind. Each portrait has one of its own.</summary>
+    /// <summary>The texture that the camera films into, with its size and format. Each portrait uses its own copy.</summary>
     public TargetTexture? renderTexture;
 
     public WorldObject? CreateCamera(Transform target, TargetTexture? texture)
@@ -83,27 +85,27 @@ public class PrefabViewCameraSettings : BaseData
         : Tarv.MenuSettings.prefabView.GetRenderTexture(renderTexture).Alive() ?? new(renderTexture.Description);
 }
 
-/// <summary>Where the filmed objects stand, and what is done to them so that they stand still.</summary>
+/// <summary>Where filmed objects are placed, and how they are kept from moving.</summary>
 public class PrefabViewPrefabSettings : BaseData
 {
-    /// <summary>Where the first filmed object stands, far from everything that the player can see.</summary>
+    /// <summary>The place of the first filmed object, far from everything that the player can see.</summary>
     public Vector3 position = new(-1000, -1000, -1000);
 
-    /// <summary>How far each filmed object stands from the one before, so that none is seen in another's picture.</summary>
+    /// <summary>The offset from each filmed object to the next, large enough that no camera sees two of them.</summary>
     public Vector3 offset = new(0, -10, 0);
 
-    /// <summary>The layer that the cameras film.</summary>
+    /// <summary>The layer for filmed objects, which the cameras show.</summary>
     public int viewLayer;
     public bool setChildLayers = true;
 
     /// <summary>
-    /// Filmed objects have no colliders, so that they don't push each other; <see cref="rigidbodiesKinematic"/> does the same
-    /// for their bodies.
+    /// Whether to switch off the colliders of filmed objects, so that these don't push each other.
+    /// <see cref="rigidbodiesKinematic"/> keeps their bodies from moving.
     /// </summary>
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>Which places are taken.</summary>
+    /// <summary>Whether each place is taken.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()
@@ -118,7 +120,7 @@ public class PrefabViewPrefabSettings : BaseData
         return place;
     }
 
-    /// <param name="spawnIndex">The place; −1 takes a free one.</param>
+    /// <param name="spawnIndex">The index of the object's place; −1 to take a free one.</param>
     public WorldObject? CreatePrefabInstance(WorldObject? prefab, Vector3 rotation, ref int spawnIndex)
     {
         if (!prefab.IsAlive())
@@ -131,7 +133,7 @@ public class PrefabViewPrefabSettings : BaseData
         return made;
     }
 
-    /// <summary>What is filmed neither falls nor meets anything.</summary>
+    /// <summary>Keeps a filmed object from falling and from touching anything.</summary>
     public void SetPrefabInstanceComponents(WorldObject prefabInstance)
     {
         foreach (var placer in prefabInstance.AllInChildren<PlaceOnGround>(inactive: true))
@@ -153,30 +155,30 @@ public class PrefabViewPrefabSettings : BaseData
                 child.WorldObject.Layer = viewLayer;
     }
 
-    /// <param name="prefabInstance">May have ended by itself; its place becomes free all the same.</param>
-    /// <param name="spawnIndex">−1 keeps the place.</param>
+    /// <param name="prefabInstance">The filmed object. Even if it has already been destroyed, its place becomes free.</param>
+    /// <param name="spawnIndex">The index of the place to free; −1 to keep it.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
-        // At once: its place can be taken in this very frame, and the next camera would film both.
+        // Destroyed at once, since its place can be taken again in this frame. Otherwise the next camera would film both objects.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
     }
 }
 
-/// <summary>What stands behind a filmed object.</summary>
+/// <summary>The background behind a filmed object.</summary>
 public class PrefabViewBackgroundSettings : BaseData
 {
-    /// <summary>The template that stands behind what is filmed; none for nothing.</summary>
+    /// <summary>The template of the background; null for no background.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far the background stands from what is filmed.</summary>
+    /// <summary>The offset from the filmed object to the background.</summary>
     public Vector3 offset;
 
-    /// <summary>The offset follows the filmed object's rotation: its Z points where the object looks.</summary>
+    /// <summary>Whether the offset follows the filmed object's rotation, so that Z points where the object looks.</summary>
     public bool localSpace = true;
 
-    /// <summary>By how much the background is turned, in degrees.</summary>
+    /// <summary>How far the background is turned, in degrees.</summary>
     public Vector3 rotation;
 
     public WorldObject? CreateBackground(Transform target)
@@ -195,28 +197,28 @@ public class PrefabViewBackgroundSettings : BaseData
         PrefabViewSettings.Place(prefabInstance, target, offset, localSpace);
 }
 
-/// <summary>An object that is being filmed, as long as somebody shows it.</summary>
+/// <summary>An object that is filmed as long as its portrait is shown somewhere.</summary>
 public class PrefabViewInstance(PrefabViewPortrait setting)
 {
     private WorldObject? usedPrefab, background, camera;
     private TargetTexture? texture;
 
-    /// <summary>Those who show it now.</summary>
+    /// <summary>In how many places the portrait is shown now.</summary>
     private int users;
 
-    /// <summary>−1 while it has no place.</summary>
+    /// <summary>The index of the object's place; −1 while it isn't filmed.</summary>
     private int spawnIndex = -1;
 
     private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;
 
     public PrefabViewPortrait Setting => setting;
 
-    /// <summary>None while nobody shows it.</summary>
+    /// <summary>The filmed picture; null while the portrait isn't shown.</summary>
     public Texture? Image => texture;
 
     [Living] public WorldObject? PrefabInstance { get => field.Alive(); private set; }
 
-    /// <summary>What the camera looks at.</summary>
+    /// <summary>Returns the part of the object that the camera looks at.</summary>
     private static Transform Target(WorldObject shown, PrefabViewPortrait setting) => TransformHelper.GetChild(setting.Model.ChildName, shown.Transform)!;
 
     public void SetPrefab(WorldObject prefab)
@@ -238,7 +240,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     private WorldObject? Spawn() =>
         PrefabInstance = Places.CreatePrefabInstance(usedPrefab.Alive() ?? setting.Model.Prefab, setting.Model.Rotation, ref spawnIndex);
 
-    /// <summary>Somebody begins to show it.</summary>
+    /// <summary>Called by everything that begins to show the portrait.</summary>
     public void Init()
     {
         users++;
@@ -254,7 +256,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
             camera = setting.Camera.CreateCamera(Target(shown, setting), texture);
     }
 
-    /// <summary>Somebody ends; with the last one all that was filmed is gone.</summary>
+    /// <summary>Called by everything that stops showing the portrait. The last call destroys all that was filmed.</summary>
     public void Clear()
     {
         if (users == 0 || --users > 0)
@@ -267,7 +269,9 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     }
 }
 
-/// <summary>A combatant's own view, since two of one definition can wear different things.</summary>
+/// <summary>
+/// A combatant's own live view. Combatants can't share one, since two with the same definition can wear different things.
+/// </summary>
 public class PrefabViewCombatant(Combatant combatant, CombatantPrefabViewPortrait setting) : IPortrait
 {
     private readonly PrefabViewInstance view = new(setting);

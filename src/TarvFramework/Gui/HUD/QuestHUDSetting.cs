@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework.UI;
 
-/// <summary>Shows quests and their tasks.</summary>
+/// <summary>A HUD that shows quests and their tasks.</summary>
 public class QuestHUDSetting : BaseHUDSetting
 {
     /// <summary>Whether elements that show nothing leave a gap. Otherwise the next element moves up.</summary>

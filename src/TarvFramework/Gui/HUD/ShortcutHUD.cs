@@ -4,94 +4,104 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What dragging from slot to slot does: nothing, fill the other, move, or exchange both.</summary>
+/// <summary>
+/// What happens when the content of one slot is dragged into another: nothing, it is copied, it is
+/// moved, or the two slots swap their contents.
+/// </summary>
 public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 
-/// <summary>Shortcut slots to use, drag and assign: a hotbar.</summary>
+/// <summary>A hotbar: shortcut slots that the player can use, drag and fill.</summary>
 public class ShortcutHUD : BaseData, IDragOrigin
 {
-    /// <summary>Shows the shortcut slots of the combatant's group, not his own.</summary>
+    /// <summary>Whether to show the shortcut slots of the combatant's group, instead of the combatant's own.</summary>
     public bool isGroupShortcut;
 
-    /// <summary>The shortcut list that is shown, by its number; −1 means the current one.</summary>
+    /// <summary>The index of the shortcut list to show; −1 for the current one.</summary>
     public int listIndex = -1;
 
-    /// <summary>The first slot that is shown.</summary>
+    /// <summary>The index of the first slot to show.</summary>
     public int startIndex;
 
-    /// <summary>A slot has a tooltip that explains what is in it.</summary>
+    /// <summary>Whether slots have tooltips that explain their content.</summary>
     public bool enableTooltip;
 
     /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
     public bool enableDrag;
     public bool enableClick;
 
-    /// <summary>How many clicks use what is in a slot.</summary>
+    /// <summary>The number of clicks that use the content of a slot.</summary>
     public int clickCount = 2;
 
-    /// <summary>Only what lies in one of these slots can be dragged into another one.</summary>
+    /// <summary>Whether these slots accept only what is dragged from another one of them.</summary>
     public bool noOuterAssign;
 
-    /// <summary>What happens to a slot when its content is dragged into another one: it keeps it, is emptied, or the two change places.</summary>
+    /// <summary>
+    /// What happens when the content of one slot is dragged into another: nothing ("None"), the first slot keeps its content as well
+    /// ("Keep"), it loses it ("Remove"), or the two swap their contents ("Swap").
+    /// </summary>
     public ShortcutInnerAssignType innerAssign = ShortcutInnerAssignType.Keep;
 
-    /// <summary>Dragging a slot's content out of the HUD empties the slot.</summary>
+    /// <summary>Whether a slot becomes empty when its content is dragged out of the HUD.</summary>
     public bool removeOnWorldDrop;
     public SoundClip? removeClip;
     public float removeVolume = 1;
 
-    // Whom a click uses it on; the last one asks for the target.
+    // The targets on which a click uses the content. With the last option, the player is asked for the target.
 
-    /// <summary>A click on a slot uses its content on the target that is locked for the whole group.</summary>
+    /// <summary>Whether a click uses a slot's content on the target that is selected for the whole group.</summary>
     public bool useGroupTarget;
 
-    /// <summary>A click on a slot uses its content on the target that is locked for the combatant himself.</summary>
+    /// <summary>Whether a click uses a slot's content on the target that is selected for this combatant.</summary>
     public bool useIndividualTarget;
 
-    /// <summary>A click on a slot uses its content on targets that it finds by itself.</summary>
+    /// <summary>Whether a click uses a slot's content on targets that are found automatically.</summary>
     public bool useAutoTarget;
 
-    /// <summary>Only what finds its targets by itself can be used from here.</summary>
+    /// <summary>
+    /// Whether <see cref="useAutoTarget"/> applies only to abilities and items whose own settings allow automatic targets.
+    /// </summary>
     public bool autoTargetOnly;
 
-    /// <summary>A click on a slot uses its content, and the player chooses the target.</summary>
+    /// <summary>Whether a click uses a slot's content and lets the player choose the target.</summary>
     public bool useClickUse;
 
-    /// <summary>How slots are arranged: in a grid, a circle, or at places of their own.</summary>
+    /// <summary>How the slots are arranged: in a grid, in a circle, or each at its own place.</summary>
     public ChoiceButtonMode cellMode;
     public int rows = 1;
     public int columns = 5;
 
     /// <summary>
-    /// Whether the cells fill one row after the other ("Vertical") or one column after the other ("Horizontal"): the other way
-    /// round than in GUI boxes.
+    /// Whether the slots fill one row after the other ("Vertical") or one column after the other
+    /// ("Horizontal"). In GUI boxes it is the other way round.
     /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
     public bool setCellSize;
     public float circleRadius = 100;
 
-    /// <summary>How much of a circle they fill, in degrees; 360 is all of it.</summary>
+    /// <summary>How much of a circle the slots fill, in degrees; 360 for a full circle.</summary>
     public float circleDegree = 360;
 
     /// <summary>Where the circle begins, in degrees: 0 is the top, 90 the right.</summary>
     public float circleFirstOffset;
     public bool circleInverse;
 
-    /// <summary>Which point of each slot lies on the circle.</summary>
+    /// <summary>The point of each slot that lies on the circle: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>Where the circle's middle lies, within the element.</summary>
+    /// <summary>The centre of the circle, within the element.</summary>
     public Vector2 circlePosition = new(100, 100);
     public int circleSlotCount = 10;
 
-    /// <summary>The places of the slots, the first one's first; only where <see cref="cellMode"/> asks for them.</summary>
+    /// <summary>The place of each slot, in order; only if <see cref="cellMode"/> is "Position".</summary>
     public ShortcutPositionSetting[] cellPosition = [];
 
-    /// <summary>How large a slot is; in a grid only with <see cref="setCellSize"/>, otherwise the slots share the element's room.</summary>
+    /// <summary>
+    /// The size of a slot. In a grid this applies only with <see cref="setCellSize"/>; otherwise the slots share the element's area.
+    /// </summary>
     public Vector2 cellSize = new(50, 50);
 
-    /// <summary>How slots look is said here, not by the shortcut settings.</summary>
+    /// <summary>Whether the slots have their own look, instead of the one in the shortcut settings.</summary>
     public bool ownSlotLayouts;
     public ShortcutSlotLayout? slotLayout;
 
@@ -119,7 +129,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
 
     #region Cells
 
-    /// <summary>A label for each slot that is shown.</summary>
+    /// <summary>Creates a label for each slot that is shown.</summary>
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
     {
         List<BaseLabel> labels = [];
@@ -147,7 +157,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
         switch (cellMode)
         {
             case ChoiceButtonMode.Circle:
-                // An arc has a slot at both of its ends, a full circle only one where they meet.
+                // An arc has a slot at each end. In a full circle the ends meet, and share one.
                 var step = circleDegree >= 360 ? 360f / circleSlotCount : circleSlotCount > 1 ? circleDegree / (circleSlotCount - 1) : 0;
                 var angle = 180 - circleFirstOffset + (circleInverse ? step : -step) * index;
                 return Anchored(VectorHelper.CirclePosition(circlePosition, circleRadius, angle), size, circleSlotAnchor);
@@ -178,13 +188,13 @@ public class ShortcutHUD : BaseData, IDragOrigin
     private static ShortcutSlotOrigin SlotOf(Combatant combatant, bool isGroup, int list, int index) => isGroup
         ? new(index, null, combatant.Group.Shortcuts.GetList(list)) : new(index, combatant.Shortcuts.GetList(list), null);
 
-    /// <summary>The slot holds something that can still be used.</summary>
+    /// <summary>Returns whether the slot holds something that can still be used.</summary>
     public bool HasShortcut(Combatant combatant, int index) => HasShortcut(SlotOf(combatant, isGroupShortcut, listIndex, index));
 
     private static bool HasShortcut(ShortcutSlotOrigin slot) =>
         slot.GroupShortcutList?.HasShortcut(slot.Index) ?? slot.CombatantShortcutList?.HasShortcut(slot.Index) ?? false;
 
-    /// <summary>What lies in the slot, with whom it belongs to.</summary>
+    /// <summary>Returns the content of a slot with its owner, or null for an empty slot.</summary>
     public PreviewSelection? GetShortcut(Combatant combatant, int index)
     {
         var slot = SlotOf(combatant, isGroupShortcut, listIndex, index);
@@ -218,22 +228,23 @@ public class ShortcutHUD : BaseData, IDragOrigin
         return choice;
     }
 
-    /// <summary>Something was dropped onto a slot.</summary>
+    /// <summary>Called when something is dropped onto a slot.</summary>
     public void DropCell(Combatant owner, DragInfo drag, int index)
     {
         if (innerAssign == ShortcutInnerAssignType.None || noOuterAssign && drag.Origin != this || drag.User is not { } user)
             return;
-        // A shop's goods aren't anybody's yet.
+        // A shop's goods don't belong to anybody yet.
         if (drag.Shortcut is ShopWrapperShortcut)
             return;
-        // A group's list takes nothing from others than those who fight for it, and would lose what it refuses.
+        // A group's slots accept only what belongs to a member who fights. They would ignore anything else,
+        // which would then be missing from its old slot.
         if (isGroupShortcut ? !owner.Group.IsBattleMember(user) : user != owner)
             return;
         var (target, source) = (SlotOf(owner, isGroupShortcut, listIndex, index), SourceOf(user, drag));
         if (target == source || target is { CombatantShortcutList: null, GroupShortcutList: null })
             return;
         var (own, shared) = (target.CombatantShortcutList?.Held(index), target.GroupShortcutList?[index]);
-        // What comes from a slot keeps the level at which that one used it.
+        // An ability from another slot keeps the level at which it was used there.
         Put(target, user, source is { } at ? at.CombatantShortcutList?.Held(at.Index) ?? at.GroupShortcutList?[at.Index]?.Held ?? drag.Shortcut : drag.Shortcut);
         if (source is not { } from)
             return;
@@ -249,7 +260,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
             Put(from, user, shared.Held);
     }
 
-    /// <summary>None for what comes from a menu.</summary>
+    /// <summary>Returns the slot from which something is dragged, or null if it comes from a menu.</summary>
     private static ShortcutSlotOrigin? SourceOf(Combatant user, DragInfo drag) =>
         drag.shortcutSlot < 0 ? null : SlotOf(user, drag.isGroupShortcut, drag.shortcutListIndex, drag.shortcutSlot);
 
@@ -281,17 +292,17 @@ public class ShortcutHUD : BaseData, IDragOrigin
     #endregion
 }
 
-/// <summary>The place of one slot.</summary>
+/// <summary>The position and size of one slot.</summary>
 public class ShortcutPositionSetting : BaseData
 {
     public Vector2 position;
 
-    /// <summary>Which point of the slot lies at its position: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the slot that lies at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
     public bool setSize;
     public Vector2 size;
 
-    /// <summary>Shows a certain slot here; otherwise the next one.</summary>
+    /// <summary>Whether to show the slot with the index <see cref="slotIndex"/> here, instead of the next one.</summary>
     public bool setSlotIndex;
     public int slotIndex;
 }

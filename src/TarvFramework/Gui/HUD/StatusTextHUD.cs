@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text with codes, and how it is set.</summary>
+/// <summary>A text with codes, and how it is laid out.</summary>
 public class StatusTextHUD : BaseData
 {
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
@@ -16,8 +16,8 @@ public class StatusTextHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    /// <param name="filled">The text with its own codes filled; those that all texts know come here.</param>
-    /// <param name="format">None for <see cref="textFormat"/>.</param>
+    /// <param name="filled">The text, in which the element has already filled its own codes. The general ones are filled here.</param>
+    /// <param name="format">The text's format; null for <see cref="textFormat"/>.</param>
     internal List<BaseLabel> Lay(string filled, GUIBox box, Rect bounds, TextFormat? format = null) =>
         Lay(filled, box, bounds, lineSpacing, alignment, vAlignment, format ?? textFormat);
 
@@ -25,7 +25,7 @@ public class StatusTextHUD : BaseData
         string filled, GUIBox box, Rect bounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment, TextFormat format) =>
         LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, format).label;
 
-    /// <summary>With the room that the text takes.</summary>
+    /// <summary>Returns the labels together with the size of the text.</summary>
     internal MultiContent LayOut(string filled, GUIBox box, Rect bounds, BoxHeightAdjustment height = BoxHeightAdjustment.Auto) =>
         LayOut(filled, box, bounds, lineSpacing, alignment, vAlignment, textFormat, height);
 
@@ -34,22 +34,24 @@ public class StatusTextHUD : BaseData
         new(TextHelper.ReplaceSpecials(filled), bounds, lineSpacing, alignment, vAlignment, height, oneline: false, format, box.IconSize);
 }
 
-/// <summary>A combatant's faction, or what the faction gives for its sympathy.</summary>
+/// <summary>Shows a combatant's faction, or the benefit that the player gets from the faction's sympathy.</summary>
 public class FactionTextHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Shows what the faction's favour brings now, not the faction itself.</summary>
+    /// <summary>
+    /// Whether to show the benefit that the player gets from the faction's present sympathy, instead of the faction itself.
+    /// </summary>
     public bool factBen;
 
     /// <summary>
-    /// What is written, in each language: "%n", "%d", "%i" are name, description and icon of the faction or benefit, "%" is
-    /// what the faction thinks of the player.
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the faction or
+    /// benefit, "%" is the faction's sympathy for the player.
     /// </summary>
     public StatusTextHUD text = new();
 
-    /// <summary>Nothing without a benefit.</summary>
+    /// <summary>Returns null if there is no benefit to show.</summary>
     public List<BaseLabel>? CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
     {
         var (own, player) = (combatant.Group.FactionID, Tarv.Game.ActiveGroup.FactionID);
@@ -67,16 +69,19 @@ public class PortraitHUD : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public Vector2 position;
 
-    /// <summary>Which point of the portrait lies at its position: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the portrait that lies at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>From which point of the HUD element the position counts: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the HUD element that the position is relative to: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>Whether the portrait keeps its shape on a screen on which the GUI is stretched.</summary>
+    /// <summary>
+    /// Which side of the portrait changes so that it keeps its proportions when the GUI is
+    /// stretched; "None" to stretch the portrait as well.
+    /// </summary>
     public PortraitScaleType scaleType;
 
-    /// <summary>The picture is as large as is said here; otherwise it has its own size.</summary>
+    /// <summary>Whether the picture has the size <see cref="imageSize"/>, instead of its own.</summary>
     public bool setSize;
     public Vector2 imageSize = new(100, 100);
 

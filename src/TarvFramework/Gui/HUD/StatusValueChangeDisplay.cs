@@ -5,12 +5,13 @@ using System.Text;
 namespace TarvFramework;
 
 /// <summary>
-/// How an action would change a combatant's status values. Codes: "%n", "%d", "%i" the value, "%" what it is now, "%min",
-/// "%max" its bounds, "%v" the change, "%new" the result; both with "min" and "max" for ranges.
+/// Lists how an action would change a combatant's status values. In the texts, "%n", "%d" and "%i" are the value's name, description and
+/// icon, "%" its current amount, "%min" and "%max" its limits, "%v" the change and "%new" the result. For a random change, "%vmin",
+/// "%vmax", "%newmin" and "%newmax" are the limits of change and result.
 /// </summary>
 public class StatusValueChangeDisplay : BaseData
 {
-    /// <summary>Writes a text even where nothing changes.</summary>
+    /// <summary>Whether to show a text even if nothing changes.</summary>
     public bool showNoChange;
 
     /// <summary>The text before the list, in each language.</summary>
@@ -21,7 +22,7 @@ public class StatusValueChangeDisplay : BaseData
     /// <summary>Whether to list values that don't change, too.</summary>
     public bool showNoValueChange;
 
-    /// <summary>Writes losses without a sign.</summary>
+    /// <summary>Whether to show losses without a minus sign.</summary>
     public bool negativeChangeAbsolute;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     public bool negativeChangeRangeAbsolute;
@@ -55,7 +56,10 @@ public class StatusValueChangeDisplay : BaseData
             .Fill(("%v", $"{(negativeChangeAbsolute ? Math.Abs(change) : change)}")), value, isBestiary);
     }
 
-    /// <summary>The change nearer to zero comes first, and says which text is used; without a sign of its own, the other does.</summary>
+    /// <summary>
+    /// Adds a random change. The end of the range that is nearer to zero comes first and decides which
+    /// text is used. If it is 0, the other end decides.
+    /// </summary>
     private void AddTextRange(StringBuilder text, StatusValue value, int min, int max, int newMin, int newMax, bool isBestiary)
     {
         var isNegative = min < 0 || min == 0 && max < 0;
@@ -81,10 +85,10 @@ public class StatusValueChangeDisplay : BaseData
     private static string Known(int value, bool isBestiary) => isBestiary ? Tarv.GameSettings.bestiary.statusValueText.Spoken() : $"{value}";
 }
 
-/// <summary>The status effects that an action would change; "%n", "%d", "%i" stand for each.</summary>
+/// <summary>Lists the status effects that an action would change. "%n", "%d" and "%i" are the name, description and icon of each.</summary>
 public class StatusEffectChangeDisplay : BaseData
 {
-    /// <summary>Writes a text even where nothing changes.</summary>
+    /// <summary>Whether to show a text even if nothing changes.</summary>
     public bool showNoChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
     public bool lineSeparation = true;
@@ -106,18 +110,22 @@ public class StatusEffectChangeDisplay : BaseData
     }
 }
 
-/// <summary>A chance in a text: "%" without decimals, "%1" and "%2" with one and two.</summary>
+/// <summary>Shows a chance in a text. "%" shows it without decimals, "%1" and "%2" with one or two.</summary>
 public class ChanceDisplay : BaseData
 {
-    /// <summary>Writes the chance of what always happens, too.</summary>
+    /// <summary>Whether to show a text even for something that always happens.</summary>
     public bool showNoChance;
     public bool useMinChance;
 
-    /// <summary>The lowest chance that is written, in percent; lower ones are written as this. Only with <see cref="useMinChance"/>.</summary>
+    /// <summary>
+    /// The lowest chance that is shown, in percent. Lower ones are shown as this value. Only with <see cref="useMinChance"/>.
+    /// </summary>
     public float minChance;
     public bool useMaxChance;
 
-    /// <summary>The highest chance that is written, in percent; higher ones are written as this. Only with <see cref="useMaxChance"/>.</summary>
+    /// <summary>
+    /// The highest chance that is shown, in percent. Higher ones are shown as this value. Only with <see cref="useMaxChance"/>.
+    /// </summary>
     public float maxChance = 100;
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 

@@ -5,10 +5,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Which status values are listed: one alone, all, those of a type of the project's, or of a kind such as experience.</summary>
+/// <summary>
+/// Which status values are listed: a single one, all, those of a status type that the project
+/// defines, or those of a kind such as experience.
+/// </summary>
 public enum StatusValueListType { No = 0, All = 1, StatusType = 2, StatusValueType = 3 }
 
-/// <summary>Status values, as texts or bars.</summary>
+/// <summary>Shows status values as texts or bars.</summary>
 public class StatusValueHUD : BaseData
 {
     /// <summary>Whether entries have tooltips that explain them.</summary>
@@ -25,28 +28,30 @@ public class StatusValueHUD : BaseData
     /// <summary>Which status values are shown: a single one, all, or those of a type.</summary>
     public StatusValueListType listValues = StatusValueListType.StatusValueType;
 
-    /// <summary>The status value that is shown; only where <see cref="listValues"/> asks for a single one.</summary>
+    /// <summary>The status value to show; only if <see cref="listValues"/> is "No".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>The status type whose values are shown; only where <see cref="listValues"/> asks for one.</summary>
+    /// <summary>The status type whose values are shown; only if <see cref="listValues"/> is "StatusType".</summary>
     [TarvEditorInfo(TarvDataType.StatusType)] public int listTypeID;
     public StatusValueType listType = StatusValueType.Consumable;
 
-    /// <summary>How far each value stands from the one before.</summary>
+    /// <summary>The offset from each value to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool useBar;
 
-    // The bar shows only a part of the range, in values or percent.
+    // These limit the bar to a part of the value's range.
 
-    /// <summary>The bar shows only a part of the value's range, from <see cref="barLimitMin"/> to <see cref="barLimitMax"/>.</summary>
+    /// <summary>
+    /// Whether the bar shows only a part of the value's range, from <see cref="barLimitMin"/> to <see cref="barLimitMax"/>.
+    /// </summary>
     public bool limitBarDisplay;
     public float barLimitMin;
     public float barLimitMax = 100;
 
-    /// <summary>Whether these limits are percent or amounts.</summary>
+    /// <summary>Whether <see cref="barLimitMin"/> and <see cref="barLimitMax"/> are percentages or amounts.</summary>
     public ValueSetter limitIn;
 
-    /// <summary>How the value's bar looks is said here, not by the status value.</summary>
+    /// <summary>Whether the element has its own bar, instead of the one in the status value's settings.</summary>
     public bool overrideBar;
     public ValueBar? bar;
 
@@ -58,26 +63,26 @@ public class StatusValueHUD : BaseData
     public bool previewOwnMinMaxCurrentText;
 
     /// <summary>
-    /// What stands for "%" where a preview isn't certain, in each language: "%min" and "%max" are the lowest and the highest
-    /// value.
+    /// The text that replaces "%" if a preview is uncertain, in each language. "%min" and "%max" are
+    /// the lowest and the highest possible value.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxCurrentText = [];
     public bool previewOwnMinMaxChangeText;
 
     /// <summary>
-    /// What stands for "%c" where a preview isn't certain, in each language: "%min" and "%max" are the smallest and the largest
-    /// change.
+    /// The text that replaces "%c" if a preview is uncertain, in each language. "%min" and "%max" are
+    /// the smallest and the largest possible change.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewMinMaxChangeText = [];
 
     /// <summary>
-    /// What is written, in each language: "%n", "%d", "%i" are the value's name, description and icon, "%" what it is now, "%m"
-    /// and "%m2" the most and the least that it can be, "%r" what it lacks to the most, "%r2" how far it is from the least,
-    /// "%b" what it is without bonuses, "%p" percent, "%c" the previewed change.
+    /// The text, in each language. "%n", "%d" and "%i" are the value's name, description and icon. "%" is the current amount, "%m" the
+    /// maximum, "%m2" the minimum, "%r" the distance to the maximum, "%r2" the distance to the minimum, "%b" the amount without
+    /// bonuses, "%p" the percentage and "%c" the previewed change.
     /// </summary>
     public StatusTextHUD? text;
 
-    /// <summary>How the number is written: "0" without decimals, "0.0" with one.</summary>
+    /// <summary>The number format of the percentage: "0" for no decimals, "0.0" for one.</summary>
     public string percentFormat = "0.0";
 
     public override void SetData(DataObject data)
@@ -96,7 +101,7 @@ public class StatusValueHUD : BaseData
         var isKnown = !isBestiary || combatant.Bestiary is not { Status.StatusValues: false };
         if (listValues == StatusValueListType.No)
             Add(labels, combatant, statusID, isKnown, box, bounds);
-        // One that shows nothing now keeps its place.
+        // A value that shows nothing at the moment keeps its place.
         for (int i = 0, place = 0; listValues != StatusValueListType.No && i < Tarv.StatusValues.Count; i++)
             if (IsListed(Tarv.StatusValues.Get(i)))
                 Add(labels, combatant, i, isKnown, box, new(off * place++, bounds.Size));
@@ -131,14 +136,14 @@ public class StatusValueHUD : BaseData
             labels.AddRange(made);
     }
 
-    /// <param name="Most">Differs from the least for a random change.</param>
-    /// <param name="Direction">Above 0 while a preview raises the value, below while it lowers it.</param>
+    /// <param name="Most">The highest possible value. It differs from the lowest one if a change is random.</param>
+    /// <param name="Direction">Above 0 while a preview raises the value, below 0 while a preview lowers it.</param>
     private readonly record struct Shown(int Least, int Most, int Max, bool IsPreview, int Direction)
     {
         public bool IsUnchanged => IsPreview && Direction == 0;
     }
 
-    /// <summary>None while the value is hidden.</summary>
+    /// <summary>Returns what to show of the value, or null if it is hidden at the moment.</summary>
     private Shown? Choose(StatusValue value, bool hasPreview)
     {
         var isHiddenPhase = usePreviewBlink && !Tarv.GUI.PreviewBlinkVisible;
@@ -187,7 +192,7 @@ public class StatusValueHUD : BaseData
             ("%p", Percent(value, shown)), ("%", unknown));
     }
 
-    /// <summary>How much of its range the value has.</summary>
+    /// <summary>Returns the position of the value within its range, in percent.</summary>
     private string Percent(StatusValue value, Shown shown)
     {
         var min = value.GetMinValue();
@@ -218,7 +223,7 @@ public class StatusValueHUD : BaseData
             previewUseNoChangeChangeText && shown.IsUnchanged ? unchanged : null);
     }
 
-    /// <param name="unchanged">None writes the plain number.</param>
+    /// <param name="unchanged">The text for an unchanged value; null for the plain number.</param>
     private static string Write(int from, int to, string[] range, string[]? unchanged) =>
         from != to ? range.Spoken().Fill(("%min", $"{from}"), ("%max", $"{to}"))
         : unchanged != null ? unchanged.Spoken().Fill(("%", $"{from}")) : $"{from}";

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework.UI;
 
-/// <summary>Explains what the player points at.</summary>
+/// <summary>A HUD that explains what the player points at.</summary>
 public class TooltipHUDSetting : BaseHUDSetting
 {
     public bool useTitle;
@@ -16,7 +16,7 @@ public class TooltipHUDSetting : BaseHUDSetting
     /// <summary>Whether the HUD is hidden while it has nothing to show.</summary>
     public bool hideEmptyHUD;
 
-    // Which things it explains.
+    // The kinds of things that the HUD explains.
 
     public bool tooltipItem = true;
     public bool tooltipWeapon = true;
@@ -45,7 +45,9 @@ public class TooltipHUDSetting : BaseHUDSetting
     public bool tooltipQuest;
     public bool tooltipQuestTask;
 
-    /// <summary>Explains scene objects of all types; otherwise only those of <see cref="tooltipSceneObjectTypeID"/>.</summary>
+    /// <summary>
+    /// Whether to explain scene objects of all types. Otherwise only those of <see cref="tooltipSceneObjectTypeID"/> are explained.
+    /// </summary>
     public bool tooltipAllSceneObjectTypes = true;
     [TarvEditorInfo(TarvDataType.SceneObjectType, noAutoAdd = true)] public int[] tooltipSceneObjectTypeID = [];
     public HUDTooltip[] element = [];
@@ -63,7 +65,7 @@ public class TooltipHUDSetting : BaseHUDSetting
 
     public override bool IsVisible(HUD instance) => gameState.Check() && variableCondition.CheckVariables() && CheckTooltip(Tarv.GUI.TooltipContent);
 
-    /// <summary>The HUD explains this kind of thing.</summary>
+    /// <summary>Returns whether the HUD explains this kind of thing.</summary>
     public bool CheckTooltip(IContentSimple? content) => content switch
     {
         PreviewSelection preview => preview.IsTooltip && CheckTooltip(preview.Shortcut),

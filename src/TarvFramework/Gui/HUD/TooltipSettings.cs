@@ -1,21 +1,23 @@
 namespace TarvFramework;
 
-/// <summary>What is explained besides the things under the cursor.</summary>
+/// <summary>What tooltips explain, apart from the things under the cursor.</summary>
 public class TooltipSettings : BaseData
 {
-    /// <summary>Explains the selected choice, without the pointer being over it.</summary>
+    /// <summary>Whether a tooltip explains the selected choice even if the cursor isn't over it.</summary>
     public bool selectionTooltip;
 
-    /// <summary>Explains what the player sees a preview of.</summary>
+    /// <summary>Whether a tooltip explains the ability, item or other thing whose effect is previewed.</summary>
     public bool previewTooltip;
 
-    // The actions that combatants perform.
+    // These are about the actions that combatants perform.
 
-    /// <summary>Explains the actions of combatants whom the player controls.</summary>
+    /// <summary>Whether a tooltip explains the actions of combatants whom the player controls.</summary>
     public bool playerActionTooltip;
     public bool allyActionTooltip;
     public bool enemyActionTooltip;
 
-    /// <summary>Leaves out their counter attacks; only with <see cref="playerActionTooltip"/>.</summary>
+    /// <summary>
+    /// Whether counter attacks of combatants whom the player controls have no tooltip; only with <see cref="playerActionTooltip"/>.
+    /// </summary>
     public bool noCounterTooltips;
 }

@@ -7,79 +7,80 @@ namespace TarvFramework;
 
 public enum HUDBarFilling { LeftToRight = 0, RightToLeft = 1, TopToBottom = 2, BottomToTop = 3 }
 
-/// <summary>A bar for a value between two bounds: a progress bar, a health bar.</summary>
+/// <summary>A bar for a value between two limits, for example a progress bar or a health bar.</summary>
 public class ValueBar : BaseData
 {
     public HUDBarFilling filling;
 
-    /// <summary>Draws nothing while the value is at its lowest.</summary>
+    /// <summary>Whether to draw nothing while the value is at its minimum.</summary>
     public bool hideEmpty;
 
-    // Which colours change smoothly from step to step.
+    // Whether each colour changes smoothly from one look of the bar to the next.
 
     /// <summary>
-    /// As the value falls, the filled part changes its colour smoothly from one step of <see cref="image"/> to the next;
-    /// otherwise at once.
+    /// Whether the colour of the filled part changes smoothly as the value falls from one step of
+    /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateColors;
 
     /// <summary>
-    /// As the value falls, the empty part changes its colour smoothly from one step of <see cref="image"/> to the next;
-    /// otherwise at once.
+    /// Whether the colour of the empty part changes smoothly as the value falls from one step of
+    /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateEmptyColors;
 
     /// <summary>
-    /// The part that a preview adds changes its colour smoothly from one step of <see cref="image"/> to the next; otherwise at
-    /// once.
+    /// Whether the colour of the part that a preview adds changes smoothly from one step of
+    /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// The uncertain part of what a preview adds changes its colour smoothly from one step of <see cref="image"/> to the next;
-    /// otherwise at once.
+    /// Whether the colour of the part that a preview may add, but not for certain, changes smoothly from one step of
+    /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
     /// <summary>
-    /// The part that a preview takes changes its colour smoothly from one step of <see cref="image"/> to the next; otherwise at
-    /// once.
+    /// Whether the colour of the part that a preview removes changes smoothly from one step of
+    /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// The uncertain part of what a preview takes changes its colour smoothly from one step of <see cref="image"/> to the next;
-    /// otherwise at once.
+    /// Whether the colour of the part that a preview may remove, but not for certain, changes smoothly from one step of
+    /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateNegativeRangeColors;
 
-    /// <summary>Draws a row of icons, as ten hearts, not a bar.</summary>
+    /// <summary>Whether to draw a row of icons instead of a bar, for example ten hearts.</summary>
     public bool useIcons;
 
-    /// <summary>Width and height of one icon.</summary>
+    /// <summary>The width and height of an icon.</summary>
     public Vector2 icSize = new(30, 30);
 
-    /// <summary>Free space between two icons.</summary>
+    /// <summary>The free space between two icons.</summary>
     public float icOff;
 
-    /// <summary>How much of the value one icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
+    /// <summary>How much of the value an icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
     public float iconValue = 1;
 
-    /// <summary>Icons count from 0, even where the value can't fall so low.</summary>
+    /// <summary>Whether the icons count from 0, even if the value can't fall that low.</summary>
     public bool iconFromZero;
     public ValueSetter iconSetter = ValueSetter.Value;
 
-    /// <summary>Each icon's picture depends on how full that icon is, not on how full the whole bar is.</summary>
+    /// <summary>Whether each icon's picture depends on how full that icon is, instead of how full the whole bar is.</summary>
     public bool imagesPerIcon;
 
-    /// <summary>How the bar looks at different values, from the fullest to the emptiest. There must be at least one.</summary>
+    /// <summary>How the bar looks at different values, from the fullest to the emptiest. There must be at least one look.</summary>
     public ValueBarImage[] image = [new()];
 
     /// <summary>Adds the bar's labels.</summary>
     public void Create(List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float minValue, float maxValue) =>
         Create(labels, bounds, realValue, displayedValue, displayedValue, minValue, maxValue, false);
 
-    /// <param name="displayedValue">Where the bar is on its way to the real value, or what a preview shows, up to displayedValueMax.</param>
+    /// <param name="displayedValue">The value that is shown, which may still be approaching the real one.
+    /// During a preview, the lowest previewed value.</param>
     public void Create(
         List<BaseLabel> labels, Rect bounds, float realValue, float displayedValue, float displayedValueMax, float minValue,
         float maxValue, bool isPreview)
@@ -96,7 +97,9 @@ public class ValueBar : BaseData
             AddBar(labels, bounds, values, values.Scaled(min, maxValue - min).Clamped);
     }
 
-    /// <summary>Compares the values themselves: their shares can be cut to the same.</summary>
+    /// <summary>
+    /// Adds the parts of a bar. Compares the values themselves, since their positions on the bar can be cut off at the same end.
+    /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {
         var look = LookAt(shares);
@@ -126,7 +129,7 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // A random change can go both ways, which leaves nothing certain.
+        // A random change that can go both ways leaves nothing certain: that part would end before it begins, and isn't drawn.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -143,7 +146,7 @@ public class ValueBar : BaseData
         _ => area,
     };
 
-    /// <summary>The same stretch of a picture that lies over the whole bar, counted from the lower left.</summary>
+    /// <summary>Returns the same part of a picture that covers the whole bar, measured from the lower left.</summary>
     private Rect Crop(float from, float to) => filling switch
     {
         HUDBarFilling.LeftToRight => new(from, 0, to - from, 1),
@@ -164,7 +167,7 @@ public class ValueBar : BaseData
         if (!isRow && filling is not (HUDBarFilling.TopToBottom or HUDBarFilling.BottomToTop))
             return;
         var step = isRow ? new Vector2(icSize.X + icOff, 0) : new(0, icSize.Y + icOff);
-        // The last icon may stand for less than a whole one, but not where it comes first.
+        // The last icon may stand for less than a full one. It is left out if the order is reversed, since it would come first.
         var icons = (int)(isReversed ? count : MathF.Ceiling(count));
         for (var place = 0; place < icons; place++)
         {
@@ -175,7 +178,7 @@ public class ValueBar : BaseData
         }
     }
 
-    /// <param name="filled">In icons.</param>
+    /// <param name="filled">The values, measured in icons.</param>
     private static Part PartOf(int icon, Look look, Values filled)
     {
         var isRange = filled.Displayed != filled.Most;
@@ -193,26 +196,31 @@ public class ValueBar : BaseData
 
     #endregion
 
-    /// <summary>Puts the steps in order: the first is for a full bar, and no later one for a fuller one than that before.</summary>
+    /// <summary>
+    /// Corrects the percentages of the looks: the first is for a full bar, and none is for a fuller bar than the one before.
+    /// </summary>
     public void CheckImages()
     {
         for (var i = 0; i < image.Length; i++)
             image[i].percent = i == 0 ? 100 : MathF.Min(image[i].percent, image[i - 1].percent);
     }
 
-    /// <summary>The last step that is made for such a filling.</summary>
+    /// <summary>Returns the last look that is made for at least this filling.</summary>
     private Look LookAt(Values shares)
     {
         var index = Math.Max(0, Array.FindLastIndex(image, step => step.percent >= shares.Displayed * 100));
         return new(this, image[index], index + 1 < image.Length ? image[index + 1] : null, shares);
     }
 
-    /// <param name="Real">What the value is, or the far end of what is previewed.</param>
-    /// <param name="Displayed">What is shown at the moment.</param>
-    /// <param name="Most">The upper end of a range; else the same as the displayed one.</param>
+    /// <param name="Real">The actual value, or the far end of a previewed change.</param>
+    /// <param name="Displayed">The value that is shown at the moment.</param>
+    /// <param name="Most">The upper end of a range; the same as <paramref name="Displayed"/> if there is no range.</param>
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
     {
-        /// <summary>Previews come as the current value and a range: turned into where the bar ends, and where it will.</summary>
+        /// <summary>
+        /// The same values in the order in which a bar draws a preview. They come as the current value and a range, and
+        /// become where the bar ends now and where it will end.
+        /// </summary>
         public Values Ordered =>
             Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
             : Real > Displayed ? this with { Real = Displayed, Displayed = Most, Most = Real }
@@ -226,7 +234,7 @@ public class ValueBar : BaseData
         public Values Clamped => this with { Real = Math.Clamp(Real, 0, 1), Displayed = Math.Clamp(Displayed, 0, 1), Most = Math.Clamp(Most, 0, 1) };
     }
 
-    /// <summary>One step of the looks, with the colours that slide towards those of the next step.</summary>
+    /// <summary>One look of the bar. Its colours can change smoothly towards those of the next one.</summary>
     private readonly struct Look(ValueBar bar, ValueBarImage step, ValueBarImage? next, Values shares)
     {
         public Part Bar => Make(step.image, bar.interpolateColors, next?.image, shares.Displayed);
@@ -241,7 +249,7 @@ public class ValueBar : BaseData
                 ? new(image, towards, (share * 100 - next.percent) / (step.percent - next.percent)) : new(image, null, 1);
     }
 
-    /// <param name="Own">How much the part still has of its own colour.</param>
+    /// <param name="Own">How much of its own colour the part still has, from 0 to 1.</param>
     private readonly record struct Part(BarImage? Image, BarImage? Towards, float Own)
     {
         public bool Exists => Image != null;
@@ -250,34 +258,34 @@ public class ValueBar : BaseData
     }
 }
 
-/// <summary>The looks of a bar up to some filling.</summary>
+/// <summary>How a bar looks up to a certain filling.</summary>
 public class ValueBarImage : BaseData
 {
-    /// <summary>The bar looks like this while it is filled up to this percentage.</summary>
+    /// <summary>The highest filling at which the bar looks like this, in percent.</summary>
     public float percent = 100;
     public BarImage image = new();
     public bool useEmpty;
     public BarImage? emptyImage;
 
-    // What a preview or a value on its way adds and takes, and the part of it that isn't certain.
+    // The parts that a preview, or a value that is still changing, adds to the bar or removes from it. Some of that can be uncertain.
 
-    /// <summary>What a preview, or a value on its way, adds to the bar has a picture of its own.</summary>
+    /// <summary>Whether there is a separate picture for what a preview, or a value that is still rising, adds to the bar.</summary>
     public bool usePositiveChanges;
     public BarImage? positiveChangesImage;
 
-    /// <summary>The part of such a rise that isn't certain has a picture of its own.</summary>
+    /// <summary>Whether there is a separate picture for the uncertain part of a rise; only with <see cref="usePositiveChanges"/>.</summary>
     public bool usePositiveRange;
     public BarImage? positiveRangeImage;
 
-    /// <summary>What a preview, or a value on its way, takes from the bar has a picture of its own.</summary>
+    /// <summary>Whether there is a separate picture for what a preview, or a value that is still falling, removes from the bar.</summary>
     public bool useNegativeChanges;
     public BarImage? negativeChangesImage;
 
-    /// <summary>The part of such a loss that isn't certain has a picture of its own.</summary>
+    /// <summary>Whether there is a separate picture for the uncertain part of a loss; only with <see cref="useNegativeChanges"/>.</summary>
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
 
-    // None where the part isn't drawn.
+    // Null if the part isn't drawn.
     internal BarImage? Empty => useEmpty ? emptyImage : null;
     internal BarImage? Increase => usePositiveChanges ? positiveChangesImage : null;
     internal BarImage? UncertainIncrease => usePositiveChanges && usePositiveRange ? positiveRangeImage : null;
@@ -288,31 +296,31 @@ public class ValueBarImage : BaseData
 /// <summary>How one part of a bar is drawn.</summary>
 public class BarImage : BaseData
 {
-    /// <summary>Draws a picture; otherwise an area of one colour.</summary>
+    /// <summary>Whether to draw a picture, instead of an area in one colour.</summary>
     public bool useImage;
     public Texture? image;
     [TarvEditorInfo(TarvDataType.Color)] public int color;
     public bool useAlphaMask;
 
-    /// <summary>Which mask cuts the picture is said here, not by the menu settings.</summary>
+    /// <summary>Whether the picture has its own mask, instead of the one in the menu settings.</summary>
     public bool useMaterial;
     public Material? maskMaterial;
     public PictureFit scaleMode;
 
-    /// <summary>A bar that isn't full shows a part of the picture; otherwise it squeezes all of it.</summary>
+    /// <summary>Whether a bar that isn't full shows only a part of the picture. Otherwise the whole picture is squeezed into it.</summary>
     public bool cropImage;
     public bool alphaBlend = true;
 
-    /// <summary>The picture's width divided by its height; 0 means as it is.</summary>
+    /// <summary>The picture's width divided by its height; 0 for its own proportions.</summary>
     public float imageAspect;
 
-    /// <summary>So many mixtures lie between two colours, each made when it is first needed.</summary>
+    /// <summary>The number of mixtures between two colours. Each is made when first needed.</summary>
     private const int Mixtures = 32;
     private Texture?[]? mixtures;
 
-    /// <param name="crop">The part of the picture that lies there if the whole one lies over the whole bar; none for an icon.</param>
-    /// <param name="towards">Whose colour is mixed in. It is always the same one.</param>
-    /// <param name="own">The share of the own colour.</param>
+    /// <param name="crop">The part of the picture that is visible here if the whole picture covers the whole bar; null for an icon.</param>
+    /// <param name="towards">The image whose colour is mixed in. It is always the same one, so the mixtures can be kept.</param>
+    /// <param name="own">The share of this image's own colour, from 0 to 1.</param>
     internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)
     {
         if (useImage && !image.IsAlive())
