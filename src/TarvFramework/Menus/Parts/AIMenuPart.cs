@@ -6,8 +6,8 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Where the player fills the slots of somebody's battle AI with what his inventory holds. Behaviours and rulesets have a part
-/// each, which keeps its settings itself, since their names and order are stored data.
+/// Lets the player fill the slots of a combatant's battle AI with behaviours or rulesets from the inventory. Each of these has its own
+/// subclass, which declares all settings itself, since their names and order are part of the stored data.
 /// </summary>
 public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
     where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -17,7 +17,9 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     private AIMenuSettings settings = new();
     private AIListSettings listSettings;
 
-    /// <summary>The player has chosen something, and may go on with the next slot; until he goes back.</summary>
+    /// <summary>
+    /// Whether the player has just filled or emptied a slot, and may go on with the next one. False again after going back.
+    /// </summary>
     private bool hasFilled;
 
     protected AIMenuPart() => (slots, held) = (new(this), new(this));
@@ -83,7 +85,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         base.Show(screen);
     }
 
-    /// <summary>A type key in the list leads back to the types.</summary>
+    /// <summary>Gives the focus to the types when another one is selected, which a key can do even from the list.</summary>
     public override void SelectionChanged(int index, GUIBox origin)
     {
         base.SelectionChanged(index, origin);
@@ -91,7 +93,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
             origin.SetFocus();
     }
 
-    /// <summary>Puts something into the selected slot, or empties it for none.</summary>
+    /// <summary>Puts something into the selected slot; null empties it.</summary>
     private void Fill(TShortcut? entry)
     {
         if (User is { } user && slots.SelectedSlot is >= 0 and var slot)
@@ -120,7 +122,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         var target = origin == slots.Box ? slots.GetSlot(index) : -1;
         if (origin == slots.Box && target < 0)
             return;
-        // Lists drag with a user too, but from no slot.
+        // Things that are dragged from a list have a user too, but they come from no slot.
         if (drag is { User: { } wearer, shortcutSlot: >= 0 })
             Unequip(wearer.AI, drag.shortcutSlot);
         if (target < 0)
@@ -138,12 +140,12 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     #endregion
 
-    /// <summary>The user's slots, by their indexes.</summary>
+    /// <summary>The user's slots, in order.</summary>
     private sealed class SlotBox(AIMenuPart<TShortcut, T> part) : ListMenuBox<int>(part)
     {
         private IReadOnlyList<AISlot<TShortcut, T>> Slots => User == null ? [] : part.GetSlots(User.AI);
 
-        /// <summary>−1 for none, as on the back button.</summary>
+        /// <summary>The index of the selected slot; −1 if no slot is selected, but for example the back button.</summary>
         public int SelectedSlot => GetSlot(Selection);
 
         public TShortcut? Worn => SelectedSlot is >= 0 and var slot && slot < Slots.Count ? Slots[slot].Content : null;
@@ -178,10 +180,10 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override IContentSimple? GetContent(int slot) => Worn;
     }
 
-    /// <summary>What the inventory holds of the chosen type.</summary>
+    /// <summary>The behaviours or rulesets of the chosen type in the inventory.</summary>
     private sealed class HeldBox(AIMenuPart<TShortcut, T> part) : TypedListMenuBox<TShortcut>(part)
     {
-        /// <summary>Stands for the button that empties the slot.</summary>
+        /// <summary>The entry for the button that empties the slot.</summary>
         private readonly TShortcut nothing = new();
 
         protected override ListLook Look => new(part.listSettings.BoxID, part.settings.useTitle ? part.settings.title : null,
@@ -210,7 +212,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
         {
             var unequip = part.settings.unequipButton;
-            // What comes later stands further out.
+            // Buttons are added at the ends of the list, so the one that is added later is further out.
             var isInside = unequip.First != part.settings.unequipBeforeBack;
             if (!isInside)
                 base.AddButtons(choices, entries);
@@ -239,14 +241,16 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 }
 
-/// <summary>What the part of behaviours and that of rulesets call differently.</summary>
-/// <param name="PortraitTypeID">−1 for buttons without portraits.</param>
+/// <summary>The settings whose names differ between behaviours and rulesets.</summary>
+/// <param name="PortraitTypeID">The type of the portraits on the buttons; −1 for no portraits.</param>
 internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, AddBackButton BackButton, PointerUse Pointer);
 
-/// <summary>What both parts say, each for itself, of their slots and lists.</summary>
+/// <summary>The settings for slots and lists whose names are the same for behaviours and rulesets.</summary>
 public class AIMenuSettings
 {
-    /// <summary>Whether the slots and the list of what fits them have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the slots and the list of what fits into them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     public int slotBoxID;
     public AddBackButton slotBackButton = new();

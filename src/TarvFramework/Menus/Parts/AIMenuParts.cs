@@ -2,18 +2,21 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Where the player equips the battle AI of the screen's user with behaviours.</summary>
+/// <summary>Lets the player equip a combatant's battle AI with behaviours.</summary>
 [TarvEditorHelp("AI Behaviour")]
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
-    // What nothing here reads, AIMenuPart and TypedMenuPart take by its name, as AIMenuSettings and TypeListSettings have it.
+    // AIMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
+    // called as in AIMenuSettings and TypeListSettings.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Only the highest types are listed, each with the AI behaviours of all its sub-types; otherwise sub-types have entries of their own.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the AI behaviours of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
@@ -23,7 +26,9 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
-    /// <summary>The types have one more entry, which shows the AI behaviours of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the AI behaviours of all types; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
     /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
@@ -35,11 +40,13 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>Whether the slots and the list of what fits them have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the slots and the list of what fits into them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
-    /// <summary>Does nothing, and is only kept for stored data: slots show no portraits.</summary>
+    /// <summary>Does nothing; kept only for stored data. Slots show no portraits.</summary>
     public bool showSlotPortraits;
     public AddBackButton slotBackButton = new();
     public bool useSlotTitle;
@@ -53,15 +60,19 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public LanguageInfoButton emptySlotButton = new("Empty");
     public bool enableDragSlot;
 
-    /// <summary>The player picks a slot's content up with <see cref="clickCountSlot"/> clicks, and puts it down with another.</summary>
+    /// <summary>
+    /// Whether the player can pick up the content of a slot with <see cref="clickCountSlot"/> clicks, and put it down with another click.
+    /// </summary>
     public bool enableClickSlot;
     public int clickCountSlot = 2;
     public bool enableTooltipSlot;
 
-    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without any AI behaviours are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether types without any AI behaviours are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayBehaviour = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
@@ -136,18 +147,21 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
         collection.GetAIBehavioursByType(typeID, checkParent);
 }
 
-/// <summary>The same with rulesets.</summary>
+/// <summary>Lets the player equip a combatant's battle AI with rulesets.</summary>
 [TarvEditorHelp("AI Ruleset")]
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
-    // What nothing here reads, AIMenuPart and TypedMenuPart take by its name, as AIMenuSettings and TypeListSettings have it.
+    // AIMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
+    // called as in AIMenuSettings and TypeListSettings.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Only the highest types are listed, each with the AI rulesets of all its sub-types; otherwise sub-types have entries of their own.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the AI rulesets of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
@@ -157,7 +171,9 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AIType)] public int startParentTypeID;
 
-    /// <summary>The types have one more entry, which shows the AI rulesets of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the AI rulesets of all types; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
     /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
@@ -169,11 +185,13 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>Whether the slots and the list of what fits them have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the slots and the list of what fits into them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
 
-    /// <summary>Does nothing, and is only kept for stored data: slots show no portraits.</summary>
+    /// <summary>Does nothing; kept only for stored data. Slots show no portraits.</summary>
     public bool showSlotPortraits;
     public AddBackButton slotBackButton = new();
     public bool useSlotTitle;
@@ -187,15 +205,19 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public LanguageInfoButton emptySlotButton = new("Empty");
     public bool enableDragSlot;
 
-    /// <summary>The player picks a slot's content up with <see cref="clickCountSlot"/> clicks, and puts it down with another.</summary>
+    /// <summary>
+    /// Whether the player can pick up the content of a slot with <see cref="clickCountSlot"/> clicks, and put it down with another click.
+    /// </summary>
     public bool enableClickSlot;
     public int clickCountSlot = 2;
     public bool enableTooltipSlot;
 
-    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without any AI rulesets are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether types without any AI rulesets are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay displayRuleset = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;

@@ -2,11 +2,12 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The abilities of the screen's user.</summary>
+/// <summary>Lists the abilities of the combatant for whom the menu screen is open.</summary>
 [TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
-    // What nothing here reads, UseMenuPart and TypedMenuPart take by its name, as UseListSettings and TypeListSettings have it.
+    // UseMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
+    // called as in UseListSettings and TypeListSettings.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
@@ -17,7 +18,7 @@ public class AbilityMenuPart : UseMenuPart
     /// <summary>Whether all open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
-    /// <summary>Abilities are used on the combatant for whom the menu is open, without a choice of target.</summary>
+    /// <summary>Whether abilities are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
     public bool animateUse = true;
 
@@ -30,7 +31,9 @@ public class AbilityMenuPart : UseMenuPart
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Only the highest types are listed, each with the abilities of all its sub-types; otherwise sub-types have entries of their own.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the abilities of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
@@ -40,7 +43,9 @@ public class AbilityMenuPart : UseMenuPart
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int startParentTypeID;
 
-    /// <summary>The types have one more entry, which shows the abilities of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the abilities of all types; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
     /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
@@ -52,10 +57,12 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without any abilities are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether types without any abilities are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -76,15 +83,15 @@ public class AbilityMenuPart : UseMenuPart
     // Which abilities are listed.
     public bool addAttacks;
 
-    /// <summary>Lists the attack with which he answers attacks.</summary>
+    /// <summary>Whether to list the ability with which the combatant counters attacks.</summary>
     public bool addCounter;
 
-    /// <summary>Lists the ability of his class.</summary>
+    /// <summary>Whether to list the ability that comes with the combatant's class.</summary>
     public bool addClass;
     public bool addActive = true;
     public bool addPassive = true;
 
-    /// <summary>Whether abilities are listed that he has only for a time, or those alone.</summary>
+    /// <summary>Whether to list abilities that the combatant has only for a time: "Yes", "No", or "Only" those.</summary>
     public IncludeCheckType addTemporary;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -103,23 +110,25 @@ public class AbilityMenuPart : UseMenuPart
     public bool enableTooltip;
     public bool dragInactive;
 
-    /// <summary>Abilities that are marked as new look different.</summary>
+    /// <summary>Whether abilities that are marked as new have a different look.</summary>
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Input keys change at which level the selected ability is used.</summary>
+    /// <summary>Whether input keys change the level at which the selected ability is used.</summary>
     public bool allowLvlChange;
     [TarvEditorInfo(TarvDataType.InputKey)] public int increaseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
 
-    /// <summary>After the highest level comes the first again; only with <see cref="allowLvlChange"/>.</summary>
+    /// <summary>Whether the first level comes again after the highest one; only with <see cref="allowLvlChange"/>.</summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Buttons also show how far an ability is from its next level; only for abilities that have levels to reach.</summary>
+    /// <summary>
+    /// Whether buttons also show how far an ability is from its next level. This applies only to abilities that can reach another one.
+    /// </summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 
@@ -163,7 +172,7 @@ public class AbilityMenuPart : UseMenuPart
             Refresh();
     }
 
-    /// <summary>The keys of the list come before those of the types.</summary>
+    /// <summary>Checks the keys of the list before those of the types.</summary>
     public override bool Tick(GUIBox origin) => origin == abilities.Box && abilities.Tick() || base.Tick(origin);
 
     private sealed class AbilityBox(AbilityMenuPart part) : UseListBox(part)
@@ -178,7 +187,10 @@ public class AbilityMenuPart : UseMenuPart
                     found.Add(ability);
         }
 
-        /// <summary>Where accepting calls the sub menu, the default action makes no button active.</summary>
+        /// <summary>
+        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active only if the sub menu has
+        /// something to offer, whatever the default action can do.
+        /// </summary>
         protected override ChoiceContent? GetButton(IShortcut entry)
         {
             var choice = base.GetButton(entry);
@@ -189,7 +201,7 @@ public class AbilityMenuPart : UseMenuPart
 
         public override bool Tick() => ChangeLevel() || base.Tick();
 
-        /// <summary>At which level the selected ability is used.</summary>
+        /// <summary>Changes the level at which the selected ability is used, if one of the keys for that is pressed.</summary>
         private bool ChangeLevel()
         {
             var change = !part.allowLvlChange ? 0 : Tarv.InputKeys.IsPressed(part.increaseKey) ? 1 : Tarv.InputKeys.IsPressed(part.decreaseKey) ? -1 : 0;

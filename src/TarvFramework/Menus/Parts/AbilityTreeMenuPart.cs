@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Where the screen's user learns abilities from its trees and levels them up.</summary>
+/// <summary>Lets a combatant learn abilities from ability trees, and raise their levels.</summary>
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
@@ -24,14 +24,16 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
-    /// <summary>The list begins with the trees below <see cref="startParentTypeID"/>, not with the highest.</summary>
+    /// <summary>Whether the list begins with the trees below <see cref="startParentTypeID"/>, instead of the top-level trees.</summary>
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.AbilityTree)] public int startParentTypeID;
 
-    /// <summary>The trees have one more entry, which shows the abilities of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of trees has one more entry, which shows the abilities of all trees; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
-    /// <summary>The entry for all trees stands first; otherwise last. Only with <see cref="addAllTypeChoice"/>.</summary>
+    /// <summary>Whether the entry for all trees comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
     [TarvEditorInfo(TarvDataType.AbilityTree, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -40,10 +42,12 @@ public class AbilityTreeMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the player chooses a tree: in a GUI box, by tabs, by keys alone, or not at all, with all trees in one list.</summary>
+    /// <summary>
+    /// How the player chooses a tree: in a GUI box, with tabs, only with keys, or not at all, since all trees are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Trees of which he can learn nothing are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether trees are listed even if the combatant can learn nothing from them. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -62,14 +66,14 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentSorter contentSorter = new();
 
     // Which abilities are listed.
-    /// <summary>Lists abilities that he has learned and that can't reach another level now.</summary>
+    /// <summary>Whether to list abilities that the combatant has learned and that can't reach another level now.</summary>
     public bool addLearned = true;
 
-    /// <summary>Lists abilities that he has learned and that can reach another level now.</summary>
+    /// <summary>Whether to list abilities that the combatant has learned and that can reach another level now.</summary>
     public bool addLevelUp = true;
     public bool addLearnable = true;
 
-    /// <summary>Lists abilities that he can't learn now.</summary>
+    /// <summary>Whether to list abilities that the combatant can't learn now.</summary>
     public bool addNotLearnable = true;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -82,7 +86,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Abilities look different depending on whether they are learned or could be.</summary>
+    /// <summary>Whether abilities have different looks, depending on whether they have been learned or can be learned.</summary>
     public bool useAdvancedLayout;
     public ContentLayout? learnableContentLayout;
     public ContentLayout? notLearnableContentLayout;
@@ -90,7 +94,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public ContentLayout? levelUpContentLayout;
     public bool displayLevelPoints;
 
-    /// <summary>What the buttons show about levels, as a bar; places count from a button's upper left corner.</summary>
+    /// <summary>What the buttons show about levels, for example a bar. Positions are relative to a button's upper left corner.</summary>
     public HUDLevelPoints[] levelPointsElement = [];
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;
@@ -158,7 +162,10 @@ public class AbilityTreeMenuPart : TypedMenuPart
         _ => false,
     };
 
-    /// <summary>Learns the ability, or its next level. The means or the tree may have gone since the player was asked.</summary>
+    /// <summary>
+    /// Learns the ability, or its next level. Checks first whether that is still possible, since things
+    /// may have changed while the player was asked.
+    /// </summary>
     private void Buy(IShortcut entry, Combatant user)
     {
         if (!leaves.Lists(entry) || !CanBuy(entry, user))
@@ -172,7 +179,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
             CloseScreen(!closeAfterNoReturn, closeAfterAll);
     }
 
-    /// <summary>What the chosen tree teaches, learned or not.</summary>
+    /// <summary>The abilities of the chosen tree, whether learned or not.</summary>
     private sealed class LeafBox(AbilityTreeMenuPart part) : TypedListMenuBox<IShortcut>(part)
     {
         protected override ListLook Look =>
@@ -182,7 +189,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
-        /// <summary>Where nobody sees the trees, their abilities come in the settings' own order.</summary>
+        /// <summary>If the trees aren't visible, their abilities are listed in the order of the settings.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 
         protected override bool HasBecome(IShortcut old, IShortcut entry) => entry.ID == old.ID;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The enemies that the player has met, by area.</summary>
+/// <summary>Lists the enemies that the player has met, by area.</summary>
 [TarvEditorHelp("Bestiary (Area)", "Displays bestiary entries separated by areas and area types.")]
 public class BestiaryAreaMenuPart : BestiaryMenuPart
 {
@@ -36,7 +36,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether areas and their enemies have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>Whether the areas and their enemies share a box, and if not, whether both boxes are open at the same time.</summary>
     public MenuBoxDisplay displayBestiary = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of areas.</summary>
@@ -47,20 +47,22 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public AddBackButton areaBackButton = new();
     public bool useTitleArea;
 
-    /// <summary>The title of this list, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of areas, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleArea = [];
     public bool useNewAreaContentLayout;
     public ContentLayout areaContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newAreaContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts areaHeaderTexts = new();
 
-    /// <summary>Whether the enemies' list and the page about one have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the list of enemies and the page about one of them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayEntry = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of enemies.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The box with the types closes when the enemies are shown.</summary>
+    /// <summary>Whether the box with the types closes when the list of enemies opens.</summary>
     public bool bestiaryCloseTypeBox;
     public bool showBestiaryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int bestiaryPortraitType;
@@ -68,10 +70,10 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public AddBackButton bestiaryBackButton = new();
     public bool useTitleBestiary;
 
-    /// <summary>The title of this list, in each language; "%n" is the name of the chosen area.</summary>
+    /// <summary>The title of the list of enemies, in each language; "%n" is the name of the chosen area.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleBestiary = [];
 
-    /// <summary>Enemies about whom the player has learned something new in the chosen area look different.</summary>
+    /// <summary>Whether enemies have a different look if the player has learned something new about them in the chosen area.</summary>
     public bool useNewEntryContentLayout;
     public ContentLayout entryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -80,27 +82,29 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     /// <summary>The GUI box with the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
-    /// <summary>The box with the types closes when an enemy is shown.</summary>
+    /// <summary>Whether the box with the types closes when the page about an enemy opens.</summary>
     public bool entryCloseTypeBox;
 
-    /// <summary>The box with the areas closes when an enemy is shown.</summary>
+    /// <summary>Whether the box with the areas closes when the page about an enemy opens.</summary>
     public bool entryCloseAreaBox;
 
     /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
     public bool showOkButton;
 
-    /// <summary>The page has a cancel button, which leads back to the list.</summary>
+    /// <summary>Whether the page has a cancel button, which leads back to the list.</summary>
     public bool showCancelButton;
     public bool showEntryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
 
-    /// <summary>What is told about an enemy, on one or several pages.</summary>
+    /// <summary>The information about an enemy, on one or several pages.</summary>
     public BaseCombatantInformationDisplay entryInfo = new();
 
-    /// <summary>While an enemy is shown, keys lead to the next one.</summary>
+    /// <summary>Whether keys lead from one enemy to the next while the page about an enemy is open.</summary>
     public bool useEntryNavigationKeys;
 
-    /// <summary>For the next enemy the same page is shown; otherwise the first. Only with <see cref="useEntryNavigationKeys"/>.</summary>
+    /// <summary>
+    /// Whether the next enemy is shown on the same page, instead of on its first one; only with <see cref="useEntryNavigationKeys"/>.
+    /// </summary>
     public bool entryNavigationKeepPage = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
@@ -148,7 +152,7 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
 
     protected internal override bool HasNew(int typeID) => Bestiary.HasAreaType(true, typeID, checkNewContent: true);
 
-    /// <summary>The areas of the chosen type in which the player has met anybody.</summary>
+    /// <summary>The areas of the chosen type in which the player has met somebody.</summary>
     private sealed class AreaBox(BestiaryAreaMenuPart part) : TypedListMenuBox<Area>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitleArea ? part.titleArea : null, part.areaHeaderTexts.GetContent(),
@@ -168,10 +172,10 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
         }
     }
 
-    /// <summary>Whom the player has met in the selected area.</summary>
+    /// <summary>The enemies that the player has met in the selected area.</summary>
     private sealed class EntryBox(BestiaryAreaMenuPart part) : ListMenuBox<BestiaryEntry>(part)
     {
-        /// <summary>−1 for none.</summary>
+        /// <summary>The index of the selected area; −1 for none.</summary>
         private int AreaID => part.areas.Selected?.ID ?? -1;
 
         protected override ListLook Look => new(part.guiBoxID3, part.useTitleBestiary ? part.titleBestiary : null, part.headerTexts.GetContent(),

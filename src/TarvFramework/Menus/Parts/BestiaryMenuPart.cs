@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>What the parts share that show the bestiary. It belongs to nobody, so they need no user.</summary>
+/// <summary>The base of the parts that show the bestiary. It belongs to no combatant, so they don't need one.</summary>
 public abstract class BestiaryMenuPart : TypedMenuPart
 {
     protected static BestiaryHandler Bestiary => Tarv.Game.Bestiary;
@@ -22,7 +22,7 @@ public abstract class BestiaryMenuPart : TypedMenuPart
 
     public override void ChangeCombatant(Combatant? old) { }
 
-    /// <param name="portraitType">−1 for no portrait.</param>
+    /// <param name="portraitType">The type of the portrait; −1 for no portrait.</param>
     private protected static ChoiceContent? MakeButton(BestiaryEntry entry, ContentLayout layout, int portraitType)
     {
         var choice = layout.GetChoiceContent(entry);
@@ -31,8 +31,8 @@ public abstract class BestiaryMenuPart : TypedMenuPart
         return choice;
     }
 
-    /// <summary>The player sees that there are these entries.</summary>
-    /// <param name="areaID">−1: in all areas.</param>
+    /// <summary>Reports that the player sees these entries in the list, which can remove their marks as new.</summary>
+    /// <param name="areaID">The area in which they are listed; −1 for all areas.</param>
     private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)
     {
         foreach (var entry in listed)
@@ -48,15 +48,15 @@ public abstract class BestiaryMenuPart : TypedMenuPart
 }
 
 /// <summary>How a bestiary part shows the selected entry.</summary>
-/// <param name="PortraitType">−1 for none.</param>
-/// <param name="Replaced">The boxes that close while the page has its turn.</param>
-/// <param name="IsDescribed">The screen's description parts hear of the entry when the page gets the focus.</param>
-/// <param name="KeepsPage">Another entry opens at the same page; else at its first.</param>
+/// <param name="PortraitType">The type of the portrait; −1 for no portrait.</param>
+/// <param name="Replaced">The boxes that close while the page is open.</param>
+/// <param name="IsDescribed">Whether the screen's description parts show the entry when the page gets the focus.</param>
+/// <param name="KeepsPage">Whether another entry opens on the same page, instead of on its first one.</param>
 internal readonly record struct BestiaryPageSettings(
     int BoxID, BaseCombatantInformationDisplay Info, bool HasOKButton, bool HasCancelButton, int PortraitType, MenuBox?[] Replaced, bool IsDescribed,
     bool UsesEntryKeys, int NextKey, int PreviousKey, GUIBoxAudioType KeySound, bool KeepsPage);
 
-/// <summary>What is known of the entry that is selected in the list before. The selection is the page.</summary>
+/// <summary>The page about the entry that is selected in the previous list. The selection of this box is the page's index.</summary>
 internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<BestiaryEntry> entries) : MenuBox(part)
 {
     private BestiaryPageSettings Settings => part.PageSettings;

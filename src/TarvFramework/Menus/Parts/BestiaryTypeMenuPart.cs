@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The enemies that the player has met, by type.</summary>
+/// <summary>Lists the enemies that the player has met, by type.</summary>
 [TarvEditorHelp("Bestiary (Type)", "Displays bestiary entries separated by combatant types.")]
 public class BestiaryTypeMenuPart : BestiaryMenuPart
 {
@@ -37,7 +37,9 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether the enemies' list and the page about one have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the list of enemies and the page about one of them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of enemies.</summary>
@@ -51,7 +53,7 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Enemies about whom the player has learned something new look different.</summary>
+    /// <summary>Whether enemies have a different look if the player has learned something new about them.</summary>
     public bool useNewEntryContentLayout;
     public ContentLayout bestiaryContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newEntryContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -60,24 +62,26 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     /// <summary>The GUI box with the pages about an enemy.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The box with the types closes when an enemy is shown.</summary>
+    /// <summary>Whether the box with the types closes when the page about an enemy opens.</summary>
     public bool closeTypeBox;
 
     /// <summary>Whether the page has an OK button. If the page keys allow it, the button leads to the next page.</summary>
     public bool showOkButton;
 
-    /// <summary>The page has a cancel button, which leads back to the list.</summary>
+    /// <summary>Whether the page has a cancel button, which leads back to the list.</summary>
     public bool showCancelButton;
     public bool showEntryPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int entryPortraitType;
 
-    /// <summary>What is told about an enemy, on one or several pages.</summary>
+    /// <summary>The information about an enemy, on one or several pages.</summary>
     public BaseCombatantInformationDisplay entryInfo = new();
 
-    /// <summary>While an enemy is shown, keys lead to the next one.</summary>
+    /// <summary>Whether keys lead from one enemy to the next while the page about an enemy is open.</summary>
     public bool useEntryNavigationKeys;
 
-    /// <summary>For the next enemy the same page is shown; otherwise the first. Only with <see cref="useEntryNavigationKeys"/>.</summary>
+    /// <summary>
+    /// Whether the next enemy is shown on the same page, instead of on its first one; only with <see cref="useEntryNavigationKeys"/>.
+    /// </summary>
     public bool entryNavigationKeepPage = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextEntryKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevEntryKey;
@@ -113,7 +117,7 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
 
     protected internal override bool HasNew(int typeID) => Bestiary.HasCombatantType(true, typeID, checkNewContent: true);
 
-    /// <summary>Whom the player has met of the chosen type.</summary>
+    /// <summary>The enemies of the chosen type that the player has met.</summary>
     private sealed class EntryBox(BestiaryTypeMenuPart part) : TypedListMenuBox<BestiaryEntry>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitle ? part.title : null, part.headerTexts.GetContent(),

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A button of the crafting list, or the list itself.</summary>
+/// <summary>A button of the crafting list, or the place where the gathered things are listed.</summary>
 public class CraftingListMenuItem : BaseData
 {
     public CraftingListMenuItemType type;
@@ -8,13 +8,15 @@ public class CraftingListMenuItem : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// The button has texts of its own; otherwise the usual ones for going back and cancelling. All other buttons always have
-    /// their own.
+    /// Whether the button has its own texts, instead of the usual ones for going back and
+    /// cancelling. All other buttons always have their own.
     /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = [];
 
-    /// <summary>The gathered things are buttons, which the player can take out again; otherwise plain entries.</summary>
+    /// <summary>
+    /// Whether the gathered things are buttons with which the player can take them out again. Otherwise they are plain entries.
+    /// </summary>
     public bool isButtonList = true;
     public TitleContentLayout contentLayout = new() { titleType = ContentLayoutType.None };
     public CustomChoiceSkin customSkin = new();
@@ -29,7 +31,7 @@ public class CraftingListMenuItem : BaseData
         return choice;
     }
 
-    /// <summary>For something that lies in the list.</summary>
+    /// <summary>Returns the button for a gathered thing.</summary>
     internal ChoiceContent? GetButton(IShortcut gathered, Combatant? user)
     {
         var choice = contentLayout.GetChoiceContent(gathered, user);
@@ -39,16 +41,16 @@ public class CraftingListMenuItem : BaseData
     }
 }
 
-/// <summary>How recipes are tried. Stored by number.</summary>
+/// <summary>Which recipes are tried with the gathered things. Stored as a number.</summary>
 public enum CraftingListCreationType
 {
-    /// <summary>One that uses exactly these ingredients.</summary>
+    /// <summary>A recipe that needs exactly these ingredients.</summary>
     Exact = 0,
 
-    /// <summary>The first that they allow.</summary>
+    /// <summary>The first recipe for which the ingredients are enough.</summary>
     One = 1,
 
-    /// <summary>As many as they allow.</summary>
+    /// <summary>As many recipes as the ingredients are enough for.</summary>
     Multi = 2,
 }
 

@@ -4,11 +4,11 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Where the player gathers ingredients and tries what they make.</summary>
+/// <summary>Lets the player gather ingredients and try what can be made of them.</summary>
 [TarvEditorHelp("Crafting List")]
 public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 {
-    /// <summary>The menu screen closes when something has been crafted.</summary>
+    /// <summary>Whether the menu screen closes when something has been crafted.</summary>
     public bool closeAfter;
 
     /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
@@ -20,19 +20,19 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>How well the gathered things must fit a recipe, and how many pieces are made at once.</summary>
+    /// <summary>Whether the gathered things must match a recipe exactly, and whether several recipes can be crafted at once.</summary>
     public CraftingListCreationType creationType;
 
-    /// <summary>Gathered things that the recipe didn't need are lost; otherwise they return to the inventory.</summary>
+    /// <summary>Whether gathered things that the recipe didn't need are lost. Otherwise they return to the inventory.</summary>
     public bool consumeUnused;
 
-    /// <summary>Only recipes that the player knows can succeed; otherwise he learns new ones by trying.</summary>
+    /// <summary>Whether only recipes that the player knows can succeed. Otherwise the player can discover new ones by trying.</summary>
     public bool onlyKnownRecipes;
 
-    /// <summary>The player can drag things into the list.</summary>
+    /// <summary>Whether the player can drag things into the list.</summary>
     public bool receiveDrops;
 
-    /// <summary>How the player says how many of a dragged stack he adds.</summary>
+    /// <summary>How the player chooses how much of a dragged stack to add.</summary>
     public QuantityCall? addQuantity;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -44,7 +44,10 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
 
     private readonly GatheredBox list;
 
-    /// <summary>What was gathered returns to whom it came from, also when the user has another inventory by then.</summary>
+    /// <summary>
+    /// The crafting list that the part shows. It is stored so that gathered things return to the inventory they
+    /// came from, even if the user has another one by then.
+    /// </summary>
     private CraftingHandler? heard;
 
     public CraftingListMenuPart() => list = new(this);
@@ -73,7 +76,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
         left?.ClearItemList();
     }
 
-    /// <summary>Each user begins with an empty list.</summary>
+    /// <summary>Empties the list for the new user.</summary>
     public override void ChangeCombatant(Combatant? old)
     {
         base.ChangeCombatant(old);
@@ -107,7 +110,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
             DraggedStack.PutOnList(drag, heard, addQuantity, Owner);
     }
 
-    /// <summary>A button, or something that was gathered.</summary>
+    /// <summary>A button or a gathered thing.</summary>
     private sealed record Entry(CraftingListMenuItem Item, IShortcut? Gathered);
 
     private sealed class GatheredBox(CraftingListMenuPart part) : ListMenuBox<Entry>(part)

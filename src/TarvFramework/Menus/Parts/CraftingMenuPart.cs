@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The crafting recipes that the screen's user knows.</summary>
+/// <summary>Lists the crafting recipes that a combatant knows, and lets the player use them.</summary>
 [TarvEditorHelp("Crafting")]
 public class CraftingMenuPart : TypedMenuPart
 {
@@ -13,7 +13,9 @@ public class CraftingMenuPart : TypedMenuPart
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Only the highest types are listed, each with the recipes of all its sub-types; otherwise sub-types have entries of their own.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the recipes of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
@@ -23,7 +25,9 @@ public class CraftingMenuPart : TypedMenuPart
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.CraftingType)] public int startParentTypeID;
 
-    /// <summary>The types have one more entry, which shows the recipes of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the recipes of all types; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
     /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
@@ -35,10 +39,12 @@ public class CraftingMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without any recipes are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether types without any recipes are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -50,7 +56,9 @@ public class CraftingMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether the recipes' list and the text about one have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the list of recipes and the text about one of them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of recipes.</summary>
@@ -71,21 +79,21 @@ public class CraftingMenuPart : TypedMenuPart
     /// <summary>The GUI box with the text about a recipe.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The box with the types closes when a recipe is shown.</summary>
+    /// <summary>Whether the box with the types closes when the text about a recipe opens.</summary>
     public bool closeTypeBox;
     public bool showCreatePortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int createPortraitTypeID;
 
-    /// <summary>The menu only tells about recipes; nothing can be crafted here.</summary>
+    /// <summary>Whether the menu only describes recipes, and nothing can be crafted here.</summary>
     public bool infoOnly;
 
-    /// <summary>To craft, the player chooses a button in the recipe's text; otherwise the GUI box's OK button.</summary>
+    /// <summary>Whether the player crafts with a button below the recipe's text, instead of the GUI box's OK button.</summary>
     public bool useChoice;
     public AddBackButton textBackButton = new();
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? createButton;
 
-    /// <summary>What is told about a recipe is said here, not by the recipe or the inventory settings.</summary>
+    /// <summary>Whether the menu describes recipes in its own way, instead of that of the recipe or the inventory settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 
@@ -160,7 +168,7 @@ public class CraftingMenuPart : TypedMenuPart
 
     private enum Deed { Create = 0, Back = -1 }
 
-    /// <summary>What the selected recipe needs and makes.</summary>
+    /// <summary>Shows what the selected recipe needs and makes.</summary>
     private sealed class CreateBox(CraftingMenuPart part) : ListMenuBox<Deed>(part)
     {
         private string title = "", text = "";
@@ -206,7 +214,7 @@ public class CraftingMenuPart : TypedMenuPart
 
         public override bool ShowDescription() => false;
 
-        /// <summary>Without a button for it the box's own one crafts.</summary>
+        /// <summary>Carries out the chosen action. If there is no button for crafting, the box's OK button does it.</summary>
         public override void Accept(int index)
         {
             if (HasButtons)
@@ -223,7 +231,7 @@ public class CraftingMenuPart : TypedMenuPart
                 recipe.CreateItem(User);
             else
                 Box?.Audio.PlayFail();
-            // The last one may be used up.
+            // Crafting can use up the recipe itself.
             if (part.Known?.HasRecipe(recipe.ID, 1) != true)
                 part.Cancel(this);
         }

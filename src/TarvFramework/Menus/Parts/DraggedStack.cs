@@ -1,11 +1,11 @@
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>What becomes of a stack, or of a worn piece, that was dragged out of a list.</summary>
+/// <summary>Uses or moves a stack, or a worn piece, that was dragged out of a list.</summary>
 internal static class DraggedStack
 {
     /// <summary>
-    /// A worn piece isn't in the inventory from which things are used and moved. It goes there first, or an equal one would
-    /// leave in its place. What is lost with being taken off stays on.
+    /// Makes sure that something is in its owner's inventory, since only there can it be used or moved. A worn piece is taken off, or an
+    /// equal one would leave the inventory in its place. Returns false if the piece stays on, because it would be lost when taken off.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {
@@ -20,7 +20,7 @@ internal static class DraggedStack
     public static bool Use(DragInfo drag, Combatant target, bool animate) =>
         (drag.User is not { } user || target == user || drag.Shortcut.CanTarget(user, target) && IsAtHand(user, drag.Shortcut)) && drag.UseOn(target, animate);
 
-    /// <summary>Who can take none of it gets none.</summary>
+    /// <summary>Gives the stack to another combatant. Does nothing if the receiver can't take any of it.</summary>
     public static void Give(DragInfo drag, Combatant target, QuantityCall? call, MenuScreen screen)
     {
         if (drag.User is not { } user || target == user || target.Inventory.GetAllowedCount(drag.Shortcut) == 0)
@@ -28,14 +28,14 @@ internal static class DraggedStack
         var (shortcut, bag) = (drag.Shortcut, target.Inventory);
         var add = user.Inventory.UpToHeld(bag.Add);
         Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
-            // What finds no room there is not taken off.
+            // A piece that the other inventory has no room for is not taken off.
             (given, showNotification, showConsole, markNewContent) =>
                 (shortcut is not EquipShortcut piece || !piece.IsWornBy(user) || bag.CanCollect(given) && IsAtHand(user, piece))
                 && add(given, showNotification, showConsole, markNewContent),
             user.Inventory.Remove);
     }
 
-    /// <returns>False for what can't lie in a scene.</returns>
+    /// <returns>False for something that can't lie in a scene.</returns>
     public static bool Drop(DragInfo drag, QuantityCall? call, MenuScreen screen)
     {
         if (drag.User is not { } user || !drag.Shortcut.IsDropable())
@@ -62,7 +62,7 @@ internal static class DraggedStack
             screen.Combatant ?? drag.User!, screen.InPause, callback: null, drag.Shortcut, most, held,
             currencyID: 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice, mode, add, remove));
 
-    /// <returns>False when it doesn't fit there.</returns>
+    /// <returns>False if the piece doesn't fit there.</returns>
     public static bool PutOn(DragInfo drag, Combatant wearer, int partID)
     {
         var (owner, piece) = (drag.User!, (EquipShortcut)drag.Shortcut);
@@ -70,7 +70,9 @@ internal static class DraggedStack
             && wearer.Equipment.Equip(partID, piece, owner.Inventory);
     }
 
-    /// <summary>Takes a worn piece off, and moves the whole stack. What there is no room for stays where it was.</summary>
+    /// <summary>
+    /// Takes off a worn piece, and moves the whole stack to the receiver. Things for which there is no room stay where they were.
+    /// </summary>
     public static void MoveTo(DragInfo drag, Combatant receiver)
     {
         var owner = drag.User!;

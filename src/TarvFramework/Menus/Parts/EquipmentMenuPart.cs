@@ -5,11 +5,11 @@ using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The equipment of the screen's user, and what it could wear instead.</summary>
+/// <summary>Shows a combatant's equipment, and lists what could be worn instead.</summary>
 [TarvEditorHelp("Equipment")]
 public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
-    /// <summary>Lists all equipment parts; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>Whether to list all equipment parts. Otherwise only those in <see cref="availableTypeID"/> are listed.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
 
@@ -19,20 +19,20 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>The GUI box with the list of equipment parts.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Lists equipment parts, too, that the combatant can't use now.</summary>
+    /// <summary>Whether to list even equipment parts that the combatant can't use now.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>Does nothing, and is only kept for stored data: <see cref="showEquipPortraits"/> decides for the parts, too.</summary>
+    /// <summary>Does nothing; kept only for stored data. <see cref="showEquipPortraits"/> decides for the equipment parts too.</summary>
     public bool showTypePortraits;
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] typeTitle = [];
 
-    /// <summary>How an equipment part is written: its title is the part's name, its text is what is worn there.</summary>
+    /// <summary>The layout of an equipment part. Its title is the part's name, its text the piece that is worn there.</summary>
     public TitleContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts partHeaderTexts = new();
 
-    /// <summary>What stands for an equipment part on which nothing is worn.</summary>
+    /// <summary>The text for an equipment part where nothing is worn.</summary>
     public LanguageInfoButton emptyButton = new("Empty");
 
     /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
@@ -45,27 +45,33 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>An equipment part on which nothing is worn has a tooltip that explains the part.</summary>
+    /// <summary>Whether an equipment part where nothing is worn has a tooltip that explains the part.</summary>
     public bool enableEmptyPartTooltip;
 
-    /// <summary>What is dragged onto a combatant is given to him; otherwise he puts it on.</summary>
+    /// <summary>
+    /// Whether a worn piece that is dragged onto a combatant is given to that combatant. Otherwise the combatant puts it on.
+    /// </summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>What is dragged out of the menu, onto nobody, is thrown away and lies in the scene.</summary>
+    /// <summary>
+    /// Whether a worn piece that is dragged out of the menu, and not onto a combatant, is thrown away and lies in the scene.
+    /// </summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
 
-    /// <summary>Choosing a part lists what could be worn there; otherwise the player can change it only by dragging.</summary>
+    /// <summary>
+    /// Whether choosing an equipment part lists the pieces that could be worn there. Otherwise the player can change it only by dragging.
+    /// </summary>
     public bool showEquipBox = true;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
-    /// <summary>The GUI box with the things that could be worn on the chosen part.</summary>
+    /// <summary>The GUI box with the pieces that could be worn on the chosen equipment part.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID2;
     public bool showEquipPortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int equipPortraitTypeID;
 
-    /// <summary>Lists things, too, that the combatant can't wear.</summary>
+    /// <summary>Whether to list even pieces that the combatant can't wear.</summary>
     public bool allEquipment;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();
@@ -84,7 +90,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public ContentLayout newContentLayout = new();
     public HeaderTexts headerTexts = new();
 
-    // The same for the list of what can be equipped.
+    // The same settings for the list of pieces that could be worn.
     public bool equipEnableDrag;
     public bool equipEnableClick;
     public int equipClickCount = 2;
@@ -120,7 +126,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showEquipBox ? [parts, pieces] : [parts];
 
-    /// <summary>What the sub menu uses is for the one whose equipment is shown.</summary>
+    /// <summary>Always true: the sub menu uses things on the combatant whose equipment is shown.</summary>
     public override bool OnScreenCombatant => true;
 
     public override void CombatantChoiceClosed(bool canceled) => Return();
@@ -135,7 +141,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #region What changes
 
-    /// <summary>What he puts on can make him strong enough for something else, a frame later.</summary>
+    /// <summary>
+    /// Always true: a piece that the combatant puts on can make it possible to wear another one, which shows in the status one frame later.
+    /// </summary>
     protected override bool HearsUser => true;
 
     protected override void Listen(Combatant? user)
@@ -147,7 +155,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         user.Equipment.Changed += EquipmentChanged;
     }
 
-    /// <summary>The user may have another inventory by now, with another group.</summary>
+    /// <summary>Uses the stored inventory, since the user may have another one by now, together with another group.</summary>
     protected override void Unlisten(Combatant? user)
     {
         heard?.Bag.ContentChanged -= InventoryChanged;
@@ -190,7 +198,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // Whoever offers it gives it away himself.
+        // Things that belong to nobody yet are handed over by the object that offers them.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)
@@ -209,7 +217,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #endregion
 
-    /// <summary>The parts of the body, each with what it wears.</summary>
+    /// <summary>The equipment parts, each with the piece that is worn there.</summary>
     private sealed class PartBox(EquipmentMenuPart part) : ListMenuBox<int>(part)
     {
         private const int None = -1;
@@ -221,7 +229,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override int BackEntry => None;
 
-        /// <summary>−1 for the back button and without a selection.</summary>
+        /// <summary>The selected equipment part; −1 for the back button, or if nothing is selected.</summary>
         public int SelectedID => IDAt(Selection);
 
         public int IDAt(int index) => index >= 0 && index < Entries.Count ? Entries[index] : None;
@@ -233,7 +241,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             part.typeSorter.Sort(found, TarvDataType.EquipmentPart);
         }
 
-        /// <summary>What takes the part from elsewhere is shown there too.</summary>
+        /// <summary>
+        /// Returns the piece that is worn on an equipment part. A piece that fills several parts is returned for each of them.
+        /// </summary>
         private EquipShortcut? GetWorn(int id) => User!.Equipment is var worn ? worn[worn[id].GetRealPartID(id)].Equipment : null;
 
         protected override ChoiceContent? GetButton(int id)
@@ -262,7 +272,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         use.Apply(choice, piece, this, Owner.Combatant, inside);
     }
 
-    /// <summary>What the selected part could wear. An empty piece stands for wearing nothing.</summary>
+    /// <summary>
+    /// The pieces that could be worn on the selected equipment part. A piece without settings stands for wearing nothing.
+    /// </summary>
     private sealed class PieceBox(EquipmentMenuPart part) : ListMenuBox<EquipShortcut>(part)
     {
         protected override ListLook Look => new(part.display == MenuBoxDisplay.Same ? part.guiBoxID : part.guiBoxID2, part.useTitle ? part.title : null,
@@ -297,7 +309,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         protected override void AddButtons(List<ChoiceContent?> choices, List<EquipShortcut?> entries)
         {
-            // At the list's start the one that is added later comes first.
+            // At the beginning of the list, the button that is added last comes first.
             if (part.unequipBeforeBack == part.unequipButton.Last)
                 AddUnequip(choices, entries);
             base.AddButtons(choices, entries);
@@ -327,7 +339,9 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
         private SubMenuKeys Keys => new(part.useSubMenu ? part.subMenu : null, this, part, animate: true);
 
-        /// <summary>The button for taking off has no sub menu, so the accept key is its own.</summary>
+        /// <summary>
+        /// Checks the keys of the sub menu. The button for taking a piece off has no sub menu, so it reacts to the accept key itself.
+        /// </summary>
         public override bool Tick() => Keys.Take(Selected?.Setting == null ? null : Selected, out _);
 
         protected override IContentSimple? GetContent(EquipShortcut? piece) => piece?.Setting == null ? null : piece;

@@ -1,21 +1,21 @@
 namespace TarvFramework;
 
-/// <summary>What can be done with the player's group. Stored by number.</summary>
+/// <summary>What can be done with the player's group. Stored as a number.</summary>
 public enum GroupMenuAction
 {
-    /// <summary>Puts another member into a place of the battle group.</summary>
+    /// <summary>Puts another member into one of the battle group's places.</summary>
     Change = 0,
 
     /// <summary>Takes a member out of the battle group.</summary>
     Remove = 1,
 
-    /// <summary>Calls a menu screen for a member of the battle group.</summary>
+    /// <summary>Opens a menu screen for a member of the battle group.</summary>
     Screen = 2,
     Back = 3,
     Cancel = 4,
 }
 
-/// <summary>An action of the group part.</summary>
+/// <summary>An action in the menu for the player's group.</summary>
 public class GroupMenuItem : BaseData
 {
     public GroupMenuAction action = GroupMenuAction.Cancel;
@@ -24,14 +24,14 @@ public class GroupMenuItem : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
     /// <summary>
-    /// The button has texts of its own; otherwise the usual ones for removing, going back and cancelling. All other buttons
-    /// always have their own.
+    /// Whether the button has its own texts, instead of the usual ones for removing, going back and
+    /// cancelling. All other buttons always have their own.
     /// </summary>
     public bool ownContent;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public CustomChoiceSkin customSkin = new();
 
-    /// <summary>It only leads back.</summary>
+    /// <summary>Whether the action only leads back.</summary>
     internal bool Leaves => action is GroupMenuAction.Back or GroupMenuAction.Cancel;
 
     internal ChoiceContent? GetButton(ContentLayout layout)
@@ -49,7 +49,7 @@ public class GroupMenuItem : BaseData
         return choice;
     }
 
-    /// <param name="combatant">The selected place's member; none for a free place.</param>
+    /// <param name="combatant">The member in the selected place; null for a free place.</param>
     public bool CanUseBattleGroup(Combatant? combatant) => action switch
     {
         GroupMenuAction.Change => combatant == null || !combatant.Group.IsLockedBattleMember(combatant),
@@ -58,7 +58,7 @@ public class GroupMenuItem : BaseData
         _ => false,
     };
 
-    /// <param name="battle">The selected member of the battle group; none for a free place.</param>
+    /// <param name="battle">The selected member of the battle group; null for a free place.</param>
     public void Use(MenuScreen origin, Combatant? battle, Combatant? nonBattle)
     {
         switch (action)
@@ -75,7 +75,8 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Screen when battle != null:
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
-                // Closed by the called screen itself, this one would forget where it leads back to.
+                // The called screen closes all others. This one must close first: if the called screen closed
+                // it, it would forget which screen to return to.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

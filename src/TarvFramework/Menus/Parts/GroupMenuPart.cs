@@ -6,14 +6,16 @@ using Halden;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The player's group, where members enter and leave the battle group.</summary>
+/// <summary>Shows the player's group, and lets members join and leave the battle group.</summary>
 [TarvEditorHelp("Group")]
 public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 {
-    /// <summary>A box lists what can be done with the group; otherwise only keys do it.</summary>
+    /// <summary>Whether a box lists what can be done with the group. Otherwise this is done only with keys.</summary>
     public bool showActionBox = true;
 
-    /// <summary>Whether the actions and the members who fight have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the actions and the members who fight share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of actions.</summary>
@@ -24,7 +26,9 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public HeaderTexts actionHeaderTexts = new();
     public GroupMenuItem[] menuItem = [new() { action = GroupMenuAction.Change }, new() { action = GroupMenuAction.Remove }];
 
-    /// <summary>Whether the members who fight and the others have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the members who fight and the others share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the members who fight.</summary>
@@ -32,25 +36,25 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public AddBackButton backButton = new();
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen action.</summary>
+    /// <summary>The title of the list of members who fight, in each language; "%n" is the name of the chosen action.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>How free places and the button to go back are written; members have a layout of their own.</summary>
+    /// <summary>The layout of free places and of the back button. Members have their own layout.</summary>
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts battleHeaderTexts = new();
 
-    /// <summary>What stands for a free place among those who fight.</summary>
+    /// <summary>The text for a free place among the members who fight.</summary>
     public LanguageInfoButton emptySlot = new("Empty");
 
     /// <summary>The GUI box with the members who don't fight.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The box with the actions closes when the members are shown who don't fight.</summary>
+    /// <summary>Whether the box with the actions closes when the list of members who don't fight opens.</summary>
     public bool closeTypeBox;
     public AddBackButton nonBattleBackButton = new();
     public bool useTitleNon;
 
-    /// <summary>The title, in each language; "%n" is the name of the chosen action.</summary>
+    /// <summary>The title of the list of members who don't fight, in each language; "%n" is the name of the chosen action.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleNon = [];
     public HeaderTexts nonBattleHeaderTexts = new();
 
@@ -79,7 +83,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     private readonly BattleBox battle;
     private readonly OtherBox others;
 
-    /// <summary>Whose selection tells of itself in the screen's other parts.</summary>
+    /// <summary>The list whose selected member is shown in the screen's other parts.</summary>
     private MemberBox told;
     private Group? heard;
 
@@ -91,14 +95,14 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showActionBox ? [actions, battle, others] : [battle, others];
 
-    /// <summary>Of a part that only shows the group.</summary>
+    /// <summary>Stands for the chosen action if the part only shows the group.</summary>
     private readonly GroupMenuItem noAction = new();
 
     private GroupMenuItem Action => menuItem.Length == 0 ? noAction : menuItem[Math.Max(0, actions.Selection)];
 
     private Group? Group => Owner.Combatant?.Group;
 
-    /// <summary>The user may change groups meanwhile.</summary>
+    /// <summary>Listens to the group that the user has now, and stores it, since the user may change groups later.</summary>
     protected override void Listen(Combatant? user)
     {
         heard = user?.Group;
@@ -121,7 +125,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         base.FocusGained(origin);
     }
 
-    /// <summary>Other parts of the screen are about the selected member.</summary>
+    /// <summary>Shows the selected member in the screen's other parts.</summary>
     private void TellSelected()
     {
         foreach (var part in Owner.part.OfType<GroupCombatantMenuPart>())
@@ -131,12 +135,12 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
     }
 
-    /// <summary>Each action can have a key of its own.</summary>
+    /// <summary>Carries out the action whose key is pressed. Returns whether there is one.</summary>
     private bool TakeKey(MenuBox origin)
     {
         if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)
             return false;
-        // The box that gets the focus now reads the same keys in this frame.
+        // Otherwise the box that gets the focus now would react to the same key in this frame.
         Tarv.InputKeys.Get(item.keyID).Received = false;
         if (origin == battle && !(battle.Selected is { } place && item.CanUseBattleGroup(place.Member)))
         {
@@ -148,7 +152,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
-        // Who can be chosen depends on the action.
+        // The action decides which members can be chosen.
         Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);
@@ -159,7 +163,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
     {
-        // He may have left the group on the way.
+        // The member may have left the group while being dragged.
         if (drag.Origin != this || drag.BoxOrigin == origin || Of(origin) is not MemberBox list
             || drag.Shortcut is not CombatantShortcut { Combatant: { } member } || Group is not { } group || !group.IsMember(member))
             return;
@@ -205,7 +209,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         public override bool Tick() => part.TakeKey(this);
     }
 
-    /// <summary>A place in a list of members, which can be free.</summary>
+    /// <summary>A place in a list of members. It can be free.</summary>
     private sealed record Place(Combatant? Member);
 
     private abstract class MemberBox(GroupMenuPart owner) : ListMenuBox<Place>(owner)
@@ -233,7 +237,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             return choice;
         }
 
-        /// <summary>Of the action.</summary>
+        /// <summary>The name of the chosen action.</summary>
         protected override string TitleName =>
             User == null || part.Action.Leaves ? "" : part.Action.GetButton(part.actionContentLayout)?.Content.Text ?? "";
 
@@ -258,7 +262,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override void Gather(List<Place> found)
         {
             found.AddRange(User!.Group.GetBattle().Select(static member => new Place(member)));
-            // However many may fight: no more free places than anybody could take.
+            // Even if more members may fight, there are never more places than the group could fill.
             var places = Math.Min(Tarv.Battle.PlayerMaxBattleGroupSize, Math.Max(Tarv.GameSettings.maxBattleGroup, User.Group.Size));
             while (found.Count < places)
                 found.Add(new(null));
@@ -277,7 +281,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         public override bool Tick() => part.TakeKey(this);
     }
 
-    /// <summary>Who could take a place in the battle group.</summary>
+    /// <summary>The members who could take a place in the battle group.</summary>
     private sealed class OtherBox(GroupMenuPart owner) : MemberBox(owner)
     {
         protected override ListLook Look =>
@@ -293,14 +297,14 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override void Choose(Place place)
         {
             part.Action.Use(Screen, part.battle.Selected?.Member, place.Member);
-            // A screen that was called has closed this one.
+            // If the action has opened another screen, this one may be closed already.
             if (IsActive)
                 part.Cancel(this);
         }
     }
 }
 
-/// <summary>A member on his button, which goes on showing his status, and on the way with the pointer.</summary>
+/// <summary>A member on a button, or while being dragged. It keeps the displayed status up to date.</summary>
 internal sealed class MemberDragInfo : DragInfo
 {
     private readonly Combatant member;

@@ -3,11 +3,12 @@ using System.Numerics;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The inventory of the screen's user.</summary>
+/// <summary>Lists what a combatant's inventory contains.</summary>
 [TarvEditorHelp("Inventory")]
 public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
-    // What nothing here reads, UseMenuPart and TypedMenuPart take by its name, as UseListSettings and TypeListSettings have it.
+    // UseMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
+    // called as in UseListSettings and TypeListSettings.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
@@ -18,7 +19,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// <summary>Whether all open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
-    /// <summary>Items are used on the combatant for whom the menu is open, without a choice of target.</summary>
+    /// <summary>Whether items are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
     public bool animateUse = true;
 
@@ -31,7 +32,9 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Only the highest types are listed, each with the things of all its sub-types; otherwise sub-types have entries of their own.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the things of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
@@ -41,7 +44,9 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int startParentTypeID;
 
-    /// <summary>The types have one more entry, which shows the things of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the things of all types; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
     /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
@@ -53,10 +58,12 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without any things are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether types without any things are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -83,7 +90,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Things that are marked as new look different.</summary>
+    /// <summary>Whether things that are marked as new have a different look.</summary>
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
     public ContentLayout newContentLayout = new();
@@ -99,21 +106,25 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public bool enableTooltip;
     public bool dragInactive;
 
-    /// <summary>What is dragged onto a combatant is given to him; otherwise it is used on him.</summary>
+    /// <summary>
+    /// Whether something that is dragged onto a combatant is given to that combatant. Otherwise it is used on the combatant.
+    /// </summary>
     public bool dropGive;
     public QuantityCall? giveQuantity;
 
-    /// <summary>What is dragged out of the menu, onto nobody, is thrown away and lies in the scene.</summary>
+    /// <summary>
+    /// Whether something that is dragged out of the menu, and not onto a combatant, is thrown away and lies in the scene.
+    /// </summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
     public HeaderTexts headerTexts = new();
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Buttons for equipment also show how far the piece is from its next level.</summary>
+    /// <summary>Whether buttons for equipment also show how far the piece is from its next level.</summary>
     public bool displayLevelPoints;
 
-    /// <summary>What the buttons show about levels, as a bar; places count from a button's upper left corner.</summary>
+    /// <summary>What the buttons show about levels, for example a bar. Positions are relative to a button's upper left corner.</summary>
     public HUDLevelPoints[] levelPointsElement = [];
 
     private readonly EntryBox entries;
@@ -153,7 +164,9 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     protected override bool HearsInventory => true;
 
-    /// <summary>What he has put on can make him strong enough for something else, a frame later.</summary>
+    /// <summary>
+    /// Always true: a piece that the combatant puts on can make it possible to use another one, which shows in the status one frame later.
+    /// </summary>
     protected override bool HearsUser => true;
 
     protected override void CheckDataChanged() => Held?.CheckDataChanged(addItems, addWeapons, addArmors);
@@ -176,7 +189,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     {
         if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
-        // Whoever offers it gives it away himself.
+        // Things that belong to nobody yet are handed over by the object that offers them.
         if (drag.User == null)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else

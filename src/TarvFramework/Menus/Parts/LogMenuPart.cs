@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The logs that the player has learned by type, and the text of the selected one.</summary>
+/// <summary>Lists the logs that the player knows, by type, and shows the text of the selected one.</summary>
 [TarvEditorHelp("Log")]
 public class LogMenuPart : TypedMenuPart
 {
@@ -13,7 +13,9 @@ public class LogMenuPart : TypedMenuPart
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Only the highest types are listed, each with the logs of all its sub-types; otherwise sub-types have entries of their own.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the logs of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
@@ -23,7 +25,9 @@ public class LogMenuPart : TypedMenuPart
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.LogType)] public int startParentTypeID;
 
-    /// <summary>The types have one more entry, which shows the logs of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the logs of all types; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
     /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
@@ -35,10 +39,12 @@ public class LogMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without any logs are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether types without any logs are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -50,7 +56,9 @@ public class LogMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether the logs' list and the text of one have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the list of logs and the text of one of them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of logs.</summary>
@@ -64,7 +72,7 @@ public class LogMenuPart : TypedMenuPart
     /// <summary>The title, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>Logs with something new look different.</summary>
+    /// <summary>Whether logs with new texts have a different look.</summary>
     public bool useNewLogsContentLayout;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newLogContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -73,13 +81,13 @@ public class LogMenuPart : TypedMenuPart
     /// <summary>The GUI box with a log's text.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The box with the types closes when the text is shown.</summary>
+    /// <summary>Whether the box with the types closes when the text of a log opens.</summary>
     public bool closeTypeBox;
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
     public bool useTextTitle;
 
-    /// <summary>The text's title, in each language; "%n" is the name of the log.</summary>
+    /// <summary>The title of a log's text, in each language; "%n" is the name of the log.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] textTitle = [];
 
     public override void SetData(DataObject data)
@@ -150,7 +158,7 @@ public class LogMenuPart : TypedMenuPart
         }
     }
 
-    /// <summary>What the player knows of the selected log, page by page.</summary>
+    /// <summary>Everything that the player knows of the selected log, page by page.</summary>
     private sealed class TextBox(LogMenuPart part) : ListMenuBox<object>(part)
     {
         private LogEntry? Log => part.logs.Selected;

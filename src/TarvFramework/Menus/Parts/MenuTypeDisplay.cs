@@ -1,33 +1,33 @@
 namespace TarvFramework;
 
-/// <summary>How types are shown. Stored by number.</summary>
+/// <summary>How the types of a menu part's entries are shown. Stored as a number.</summary>
 public enum MenuTypeDisplay
 {
-    /// <summary>Not at all; input keys change them.</summary>
+    /// <summary>The types aren't shown; input keys change the chosen one.</summary>
     None = 0,
 
-    /// <summary>In a box of their own.</summary>
+    /// <summary>The types have their own box.</summary>
     GUIBox = 1,
 
-    /// <summary>Things of all types in one list.</summary>
+    /// <summary>The types aren't shown; things of all types are in one list.</summary>
     Merged = 2,
 
-    /// <summary>As the tabs of the list.</summary>
+    /// <summary>The types are tabs of the list.</summary>
     Tabs = 3,
 }
 
-/// <summary>How two boxes of a part go together. Stored by number.</summary>
+/// <summary>How two boxes of a menu part work together. Stored as a number.</summary>
 public enum MenuBoxDisplay
 {
-    /// <summary>One box shows both.</summary>
+    /// <summary>The two share a single box.</summary>
     Same = 0,
 
-    /// <summary>Only one of them is open.</summary>
+    /// <summary>Only one of the two boxes is open at a time.</summary>
     One = 1,
 
-    /// <summary>The second follows the selection in the first.</summary>
+    /// <summary>Both boxes are open. The second one follows the selection in the first.</summary>
     Multi = 2,
 
-    /// <summary>The second opens when something was accepted in the first.</summary>
+    /// <summary>The second box opens when something is accepted in the first.</summary>
     Sequence = 3,
 }

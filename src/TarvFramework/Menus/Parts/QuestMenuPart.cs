@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The player's quests by type, and all about the selected one. He can let a quest rest, and take it up again.</summary>
+/// <summary>
+/// Lists the player's quests by type, with details about the selected one. The player can deactivate a quest and activate it again.
+/// </summary>
 [TarvEditorHelp("Quest")]
 public class QuestMenuPart : TypedMenuPart
 {
@@ -13,7 +15,9 @@ public class QuestMenuPart : TypedMenuPart
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>Only the highest types are listed, each with the quests of all its sub-types; otherwise sub-types have entries of their own.</summary>
+    /// <summary>
+    /// Whether to list only top-level types, each with the quests of all its subtypes. Otherwise subtypes have their own entries.
+    /// </summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
@@ -23,7 +27,9 @@ public class QuestMenuPart : TypedMenuPart
     public bool setStartParentType;
     [TarvEditorInfo(TarvDataType.QuestType)] public int startParentTypeID;
 
-    /// <summary>The types have one more entry, which shows the quests of all of them; only with <see cref="allTypes"/>.</summary>
+    /// <summary>
+    /// Whether the list of types has one more entry, which shows the quests of all types; only with <see cref="allTypes"/>.
+    /// </summary>
     public bool addAllTypeChoice;
 
     /// <summary>Whether the entry for all types comes first instead of last; only with <see cref="addAllTypeChoice"/>.</summary>
@@ -35,10 +41,12 @@ public class QuestMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
-    /// <summary>How the player chooses a type: in a GUI box, by tabs, by keys alone, or not at all, with all types in one list.</summary>
+    /// <summary>
+    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types without any quests are listed, too, but can't be chosen.</summary>
+    /// <summary>Whether types without any quests are listed too. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -50,7 +58,9 @@ public class QuestMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether the quests' list and the text of one have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the list of quests and the text of one of them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of quests.</summary>
@@ -74,22 +84,22 @@ public class QuestMenuPart : TypedMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newQuestContentLayout = new() { infoType = ContentLayoutInfoType.None };
 
-    /// <summary>Quests that aren't active look different.</summary>
+    /// <summary>Whether inactive quests have a different look.</summary>
     public bool useInactiveLayout;
     public ContentLayout? inactiveContentLayout;
     public ContentLayout? newInactiveContentLayout;
 
-    /// <summary>Active quests look different.</summary>
+    /// <summary>Whether active quests have a different look.</summary>
     public bool useActiveLayout;
     public ContentLayout? activeContentLayout;
     public ContentLayout? newActiveContentLayout;
 
-    /// <summary>Finished quests look different.</summary>
+    /// <summary>Whether finished quests have a different look.</summary>
     public bool useFinishedLayout;
     public ContentLayout? finishedContentLayout;
     public ContentLayout? newFinishedContentLayout;
 
-    /// <summary>Failed quests look different.</summary>
+    /// <summary>Whether failed quests have a different look.</summary>
     public bool useFailedLayout;
     public ContentLayout? failedContentLayout;
     public ContentLayout? newFailedContentLayout;
@@ -97,19 +107,19 @@ public class QuestMenuPart : TypedMenuPart
     /// <summary>The GUI box with a quest's text.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The box with the types closes when the quest's text is shown.</summary>
+    /// <summary>Whether the box with the types closes when the text of a quest opens.</summary>
     public bool closeTypeBox;
     public bool showInfoPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int infoPortraitTypeID;
 
-    /// <summary>The player can activate and inactivate the quest.</summary>
+    /// <summary>Whether the player can activate and deactivate the quest here.</summary>
     public bool useChoice;
     public AddBackButton textBackButton = new();
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? activateButton;
     public LanguageInfoButton? inactivateButton;
 
-    /// <summary>What is told about a quest is said here, not by the quest or the quest settings.</summary>
+    /// <summary>Whether the menu describes quests in its own way, instead of that of the quest or the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 
@@ -197,7 +207,7 @@ public class QuestMenuPart : TypedMenuPart
 
     private enum Deed { Inactivate = 0, Activate = 1, Back = -1 }
 
-    /// <summary>All about the selected quest.</summary>
+    /// <summary>The details of the selected quest.</summary>
     private sealed class InfoBox(QuestMenuPart part) : ListMenuBox<Deed>(part)
     {
         private string title = "", text = "";

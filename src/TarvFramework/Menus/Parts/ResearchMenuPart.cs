@@ -4,16 +4,16 @@ using System.Linq;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>What the screen's user can research: the trees of each type, their items, and one item with all about it.</summary>
+/// <summary>Shows what a combatant can research: the research trees of each type, their items, and the details of one item.</summary>
 [TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
     // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
 
-    /// <summary>The menu screen closes when research begins.</summary>
+    /// <summary>Whether the menu screen closes when research begins.</summary>
     public bool closeAfterStart;
 
-    /// <summary>The menu screen closes when research is cancelled.</summary>
+    /// <summary>Whether the menu screen closes when research is cancelled.</summary>
     public bool closeAfterStop;
 
     /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
@@ -43,7 +43,7 @@ public class ResearchMenuPart : TypedMenuPart
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
 
-    /// <summary>Whether types and their research trees have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>Whether the types and their research trees share a box, and if not, whether both boxes are open at the same time.</summary>
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -54,7 +54,7 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether research trees and their items have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>Whether the research trees and their items share a box, and if not, whether both boxes are open at the same time.</summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of research trees.</summary>
@@ -65,20 +65,22 @@ public class ResearchMenuPart : TypedMenuPart
     public AddBackButton treeBackButton = new();
     public bool useTitleTree;
 
-    /// <summary>The title of this list, in each language; "%n" is the name of the chosen type.</summary>
+    /// <summary>The title of the list of research trees, in each language; "%n" is the name of the chosen type.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleTree = [];
     public bool useNewTreeContentLayout;
     public ContentLayout treeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTreeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts treeHeaderTexts = new();
 
-    /// <summary>Whether research items and the details of one have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>
+    /// Whether the research items and the details of one of them share a box, and if not, whether both boxes are open at the same time.
+    /// </summary>
     public MenuBoxDisplay displayDetails = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the research items of the chosen tree.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID3;
 
-    /// <summary>The box with the types closes when the research items are shown.</summary>
+    /// <summary>Whether the box with the types closes when the list of research items opens.</summary>
     public bool itemCloseTypeBox;
     public bool showItemPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
@@ -87,10 +89,10 @@ public class ResearchMenuPart : TypedMenuPart
     // Which items are listed.
     public bool addResearchable = true;
 
-    /// <summary>Lists items that can't be begun because as many as allowed are under way.</summary>
+    /// <summary>Whether to list items that can't be started because too much else is being researched.</summary>
     public bool addNotResearchableLimit;
 
-    /// <summary>Lists items that can't be begun because the player can't pay for them.</summary>
+    /// <summary>Whether to list items that can't be started because the player can't pay for them.</summary>
     public bool addNotResearchableCosts;
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
@@ -98,14 +100,14 @@ public class ResearchMenuPart : TypedMenuPart
     public AddBackButton itemBackButton = new();
     public bool useTitleItem;
 
-    /// <summary>The title of this list, in each language; "%n" is the name of the chosen tree.</summary>
+    /// <summary>The title of the list of research items, in each language; "%n" is the name of the chosen tree.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] titleItem = [];
     public bool useNewItemContentLayout;
     public HeaderTexts itemHeaderTexts = new();
     public ContentLayout itemContentLayout = new();
     public ContentLayout? newItemContentLayout;
 
-    // Layouts for items in one state.
+    // Separate layouts for items in each state.
     public bool useResearchableLayout;
     public ContentLayout? itemResearchableContentLayout;
     public ContentLayout? newItemResearchableContentLayout;
@@ -125,31 +127,31 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout? itemCompleteContentLayout;
     public ContentLayout? newItemCompleteContentLayout;
 
-    /// <summary>Buttons also show the elements of <see cref="itemHUDElement"/>, as a bar for the progress.</summary>
+    /// <summary>Whether buttons also show the elements of <see cref="itemHUDElement"/>, for example a progress bar.</summary>
     public bool itemExtendedDisplay;
 
     /// <summary>
-    /// What the buttons show about the research, as a bar; places count from a button's upper left corner. Only with
-    /// <see cref="itemExtendedDisplay"/>.
+    /// What the buttons show about the research, for example a progress bar. Positions are relative to a button's upper
+    /// left corner. Only with <see cref="itemExtendedDisplay"/>.
     /// </summary>
     public HUDResearchItem[] itemHUDElement = [];
 
-    /// <summary>Choosing a research item shows its details; otherwise it begins or stops the research at once.</summary>
+    /// <summary>Whether choosing a research item shows its details. Otherwise it starts or cancels the research at once.</summary>
     public bool showDetails;
 
-    /// <summary>The GUI box with all about a research item.</summary>
+    /// <summary>The GUI box with the details of a research item.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID4;
 
-    /// <summary>The box with the types closes when a research item is shown.</summary>
+    /// <summary>Whether the box with the types closes when the details of a research item open.</summary>
     public bool detailsCloseTypeBox;
 
-    /// <summary>The box with the research trees closes when a research item is shown.</summary>
+    /// <summary>Whether the box with the research trees closes when the details of a research item open.</summary>
     public bool detailsCloseTreeBox;
 
-    /// <summary>Buttons that can't be used now are shown as inactive; otherwise they are missing.</summary>
+    /// <summary>Whether buttons that can't be used now are shown as inactive. Otherwise they are left out.</summary>
     public bool detailsShowAllButtons;
 
-    /// <summary>The button that cancels the research comes before the one that begins it.</summary>
+    /// <summary>Whether the button that cancels the research comes before the one that starts it.</summary>
     public bool detailsCancelFirst;
     public bool showDetailsPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int detailsPortraitTypeID;
@@ -160,9 +162,9 @@ public class ResearchMenuPart : TypedMenuPart
     [TarvEditorArray(TarvDataType.Language)] public string[] titleDetails = [];
 
     /// <summary>
-    /// What is told about a research item, in each language: "%n", "%d", "%i" are its name, description and icon, "%tn" … those
-    /// of the type of what it gives, "%p" and "%pm" the progress and its end, "%c" and "%cm" how often it was and can be
-    /// researched, "%" the costs.
+    /// The text about a research item, in each language. "%n", "%d" and "%i" are its name, description and icon, "%tn" and
+    /// so on those of the type of what it gives. "%p" and "%pm" are the progress and its end, "%c" and "%cm" how often the
+    /// item has been and can be researched, "%" is the cost.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] detailsText = [];
     public ContentLayout detailsContentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -245,7 +247,7 @@ public class ResearchMenuPart : TypedMenuPart
     private void Ask(ResearchItemQuestionChoice? question, ResearchItem item, Action act) =>
         Ask(question == null ? null : answer => question.Show(item, answer, Screen?.Combatant), () =>
         {
-            // The user can lose the tree while the question stands.
+            // The user may lose the research tree while the question is shown.
             if (items.Has(item))
                 act();
         });
@@ -258,7 +260,7 @@ public class ResearchMenuPart : TypedMenuPart
 
     #endregion
 
-    /// <summary>The trees of the chosen type.</summary>
+    /// <summary>The research trees of the chosen type.</summary>
     private sealed class TreeBox(ResearchMenuPart part) : TypedListMenuBox<ResearchTree>(part)
     {
         protected override ListLook Look => new(part.guiBoxID2, part.useTitleTree ? part.titleTree : null, part.treeHeaderTexts.GetContent(),
@@ -287,7 +289,7 @@ public class ResearchMenuPart : TypedMenuPart
         }
     }
 
-    /// <summary>The items of the selected tree.</summary>
+    /// <summary>The items of the selected research tree.</summary>
     private sealed class ItemBox(ResearchMenuPart part) : ListMenuBox<ResearchItem>(part)
     {
         protected override ListLook Look => new(part.guiBoxID3, part.useTitleItem ? part.titleItem : null, part.itemHeaderTexts.GetContent(),
@@ -363,7 +365,7 @@ public class ResearchMenuPart : TypedMenuPart
 
     private enum Deed { Start = 0, GiveUp = 1, Back = -1 }
 
-    /// <summary>All about the selected item, with buttons for what can be done with it.</summary>
+    /// <summary>The details of the selected item, with buttons to start and cancel its research.</summary>
     private sealed class DetailsBox(ResearchMenuPart part) : ListMenuBox<Deed>(part)
     {
         private ResearchItem? Item => part.items.Selected;

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Where the screen's user buys upgrades of its status values.</summary>
+/// <summary>Lets a combatant buy upgrades of status values.</summary>
 [TarvEditorHelp("Status Value Upgrade")]
 public class StatusValueUpgradeMenuPart : BoxMenuPart
 {
@@ -12,14 +12,14 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     // Which status values are listed.
     public bool addUpgradeable = true;
 
-    /// <summary>Lists values whose upgrade the player can't pay for.</summary>
+    /// <summary>Whether to list status values whose upgrade the player can't pay for.</summary>
     public bool addNotUpgradeable = true;
 
-    /// <summary>Lists values for whose upgrade something else must come first.</summary>
+    /// <summary>Whether to list status values whose upgrade has requirements that aren't met yet.</summary>
     public bool addNoUpgradeReq = true;
     public bool addNoUpgrade = true;
 
-    /// <summary>Leaves out values that are at their maximum.</summary>
+    /// <summary>Whether to leave out status values that are at their maximum.</summary>
     public bool hideMaxed;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -32,7 +32,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.LevelUpCost };
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Values look different depending on whether their upgrade can be bought.</summary>
+    /// <summary>Whether status values have different looks, depending on whether their upgrade can be bought.</summary>
     public bool useAdvancedLayout;
     public ContentLayout? upgradeableContentLayout;
     public ContentLayout? notUpgradeableContentLayout;
@@ -41,7 +41,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     public bool showLearnQuestion;
     public ContentQuestionChoice? learnQuestion;
 
-    /// <summary>The menu screen closes when something has been bought.</summary>
+    /// <summary>Whether the menu screen closes when something has been bought.</summary>
     public bool closeAfter;
 
     /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
@@ -66,7 +66,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
 
     protected override bool HearsUser => true;
 
-    /// <summary>The means may have gone since the player was asked.</summary>
+    /// <summary>Buys an upgrade, if that is still possible. Things may have changed while the player was asked.</summary>
     private void Buy(StatusValueLeaf upgrade, Combatant user)
     {
         if (!upgrade.CanLearn(user))
@@ -77,7 +77,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
             CloseScreen(!closeAfterNoReturn, closeAfterAll);
     }
 
-    /// <summary>The user's status values, each with the upgrade that it can have next.</summary>
+    /// <summary>The user's status values, each with the next upgrade.</summary>
     private sealed class UpgradeBox(StatusValueUpgradeMenuPart part) : ListMenuBox<StatusValueLeafShortcut>(part)
     {
         protected override ListLook Look =>
@@ -96,7 +96,9 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
                     found.Add(upgrade);
         }
 
-        /// <summary>The class helps out where the combatant's own development has nothing.</summary>
+        /// <summary>
+        /// Returns the next upgrade of a status value. If the combatant's own development has none, it comes from the class.
+        /// </summary>
         private StatusValueLeafShortcut GetUpgrade(int statusID, Combatant user) =>
             GetUpgrade(user.Setting.GetStatusDevelopment(), statusID, user) ?? GetUpgrade(Tarv.Classes.Get(user.ClassID).GetStatusDevelopment(), statusID, user)
                 ?? new(null, user.Status[statusID], UpgradeDisplayType.NoUpgrade);

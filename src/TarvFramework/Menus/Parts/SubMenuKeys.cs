@@ -2,21 +2,23 @@ using System;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The keys of a list that call its sub menu for the selected entry, or one of the actions at once.</summary>
-/// <param name="menu">None where the part has none.</param>
-/// <param name="animate">For what is used.</param>
+/// <summary>
+/// The keys with which the player opens a list's sub menu for the selected entry, or carries out one of its actions at once.
+/// </summary>
+/// <param name="menu">The sub menu; null if the part doesn't have one.</param>
+/// <param name="animate">Whether using something is animated.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
-    /// <summary>Accepting an entry calls the sub menu, whose key is the same.</summary>
+    /// <summary>Whether accepting an entry opens the sub menu, because both have the same key.</summary>
     public bool IsAccept => menu?.keyID == list.Box!.Controls.acceptKeyID;
 
     public bool OpensFor(IShortcut entry) => IsAccept && menu!.CanUseSubMenu(entry, part);
 
-    /// <returns>False when there is nothing to offer.</returns>
+    /// <returns>False if there is nothing to offer.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
-    /// <param name="isUsed">An action was carried out at once.</param>
-    /// <returns>A key was pressed.</returns>
+    /// <param name="isUsed">Whether an action was carried out at once.</param>
+    /// <returns>Whether a key was pressed.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)
     {
         isUsed = false;
@@ -24,7 +26,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
             return false;
         if (Tarv.InputKeys.IsPressed(menu.keyID))
         {
-            // The accept key would go on into the sub menu.
+            // Otherwise the sub menu would react to the same press of the accept key.
             if (IsAccept)
                 Tarv.InputKeys.ResetInputAxes(list.Box!.settings.resetHaldenInput);
             Answer(menu.CanUseSubMenu(entry, part) && Open(entry));

@@ -5,60 +5,62 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// What parts share that list things by their types: the types with their parents and sub-types, in a box or as tabs,
-/// and next to them the things of the chosen type. The settings stand in each part itself, since their order is stored
-/// data.
+/// The base of menu parts that list things by type. The first list shows the types and their subtypes, in a box or as tabs, the next one
+/// the things of the chosen type. Each subclass declares the settings itself, since the order of its fields is part of the stored data.
 /// </summary>
 public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 {
-    /// <summary>The type that stands for all.</summary>
+    /// <summary>The value that stands for all types.</summary>
     protected internal const int AllTypes = -2;
 
-    /// <summary>No type; also the back button's.</summary>
+    /// <summary>The value for no type. The back button has it too.</summary>
     protected internal const int NoType = -1;
 
     protected TypedMenuPart() => Types = new(this);
 
-    /// <summary>The types' box. Without one it still knows the types.</summary>
+    /// <summary>The box with the types. It manages them even if they aren't shown in a box.</summary>
     protected internal TypeMenuBox Types { get; }
 
-    /// <summary>The boxes after that of the types; the first lists the things of the chosen type.</summary>
+    /// <summary>The boxes that follow the one with the types. The first of them lists the things of the chosen type.</summary>
     protected abstract IEnumerable<MenuBox> Lists { get; }
 
     protected override IEnumerable<MenuBox> Boxes => Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Lists.Prepend(Types) : Lists;
 
     #region What there is of each type
 
-    /// <summary>The list in which the types stand.</summary>
+    /// <summary>The kind of data that the types belong to.</summary>
     protected internal abstract TarvDataType TypeData { get; }
 
-    /// <summary>The types of what there is, as <see cref="BaseTreeType.AddTypeToList"/> tells them for that parent.</summary>
+    /// <summary>
+    /// Returns the types of all things there are, as they are listed below a certain parent type.
+    /// <see cref="BaseTreeType.AddTypeToList"/> decides which type that is for each thing.
+    /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
 
-    /// <param name="checkParent">Things of its sub-types count.</param>
+    /// <param name="checkParent">Whether things of its subtypes count too.</param>
     protected internal abstract bool HasType(bool checkParent, int typeID);
 
-    /// <summary>Something new is of that type, or of one below it.</summary>
+    /// <summary>Returns whether there is something new of this type or its subtypes.</summary>
     protected internal abstract bool HasNew(int typeID);
 
-    /// <summary>The button of all types is marked as new.</summary>
-    /// <param name="types">Those that are listed.</param>
+    /// <summary>Returns whether the button for all types is marked as new.</summary>
+    /// <param name="types">The types that are listed.</param>
     protected internal virtual bool HasNew(List<int> types) => types.Exists(type => type >= 0 && HasNew(type));
 
-    /// <summary>The player sees that there are these types, or has selected one.</summary>
+    /// <summary>Called when the player sees these types in the list, or selects one of them.</summary>
     protected internal virtual void TypesSeen(IEnumerable<int> types, UnmarkNewContentType occasion) { }
 
-    /// <summary>There is anything at all.</summary>
+    /// <summary>Whether there is anything to list.</summary>
     protected internal abstract bool HasAny { get; }
 
-    /// <summary>What was selected below each type is forgotten together with the selections.</summary>
+    /// <summary>Whether resetting the selections also resets those that are remembered for the subtypes of each type.</summary>
     protected virtual bool ForgetsLevels => false;
 
     #endregion
 
     /// <summary>
-    /// The part's own settings of its type list. All parts name them alike in their data, from which this reads them: take
-    /// it once for each opening.
+    /// Returns the subclass's settings for the list of types, copied from its fields with the same
+    /// names. Called once each time the part opens.
     /// </summary>
     protected internal virtual TypeListSettings GetTypeSettings()
     {
@@ -67,8 +69,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
         return settings;
     }
 
-    /// <summary>Reads how earlier versions held the settings of the type list.</summary>
-    /// <returns>The back buttons are held in the older form too.</returns>
+    /// <summary>Reads the settings of the type list from data of earlier versions.</summary>
+    /// <returns>Whether the data has the back buttons in the older form too.</returns>
     protected static bool ReadOlderTypes(DataObject data, ref MenuTypeDisplay display, AddBackButton backButton)
     {
         if (data.TryRead("showTypeBox", out bool showTypeBox))
@@ -132,25 +134,28 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     }
 }
 
-/// <summary>The types of a part's things, level by level.</summary>
+/// <summary>The list of types in a menu part, through which the player goes level by level.</summary>
 public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 {
     private readonly Dictionary<int, int> lastSelections = [];
 
-    /// <summary>Whose sub-types are listed; −1 lists the roots.</summary>
+    /// <summary>The type whose subtypes are listed; −1 for the top-level types.</summary>
     private int parentType = TypedMenuPart.NoType;
 
-    /// <summary>The chosen type where neither a box nor tabs show it.</summary>
+    /// <summary>The chosen type, if neither a box nor tabs show the types.</summary>
     private int shownType = TypedMenuPart.NoType;
 
     public TypeListSettings Settings { get; private set; } = new();
 
     public override MenuBoxDisplay ToNext => Settings.display;
 
-    /// <summary>Things of sub-types count for the types above them.</summary>
+    /// <summary>Whether things of subtypes also count for the types above them.</summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
-    /// <summary>The type shows what belongs to its sub-types, too. Among these it stands only for its own.</summary>
+    /// <summary>
+    /// Returns whether the list for a type also contains the things of its subtypes. Listed among its own subtypes, a
+    /// type stands only for things that belong directly to it.
+    /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
     private int StartParent => Settings.setStartParentType ? Settings.startParentTypeID : TypedMenuPart.NoType;
@@ -158,7 +163,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // A remembered selection may be one of a level below.
+        // The remembered selection may belong to another level.
         if (parentType != StartParent)
             Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;
@@ -169,7 +174,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region The types
 
-    /// <summary>Those that are listed now, without buttons.</summary>
+    /// <summary>Returns the types that are listed now, without other buttons.</summary>
     private List<int> GetTypes()
     {
         List<int> types = Settings switch
@@ -180,7 +185,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
-            // Among its own sub-types the parent stands for what is directly of its type.
+            // Among its own subtypes, the parent stands for things that belong directly to it.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -192,7 +197,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     private BaseTreeType? TypeOf(int id) => id < 0 ? null : Tarv.Get(part.TypeData, id) as BaseTreeType;
 
-    /// <summary>The types whose things are to be listed; −1 for the things of all types.</summary>
+    /// <summary>Returns the types whose things are to be listed; −1 for the things of all types.</summary>
     internal IEnumerable<int> GetChosen()
     {
         if (Settings.typeDisplay is MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs && HasSelection)
@@ -205,7 +210,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     private const int NoLimit = -1;
 
-    /// <summary>What stands for "%n" in the title of the list beside the types.</summary>
+    /// <summary>The name that replaces "%n" in the title of the list of things.</summary>
     internal string ChosenName => Settings.typeDisplay switch
     {
         MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs => HasSelection && Selected != TypedMenuPart.NoType ? SelectedText : "",
@@ -248,7 +253,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             part.TypesSeen([Selected], UnmarkNewContentType.Selection);
     }
 
-    /// <summary>The buttons as the tabs of the list.</summary>
+    /// <summary>Returns the buttons of the types, which serve as tabs of the list.</summary>
     internal ChoiceContent[] BuildTabs()
     {
         Build();
@@ -260,7 +265,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region Choosing
 
-    /// <summary>Remembers the selection for this level.</summary>
+    /// <summary>Remembers the selection for the present level.</summary>
     internal void Remember(int selection) => lastSelections[parentType] = selection;
 
     protected override void Choose(int type)
@@ -286,14 +291,14 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
         part.UpdateTypes();
     }
 
-    /// <summary>By a key, in the box.</summary>
+    /// <summary>Selects another type in the box with the types, after a type key was pressed.</summary>
     internal void Step(int change)
     {
         if (Box?.Content is { } content && Entries.Count > 0)
             content.Selection = ValueHelper.Wrap(Selection + change, Entries.Count);
     }
 
-    /// <summary>By a key, where tabs or nothing show the types.</summary>
+    /// <summary>Chooses another type after a type key was pressed, if tabs or nothing at all show the types.</summary>
     internal void StepHidden(int change)
     {
         var types = GetTypes();
@@ -308,18 +313,18 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     #endregion
 }
 
-/// <summary>The things of the chosen type.</summary>
+/// <summary>The box with the things of the chosen type.</summary>
 public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(part)
 {
-    /// <param name="typeID">−1: of all types.</param>
+    /// <param name="typeID">The type; −1 for all types.</param>
     protected abstract void Gather(int typeID, List<T> found);
 
-    /// <summary>The types whose things are listed, one after the other.</summary>
+    /// <summary>The types whose things are listed, in this order.</summary>
     protected virtual IEnumerable<int> Chosen => part.Types.GetChosen();
 
     protected override string TitleName => part.Types.ChosenName;
 
-    /// <summary>The types whose things were listed last; the same object while they stay the same.</summary>
+    /// <summary>The types whose things were listed last. The array is replaced only if they have changed.</summary>
     private int[] listed = [];
 
     protected override object? Subject => listed;
@@ -327,10 +332,10 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     protected override void Gather(List<T> found)
     {
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
-            // Before the things, since the selected tab says whose they are.
+            // Before the things are gathered, since the selected tab decides which ones are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // Where all types stand in one list, another one changes nothing.
+        // A single list of all types stays the same list, whichever types there are.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
@@ -354,17 +359,17 @@ public class TypeListSettings
     /// </summary>
     public bool allTypes = true;
 
-    /// <summary>A type also shows what belongs to the types below it, and these aren't listed themselves.</summary>
+    /// <summary>Whether a type also shows the things of its subtypes, which aren't listed themselves.</summary>
     public bool mergeSubTypes;
     public TypeSorter typeSorter = new();
 
-    /// <summary>Lists the types below a certain one, not those at the top.</summary>
+    /// <summary>Whether to list the subtypes of <see cref="startParentTypeID"/> first, instead of the top-level types.</summary>
     public bool setStartParentType;
 
-    /// <summary>The type whose sub types are listed first; only with <see cref="setStartParentType"/>.</summary>
+    /// <summary>The type whose subtypes are listed first; only with <see cref="setStartParentType"/>.</summary>
     public int startParentTypeID;
 
-    /// <summary>One more entry shows the things of all types; only with <see cref="allTypes"/>.</summary>
+    /// <summary>Whether one more entry shows the things of all types; only with <see cref="allTypes"/>.</summary>
     public bool addAllTypeChoice;
     public bool allTypeChoiceFirst = true;
     public LanguageInfoButton? allTypeButton;
@@ -372,29 +377,29 @@ public class TypeListSettings
     /// <summary>The types that are listed; only without <see cref="allTypes"/>.</summary>
     public int[] availableTypeID = [];
 
-    /// <summary>Keys lead from one type to the next, whether or not the types are listed.</summary>
+    /// <summary>Whether keys lead from one type to the next, even if the types aren't listed.</summary>
     public bool useTypeKeys;
     public int nextTypeKey;
     public int prevTypeKey;
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Types of which there is nothing are listed as inactive; otherwise they are missing.</summary>
+    /// <summary>Whether types without any things are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>Whether types and their things have boxes of their own, and whether both stand at once.</summary>
+    /// <summary>Whether the types and their things share a box, and if not, whether both boxes are open at the same time.</summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     public int guiBoxID;
 
-    /// <summary>The button to go back in the list of types; only where types have a box of their own.</summary>
+    /// <summary>The button for going back in the list of types; only if the types have their own box.</summary>
     public AddBackButton typeBackButton = new();
     public bool useTypeTitle;
     public string[] typeTitle = [];
 
-    /// <summary>Types that hold something new look different.</summary>
+    /// <summary>Whether types with new things have a different look.</summary>
     public bool useNewTypeContentLayout;
 
-    /// <summary>How types are written, and the button to go back.</summary>
+    /// <summary>The layout of the types and of the back button.</summary>
     public ContentLayout typeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();

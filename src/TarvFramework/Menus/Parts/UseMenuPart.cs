@@ -3,18 +3,18 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// What the lists of abilities and of an inventory share: their things are used, whether at once, through a sub menu of
-/// actions, by keys, or by dragging them onto somebody.
+/// The base of the menu parts for abilities and for the inventory. The player can use the listed things directly, through a
+/// sub menu, with keys, or by dragging them onto somebody.
 /// </summary>
 public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 {
-    /// <summary>The user was in an action when the list last looked, and so could use nothing.</summary>
+    /// <summary>Whether the user was performing an action when the list was last updated, and so couldn't use anything.</summary>
     private bool wasActing;
 
-    /// <summary>Taken once for each opening.</summary>
+    /// <summary>The subclass's settings, copied each time the part opens.</summary>
     internal UseListSettings UseSettings { get; private set; } = new();
 
-    /// <summary>What accepting an entry does.</summary>
+    /// <summary>What happens when the player accepts an entry.</summary>
     internal SubMenuItem DefaultAction { get; private set; } = new();
 
     private protected abstract UseListBox List { get; }
@@ -99,7 +99,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
     #endregion
 }
 
-/// <summary>The things of the chosen type, to be used.</summary>
+/// <summary>The list of things of the chosen type, which the player can use.</summary>
 internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcut>(part)
 {
     private UseListSettings Settings => part.UseSettings;
@@ -113,7 +113,7 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
 
     protected override bool HasBecome(IShortcut old, IShortcut entry) => old is MoneyShortcut && entry is MoneyShortcut && entry.ID == old.ID;
 
-    /// <summary>−1 for buttons without portraits.</summary>
+    /// <summary>The type of the portraits on the buttons; −1 for no portraits.</summary>
     protected abstract int PortraitTypeID { get; }
 
     protected override ChoiceContent? GetButton(IShortcut entry)
@@ -129,7 +129,7 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
         return choice;
     }
 
-    /// <summary>Menus use nothing against enemies, and nothing in the middle of an action.</summary>
+    /// <summary>Returns whether an entry can be used. Menus can't use anything on enemies, or while the user performs an action.</summary>
     private bool CanUse(IShortcut entry) =>
         (Settings.defaultAction != SubMenuAction.Use || entry.IsUseable(UseableIn.Field) && !entry.TargetEnemy() && !part.IsActing)
         && part.DefaultAction.CanUse(entry, part);
@@ -142,7 +142,7 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
             part.Used();
     }
 
-    /// <summary>The sub menu and its actions, each called by its key.</summary>
+    /// <summary>Opens the sub menu, or carries out one of its actions, when the key for that is pressed.</summary>
     public override bool Tick()
     {
         var isTaken = Keys.Take(Selected, out var isUsed);
@@ -154,7 +154,7 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
     private protected SubMenuKeys Keys => new(Settings.useSubMenu ? Settings.subMenu : null, this, part, Settings.animateUse);
 }
 
-/// <summary>What a part's settings say of its list and of using what stands there.</summary>
+/// <summary>The settings of a list whose entries can be used.</summary>
 public class UseListSettings
 {
     /// <summary>Whether the menu screen closes when something has been used.</summary>
@@ -168,17 +168,17 @@ public class UseListSettings
     /// </summary>
     public bool closeAfterAll;
 
-    /// <summary>Things are used on the combatant for whom the menu is open, without a choice of target.</summary>
+    /// <summary>Whether things are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
 
-    /// <summary>The use is shown by the battle event of the ability or item, where it has one for outside battles.</summary>
+    /// <summary>Whether the battle event of an ability or item shows its use, if it has one for use outside battles.</summary>
     public bool animateUse = true;
 
     /// <summary>What happens when the player chooses an entry: it is used, given away, dropped or something else.</summary>
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>The GUI box with the list of things, and with that of types where both share a box.</summary>
+    /// <summary>The GUI box with the list of things. If things and types share a box, it is this one.</summary>
     public int guiBoxID2;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();
@@ -195,7 +195,7 @@ public class UseListSettings
     /// <summary>Whether entries have tooltips that explain them.</summary>
     public bool enableTooltip;
 
-    /// <summary>Things that can't be used now can be dragged, too.</summary>
+    /// <summary>Whether the player can drag even things that can't be used now.</summary>
     public bool dragInactive;
     public bool useNewContentLayout;
     public ContentLayout contentLayout = new();
@@ -204,7 +204,7 @@ public class UseListSettings
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>Buttons also show how far a thing is from its next level, as by a bar.</summary>
+    /// <summary>Whether buttons also show how far a thing is from its next level, for example with a bar.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 }
