@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The game's clock, pauses, speeds and volumes. Code that raises a pause or sets a speed must take it back; Held helps with that.
+// The game's clock, pauses, speeds and volumes. Code that pauses the game or sets a speed must undo that later; Held helps with it.
 public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
@@ -36,7 +36,7 @@ public partial class GameHandler
     public bool TimePaused => pauseTime > 0;
 
     /// <summary>
-    /// The framework's speed; 0 while time is frozen. Setting it overrides the present speed until <see cref="ResetTimeScale"/>.
+    /// The framework's speed; 0 while time is frozen. Setting it overrides the current speed until <see cref="ResetTimeScale"/>.
     /// </summary>
     public float TimeScale
     {
@@ -50,7 +50,7 @@ public partial class GameHandler
 
     public void ResetTimeScale() => EndSpeed(this, isFramework: true);
 
-    /// <summary>The speed of the whole engine. Setting it overrides the present speed until <see cref="ResetHaldenTimeScale"/>.</summary>
+    /// <summary>The speed of the whole engine. Setting it overrides the current speed until <see cref="ResetHaldenTimeScale"/>.</summary>
     public float HaldenTimeScale
     {
         get => Clock.Scale;
@@ -114,7 +114,7 @@ public partial class GameHandler
         (GameTime, pauseGame, pauseTime, freezeCount) = (0, 0, 0, 0);
         tarvSpeeds.Clear();
         haldenSpeeds.Clear();
-        // Something may have stopped the engine's clock without using the framework.
+        // Something outside the framework may have stopped the engine's clock.
         Clock.Scale = clockScale == 0 ? 1 : clockScale;
         pauseBlock.GiveBack();
     }
@@ -230,7 +230,7 @@ public partial class GameHandler
 
     public void FadeSoundVolume(float toVolume, EaseType interpolation, float time) => soundVolume.Fade(toVolume, interpolation, time);
 
-    /// <summary>Ends all fades. The screen keeps its present colour until another scene is loaded.</summary>
+    /// <summary>Ends all fades. The screen keeps its current colour until another scene is loaded.</summary>
     private void EndFades()
     {
         Tarv.ScreenFader.Clear();
@@ -251,7 +251,7 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>Saves the present value and, under a second key, the value that was set, if they differ.</summary>
+    /// <summary>Saves the current value and, under a second key, the value that was set, if they differ.</summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);

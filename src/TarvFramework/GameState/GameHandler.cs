@@ -202,7 +202,7 @@ public partial class GameHandler : ISaveData
     /// <summary>
     /// Begins a new game from the title. If a game is in progress, call <see cref="Tarv.Clear"/> first, or its events and blocks go on.
     /// </summary>
-    /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the present one.</param>
+    /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the current one.</param>
     public void NewGame(bool loadScene)
     {
         var settings = Tarv.MainMenu;
@@ -223,7 +223,7 @@ public partial class GameHandler : ISaveData
         {
             // Removes what events of the title have left on the screen.
             Tarv.GUI.EndGame();
-            // Once the scene has loaded, the scene changer does what follows below.
+            // Once the scene has loaded, the scene changer does the rest, in the same way as below.
             var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
             changer.waitFaidIn = true;
             changer.NewGameScene();

@@ -242,8 +242,8 @@ public class GameStatistic : BaseData, ISaveData
     }
 
     /// <summary>
-    /// Reads a list of counts. It can be too short for new entries if the project has grown, or has begun to count,
-    /// since the game was saved, so it is lengthened here.
+    /// Reads a list of counts and lengthens it if necessary. It can be too short if the project has got new
+    /// entries, or has begun to count, since the game was saved.
     /// </summary>
     private static int[] Read(DataObject data, string name, int[] fresh)
     {

@@ -17,8 +17,8 @@ public partial class SaveGameHandler
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Prepares for a game that begins or is loaded. Forgets the texts that the last game has saved: copies of those
-    /// are not older states of the new one, and must be kept.
+    /// Called when a game begins or is loaded. Forgets the texts that the previous game has saved, so that a copy of one isn't
+    /// mistaken for an older state of this game and overwritten.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

@@ -13,7 +13,7 @@ public enum SaveGameType { Preferences = 0, File = 1, Custom = 2 }
 public enum SaveOption { None = 0, Game = 1, Save = 2 }
 
 /// <summary>
-/// Which of the combatants that spawners have created are saved: nobody, those of the present
+/// Which of the combatants that spawners have created are saved: nobody, those of the current
 /// scene, or those of all scenes. Stored as a number.
 /// </summary>
 public enum CombatantSaveOption { None = 0, Current = 1, All = 2 }
@@ -110,7 +110,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether to save which input keys, control maps and HUDs events have switched off.</summary>
     public bool saveBlockStates = true;
 
-    // What the game remembers about scenes, and whether saved games contain it.
+    // How long the game remembers what has happened in scenes, and whether saved games contain it.
 
     /// <summary>How long the game remembers what is left in item boxes: not at all, while it runs, or in saved games too.</summary>
     public SaveOption boxSaveOption = SaveOption.Save;
@@ -134,7 +134,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public SaveOption objectVariableOption = SaveOption.Save;
 
     /// <summary>
-    /// Which of the combatants that spawners have created are saved: nobody, those of the present scene, or those of all scenes.
+    /// Which of the combatants that spawners have created are saved: nobody, those of the current scene, or those of all scenes.
     /// </summary>
     public CombatantSaveOption saveSpawnedCombatants;
 

@@ -3,7 +3,7 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Brings older saved games into the present form. When you rename, move or split something that is saved, add a step here; the version
+/// Brings older saved games into the current form. When you rename, move or split something that is saved, add a step here; the version
 /// number then rises by itself. New weapons or quests need no step, since a saved game also stores how many there were.
 /// </summary>
 internal static class SavedForm
@@ -63,7 +63,7 @@ internal static class SavedForm
         return hasMore;
     }
 
-    /// <summary>Brings a saved game into the present form. One without a version number has the form of version 1.</summary>
+    /// <summary>Brings a saved game into the current form. One without a version number has the form of version 1.</summary>
     public static void Update(DataObject data)
     {
         for (var version = Math.Max(1, data.Get(Key, 1)); version <= steps.Length; version++)

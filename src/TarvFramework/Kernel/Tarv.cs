@@ -80,7 +80,7 @@ public sealed partial class Tarv
         return facade;
     }
 
-    /// <summary>Sets everything up. If that fails, nothing half-built is left behind.</summary>
+    /// <summary>Sets everything up. If that fails, leaves nothing half-built behind.</summary>
     private void Start(TarvProjectAsset? project)
     {
         try
@@ -96,8 +96,8 @@ public sealed partial class Tarv
     }
 
     /// <summary>
-    /// Creates the handlers, in an order in which later ones can read earlier ones. In the tick chain,
-    /// each has its own <see cref="Turn"/> instead.
+    /// Creates the handlers. Their order matters, since later ones read earlier ones. It doesn't decide in which
+    /// order they tick: each has its own <see cref="Turn"/>.
     /// </summary>
     private void Init(TarvProjectAsset? project)
     {
@@ -143,7 +143,8 @@ public sealed partial class Tarv
     {
         var plugins = Plugins;
         TarvCore.Data!.Load(project);
-        // The old project's plugins would go on ticking beside the new ones. If the new project can't be read, they stay.
+        // Otherwise the old project's plugins would go on ticking beside the new ones. They leave only now, so
+        // that they stay if the new project can't be read.
         plugins.Unregister();
         SetUpScaling();
         // Code that has blocked or paused something in the old project can't release it any more.
@@ -170,8 +171,8 @@ public sealed partial class Tarv
     public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
-        // First, so that everything that has blocked something releases it before all blocks are cleared.
-        // Later it would release the blocks of the next game.
+        // First, so that everything that has blocked something releases it before all blocks are cleared. Released
+        // later, it would lower the blocks of the next game.
         Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();

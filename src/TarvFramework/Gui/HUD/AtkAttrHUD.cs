@@ -25,20 +25,20 @@ public class AtkAttrHUD : BaseData
     /// <summary>Whether to show all kinds of the attribute, instead of only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>The offset from each kind to the next.</summary>
+    /// <summary>The offset from each kind of the attribute to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether kinds that show nothing leave a gap. Otherwise the next one moves up.</summary>
+    /// <summary>Whether kinds of the attribute that show nothing leave a gap. Otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
     // These fields limit the list to kinds with certain values.
 
-    /// <summary>Whether to show only kinds whose value passes the test <see cref="listCheck"/>.</summary>
+    /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;
 
-    /// <summary>How a kind's value is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
+    /// <summary>How the value of each kind is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
@@ -102,20 +102,20 @@ public class DefAttrHUD : BaseData
     /// <summary>Whether to show all kinds of the attribute, instead of only <see cref="id2"/>.</summary>
     public bool list;
 
-    /// <summary>The offset from each kind to the next.</summary>
+    /// <summary>The offset from each kind of the attribute to the next.</summary>
     public Vector2 off = new(0, 30);
     public bool setSize;
     public Vector2 size = new(100, 20);
 
-    /// <summary>Whether kinds that show nothing leave a gap. Otherwise the next one moves up.</summary>
+    /// <summary>Whether kinds of the attribute that show nothing leave a gap. Otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
     // These fields limit the list to kinds with certain values.
 
-    /// <summary>Whether to show only kinds whose value passes the test <see cref="listCheck"/>.</summary>
+    /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;
 
-    /// <summary>How a kind's value is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
+    /// <summary>How the value of each kind is compared with <see cref="listValue"/> to decide whether it is shown.</summary>
     public VariableValueCheck listCheck;
     public float listValue;
     public float listValue2;
@@ -180,10 +180,12 @@ public class DefIDHUD : BaseData
     public HUDStatusOrigin origin;
     public bool usePreviewBlink = true;
 
-    /// <summary>The format of the text during a preview that would change the combatant's kind.</summary>
+    /// <summary>The format of the text during a preview that would give the combatant another kind of the attribute.</summary>
     public TextFormat previewFormat = new();
 
-    /// <summary>The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the combatant's kind.</summary>
+    /// <summary>
+    /// The text, in each language. "%n", "%d" and "%i" are the name, description and icon of the kind that the combatant has.
+    /// </summary>
     public StatusTextHUD text = new();
 
     /// <param name="isBestiary">Whether to hide what the player doesn't know yet.</param>

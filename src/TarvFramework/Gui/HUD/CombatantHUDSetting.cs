@@ -63,7 +63,7 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool cursorOverReverse;
 
     /// <summary>
-    /// The path of the combatant's child object that the combatant's own HUD is placed at, for example
+    /// The path of the combatant's child object beside which the combatant's own HUD is placed, for example
     /// "Body/Head". Empty for the combatant's main object.
     /// </summary>
     public string childName = "";

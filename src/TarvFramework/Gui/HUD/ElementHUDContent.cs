@@ -42,10 +42,10 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     /// <summary>The text that each element showed last, followed by the title.</summary>
     private string?[] written = [];
 
-    /// <summary>Returns an element's present text, or null if it shows nothing.</summary>
+    /// <summary>Returns an element's current text, or null if it shows nothing.</summary>
     protected virtual string? Write(int element) => null;
 
-    /// <summary>Stores the present texts. Returns whether any of them has changed.</summary>
+    /// <summary>Stores the current texts. Returns whether any of them has changed.</summary>
     /// <param name="distrustsIcons">Whether texts with icons always count as changed, since another icon can have the same code.</param>
     protected bool RememberWritten(bool distrustsIcons = false)
     {

@@ -17,7 +17,7 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     public void Recalculate() => markUpdate = true;
 
     /// <summary>
-    /// Begins or ends calling <see cref="Recalculate"/> on changes. That lasts from the first layout until the box closes.
+    /// Starts or stops calling <see cref="Recalculate"/> when something changes. It is called from the first layout until the box closes.
     /// </summary>
     protected virtual void Listen(bool begins) { }
 

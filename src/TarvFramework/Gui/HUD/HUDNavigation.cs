@@ -84,8 +84,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction of a tick or a point of the compass. The first four ticks are next to the points of the
-    /// compass, the following four are one step further, and so on.
+    /// Returns the direction of a point of the compass, or of a tick. The first four ticks come right after the
+    /// four points, the next four one step later, and so on.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;

@@ -79,7 +79,7 @@ public class HUDsSettings(TarvProjectAsset project) : ListSettings<HUDSetting>(p
     {
         List<HUD> list = [];
         foreach (var template in data)
-            // An unknown type prevents only its own HUD, not all of them.
+            // A HUD of an unknown type is left out, so that all others still appear.
             if (!template.noDisplay && template.settings.IsType(template.type) && (!individuals
                 || template.settings is CombatantHUDSetting { comScope: CombatantScope.Individual } own && own.CheckFaction(factionID)))
                 list.Add(new(template));

@@ -81,8 +81,8 @@ public class HUDStatus : HUDElement
     public Consider hasStatusPreview = Consider.Ignore;
 
     /// <summary>
-    /// Whether the element is shown only together with previewed values ("Yes"), only with current ones ("No"), or always
-    /// ("Ignore"), while a preview alternates between them.
+    /// While a preview alternates between current and previewed values: whether the element is shown only together with previewed values
+    /// ("Yes"), only with current ones ("No"), or always ("Ignore").
     /// </summary>
     public Consider isPreviewBlink = Consider.Ignore;
 
@@ -140,7 +140,8 @@ public class HUDStatus : HUDElement
     }
 
     /// <summary>
-    /// Returns the combatant whose values are shown in the HUD of another one. Shortcuts are always those of the HUD's own combatant.
+    /// Returns the combatant whose values are shown in the HUD of <paramref name="combatant"/>. For
+    /// shortcuts it is always the HUD's own combatant.
     /// </summary>
     public Combatant? GetCombatantOrigin(Combatant? combatant) =>
         combatant == null || type == HUDStatusType.Shortcut ? combatant : combatantOrigin switch
@@ -185,8 +186,8 @@ public class HUDStatus : HUDElement
     };
 
     /// <summary>
-    /// Whether the conditions must be checked in each frame: nothing notifies the HUD when game states or variables
-    /// change, or when menus and shops open for somebody else.
+    /// Whether the conditions must be checked in each frame, since nothing notifies the HUD when game states or variables
+    /// change, or when menus and shops open for another combatant.
     /// </summary>
     public bool HasCheckTickUpdate => useRequirements
         && (checkGameStates || isMenuUser != Consider.Ignore || isShopUser != Consider.Ignore || requirement?.condition.gameVariable.Length > 0);

@@ -44,7 +44,7 @@ public class HUDTooltip : HUDElement
 
     private bool Shows(IContentSimple content) => !useRequirements || requirement?.Check(content) != false;
 
-    /// <summary>The present text, or the numbers of the bar; null while nothing is shown.</summary>
+    /// <summary>The current text, or the numbers of the bar; null while nothing is shown.</summary>
     internal string? Shown => Current is not { } shown || !Shows(shown) ? null
         : useBar ? FillNumbers("%l %ml %ed2 %md2", shown, "") : Write(shown, Tarv.Game.ActiveGroup.Leader);
 

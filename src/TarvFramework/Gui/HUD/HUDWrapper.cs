@@ -16,7 +16,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     private protected bool IsLaidOut { get; private set; }
 
-    // These begin and end notifying a callback of changes that need a new layout. They return false if nothing can change.
+    // These start and stop calling a callback when something changes and needs a new layout. They return false if nothing can change.
 
     public virtual bool RegisterDisplayUpdate(Notify notify) => false;
 
@@ -157,8 +157,8 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 }
 
 /// <summary>
-/// Notifies a listener of changes to everything that status elements show of a combatant.
-/// Changes that raise no event have to be looked for.
+/// Notifies a listener when something changes that status elements show of a combatant. For changes that raise
+/// no event, <see cref="HasChanged"/> has to be called.
 /// </summary>
 internal sealed class StatusElementWatch
 {

@@ -18,7 +18,7 @@ public interface IPortrait
     Material? GetMaterial();
 
     /// <summary>
-    /// Called by everything that begins to show the portrait. <see cref="Clear"/> must be called as often, when they stop showing it.
+    /// Called by everything that begins to show the portrait. Whatever has called this must call <see cref="Clear"/> when it stops.
     /// </summary>
     void Init();
 

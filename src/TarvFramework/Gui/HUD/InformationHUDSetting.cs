@@ -80,7 +80,7 @@ public class InteractionHUDSetting : BaseHUDSetting
 
     public override string GetTitle(IContentSimple? content) => useTitle ? title.Spoken().FillContent(content) : "";
 
-    /// <summary>Returns whether there is an interaction to show. Also moves the HUD there.</summary>
+    /// <summary>Returns whether there is an interaction to show. Also moves the HUD to it.</summary>
     public override bool IsVisible(HUD instance)
     {
         var found = Tarv.Control.Blocked ? null : interaction.GetFirst(Tarv.Control.InteractionController);

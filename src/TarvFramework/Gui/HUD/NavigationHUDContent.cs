@@ -42,7 +42,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     /// <summary>Whether there is a figure or camera whose direction counts. If not, only the points of the compass are shown.</summary>
     internal bool HasViewer { get; private set; }
 
-    // The entries on the canvas. Those that weren't found in the present frame are removed.
+    // The entries on the canvas. Those that weren't found in the current frame are removed.
 
     internal Dictionary<object, NavHUDElementComponent> Entries { get; } = [];
 

@@ -55,7 +55,7 @@ public class NavigationMarker : BaseData, ISaveData
 
     public int Count => foundObjects?.Count ?? foundPositions.Count;
 
-    /// <summary>The present position of one of the places, which can be a moving object. Zero if it doesn't exist.</summary>
+    /// <summary>The current position of one of the places, which can be a moving object. Zero if it doesn't exist.</summary>
     public Vector3 this[int index] => index < 0 || index >= Count ? Vector3.Zero
         : foundObjects == null ? foundPositions[index]
         : foundObjects[index].Alive()?.Transform.Position ?? Vector3.Zero;

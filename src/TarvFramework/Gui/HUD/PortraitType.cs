@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A type of portraits, for example for a mood.</summary>
+/// <summary>A type of portrait, for example for a certain mood.</summary>
 public class PortraitType : BaseIndexData
 {
     public string name = "";

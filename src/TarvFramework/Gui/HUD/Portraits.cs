@@ -43,13 +43,13 @@ public class ImagePortrait : BasePortrait
     public override Texture? Image => image;
 }
 
-/// <summary>One of several portraits, for example for a mood.</summary>
+/// <summary>One of several portraits, for example for a certain mood.</summary>
 public class TypeImagePortrait : ImagePortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;
 }
 
-/// <summary>A portrait that can also show an object, which its own camera films.</summary>
+/// <summary>A portrait that can also be a live view of an object, filmed by its own camera.</summary>
 public abstract class PrefabViewPortrait : BasePortrait
 {
     /// <summary>The filmed object; null until it is first needed.</summary>

@@ -27,7 +27,7 @@ public class PrefabViewSettings : BaseData
         }
     }
 
-    // Textures that are no longer used are kept, sorted by the texture that they are copies of.
+    // Textures that are no longer used are kept, together with others that have the same template.
 
     public TargetTexture? GetRenderTexture(TargetTexture? texture) =>
         texture.IsAlive() && textures.TryGetValue(texture, out var free) && free.TryDequeue(out var found) ? found : null;
@@ -62,7 +62,9 @@ public class PrefabViewCameraSettings : BaseData
     /// <summary>Whether the camera is turned towards the filmed object. Otherwise it keeps its own rotation.</summary>
     public bool lookAt = true;
 
-    /// <summary>The texture that the camera films into, with its size and format. Each portrait uses its own copy.</summary>
+    /// <summary>
+    /// The template of the texture that the camera films into, with its size and format. Each portrait uses its own copy.
+    /// </summary>
     public TargetTexture? renderTexture;
 
     public WorldObject? CreateCamera(Transform target, TargetTexture? texture)
@@ -94,7 +96,7 @@ public class PrefabViewPrefabSettings : BaseData
     /// <summary>The offset from each filmed object to the next, large enough that no camera sees two of them.</summary>
     public Vector3 offset = new(0, -10, 0);
 
-    /// <summary>The layer for filmed objects, which the cameras show.</summary>
+    /// <summary>The layer for filmed objects, which the cameras must show.</summary>
     public int viewLayer;
     public bool setChildLayers = true;
 
@@ -203,7 +205,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     private WorldObject? usedPrefab, background, camera;
     private TargetTexture? texture;
 
-    /// <summary>In how many places the portrait is shown now.</summary>
+    /// <summary>How many places show the portrait now.</summary>
     private int users;
 
     /// <summary>The index of the object's place; −1 while it isn't filmed.</summary>

@@ -41,7 +41,7 @@ public class FactionTextHUD : BaseData
     public bool enableTooltip;
 
     /// <summary>
-    /// Whether to show the benefit that the player gets from the faction's present sympathy, instead of the faction itself.
+    /// Whether to show the benefit that the player gets from the faction's current sympathy, instead of the faction itself.
     /// </summary>
     public bool factBen;
 

@@ -18,37 +18,37 @@ public class ValueBar : BaseData
     // Whether each colour changes smoothly from one look of the bar to the next.
 
     /// <summary>
-    /// Whether the colour of the filled part changes smoothly as the value falls from one step of
+    /// Whether the colour of the filled part changes smoothly as the value falls from one look in
     /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateColors;
 
     /// <summary>
-    /// Whether the colour of the empty part changes smoothly as the value falls from one step of
+    /// Whether the colour of the empty part changes smoothly as the value falls from one look in
     /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateEmptyColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview adds changes smoothly from one step of
+    /// Whether the colour of the part that a preview adds changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview may add, but not for certain, changes smoothly from one step of
+    /// Whether the colour of the part that a preview may add, but not for certain, changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview removes changes smoothly from one step of
+    /// Whether the colour of the part that a preview removes changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview may remove, but not for certain, changes smoothly from one step of
+    /// Whether the colour of the part that a preview may remove, but not for certain, changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes at once.
     /// </summary>
     public bool interpolateNegativeRangeColors;
@@ -98,7 +98,7 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the parts of a bar. Compares the values themselves, since their positions on the bar can be cut off at the same end.
+    /// Adds the parts of a bar. Compares the values themselves, since values beyond the end of the bar all have the same place on it.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {
@@ -129,7 +129,7 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // A random change that can go both ways leaves nothing certain: that part would end before it begins, and isn't drawn.
+        // If a random change can go both ways, no part of it is certain. That part would then end before it begins, so it isn't drawn.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -146,7 +146,7 @@ public class ValueBar : BaseData
         _ => area,
     };
 
-    /// <summary>Returns the same part of a picture that covers the whole bar, measured from the lower left.</summary>
+    /// <summary>Returns the same part of a picture that covers the whole bar, measured from the picture's lower left corner.</summary>
     private Rect Crop(float from, float to) => filling switch
     {
         HUDBarFilling.LeftToRight => new(from, 0, to - from, 1),
@@ -167,7 +167,7 @@ public class ValueBar : BaseData
         if (!isRow && filling is not (HUDBarFilling.TopToBottom or HUDBarFilling.BottomToTop))
             return;
         var step = isRow ? new Vector2(icSize.X + icOff, 0) : new(0, icSize.Y + icOff);
-        // The last icon may stand for less than a full one. It is left out if the order is reversed, since it would come first.
+        // The last icon can stand for less than a full one. In reverse order it would come first, so it is left out there.
         var icons = (int)(isReversed ? count : MathF.Ceiling(count));
         for (var place = 0; place < icons; place++)
         {
@@ -197,7 +197,7 @@ public class ValueBar : BaseData
     #endregion
 
     /// <summary>
-    /// Corrects the percentages of the looks: the first is for a full bar, and none is for a fuller bar than the one before.
+    /// Corrects the percentages of the looks: the first look is for a full bar, and none is for a fuller bar than the one before it.
     /// </summary>
     public void CheckImages()
     {
@@ -218,8 +218,8 @@ public class ValueBar : BaseData
     private readonly record struct Values(float Real, float Displayed, float Most, bool IsPreview)
     {
         /// <summary>
-        /// The same values in the order in which a bar draws a preview. They come as the current value and a range, and
-        /// become where the bar ends now and where it will end.
+        /// The values of a preview as the bar draws them. The current value and the previewed range are turned
+        /// into a certain and an uncertain part of the change.
         /// </summary>
         public Values Ordered =>
             Displayed == Most ? this with { Real = Displayed, Displayed = Real, Most = Real }
@@ -267,7 +267,8 @@ public class ValueBarImage : BaseData
     public bool useEmpty;
     public BarImage? emptyImage;
 
-    // The parts that a preview, or a value that is still changing, adds to the bar or removes from it. Some of that can be uncertain.
+    // The pictures for what a preview, or a value that is still changing, adds to the bar or
+    // removes from it. A part of that can be uncertain.
 
     /// <summary>Whether there is a separate picture for what a preview, or a value that is still rising, adds to the bar.</summary>
     public bool usePositiveChanges;

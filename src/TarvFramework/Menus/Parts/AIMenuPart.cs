@@ -85,7 +85,9 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         base.Show(screen);
     }
 
-    /// <summary>Gives the focus to the types when another one is selected, which a key can do even from the list.</summary>
+    /// <summary>
+    /// Gives the focus to the box with the types when its selection changes. A key can change that even while the player is in the list.
+    /// </summary>
     public override void SelectionChanged(int index, GUIBox origin)
     {
         base.SelectionChanged(index, origin);
@@ -145,7 +147,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     {
         private IReadOnlyList<AISlot<TShortcut, T>> Slots => User == null ? [] : part.GetSlots(User.AI);
 
-        /// <summary>The index of the selected slot; −1 if no slot is selected, but for example the back button.</summary>
+        /// <summary>The index of the selected slot; −1 if something else is selected, such as the back button.</summary>
         public int SelectedSlot => GetSlot(Selection);
 
         public TShortcut? Worn => SelectedSlot is >= 0 and var slot && slot < Slots.Count ? Slots[slot].Content : null;
@@ -212,7 +214,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
         {
             var unequip = part.settings.unequipButton;
-            // Buttons are added at the ends of the list, so the one that is added later is further out.
+            // Buttons are added at the ends of the list, so one that is added later is further out.
             var isInside = unequip.First != part.settings.unequipBeforeBack;
             if (!isInside)
                 base.AddButtons(choices, entries);

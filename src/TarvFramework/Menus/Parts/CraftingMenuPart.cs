@@ -93,7 +93,7 @@ public class CraftingMenuPart : TypedMenuPart
     public ContentLayout textContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public LanguageInfoButton? createButton;
 
-    /// <summary>Whether the menu describes recipes in its own way, instead of that of the recipe or the inventory settings.</summary>
+    /// <summary>Whether the menu has its own texts about recipes, instead of those of the recipe or the inventory settings.</summary>
     public bool ownLayout;
     public CraftingRecipeLayout? layout;
 

@@ -4,8 +4,9 @@ namespace TarvFramework.Menu.Parts;
 internal static class DraggedStack
 {
     /// <summary>
-    /// Makes sure that something is in its owner's inventory, since only there can it be used or moved. A worn piece is taken off, or an
-    /// equal one would leave the inventory in its place. Returns false if the piece stays on, because it would be lost when taken off.
+    /// Makes sure that something is in its owner's inventory, since only there can it be used or moved. A worn piece
+    /// is taken off first; otherwise an equal one would leave the inventory instead. Returns false if the piece
+    /// stays on, because it would be lost when taken off.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {

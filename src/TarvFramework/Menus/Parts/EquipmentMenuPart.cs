@@ -198,7 +198,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // Things that belong to nobody yet are handed over by the object that offers them.
+        // A thing that has no owner yet is handed over by the object that offers it.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)

@@ -75,8 +75,8 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Screen when battle != null:
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
-                // The called screen closes all others. This one must close first: if the called screen closed
-                // it, it would forget which screen to return to.
+                // A screen that closes all others is opened only after this one has closed. If it closed this one itself,
+                // this one would forget which screen to return to.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

@@ -135,7 +135,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
     }
 
-    /// <summary>Carries out the action whose key is pressed. Returns whether there is one.</summary>
+    /// <summary>Carries out the action whose key is pressed. Returns whether there is such an action.</summary>
     private bool TakeKey(MenuBox origin)
     {
         if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)

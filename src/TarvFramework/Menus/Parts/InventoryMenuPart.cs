@@ -189,7 +189,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     {
         if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
-        // Things that belong to nobody yet are handed over by the object that offers them.
+        // A thing that has no owner yet is handed over by the object that offers it.
         if (drag.User == null)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else

@@ -119,7 +119,7 @@ public class QuestMenuPart : TypedMenuPart
     public LanguageInfoButton? activateButton;
     public LanguageInfoButton? inactivateButton;
 
-    /// <summary>Whether the menu describes quests in its own way, instead of that of the quest or the quest settings.</summary>
+    /// <summary>Whether the menu has its own texts about quests, instead of those of the quest or the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 

@@ -89,7 +89,7 @@ public class ResearchMenuPart : TypedMenuPart
     // Which items are listed.
     public bool addResearchable = true;
 
-    /// <summary>Whether to list items that can't be started because too much else is being researched.</summary>
+    /// <summary>Whether to list items that can't be started because no more items can be researched at the same time.</summary>
     public bool addNotResearchableLimit;
 
     /// <summary>Whether to list items that can't be started because the player can't pay for them.</summary>

@@ -32,8 +32,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal abstract TarvDataType TypeData { get; }
 
     /// <summary>
-    /// Returns the types of all things there are, as they are listed below a certain parent type.
-    /// <see cref="BaseTreeType.AddTypeToList"/> decides which type that is for each thing.
+    /// Returns the types that are listed below a parent type, for everything there is.
+    /// <see cref="BaseTreeType.AddTypeToList"/> finds the type under which each thing is listed.
     /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
 
@@ -265,7 +265,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     #region Choosing
 
-    /// <summary>Remembers the selection for the present level.</summary>
+    /// <summary>Remembers the selection for the current level.</summary>
     internal void Remember(int selection) => lastSelections[parentType] = selection;
 
     protected override void Choose(int type)
@@ -335,7 +335,7 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
             // Before the things are gathered, since the selected tab decides which ones are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // A single list of all types stays the same list, whichever types there are.
+        // If all types are in one list, it stays the same list, whichever types there are.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
