@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What happens when the content of one slot is dragged into another: nothing, it is copied, it is
-/// moved, or the two slots swap their contents.
+/// What happens when something is dragged into a slot: nothing, or the slot gets it. If it comes from another slot, that one
+/// keeps it too, loses it, or gets the old content in exchange.
 /// </summary>
 public enum ShortcutInnerAssignType { None = 0, Keep = 1, Remove = 2, Swap = 3 }
 
@@ -36,8 +36,8 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public bool noOuterAssign;
 
     /// <summary>
-    /// What happens when the content of one slot is dragged into another: nothing ("None"), the first slot keeps its content as well
-    /// ("Keep"), it loses it ("Remove"), or the two swap their contents ("Swap").
+    /// What happens when something is dragged into a slot: nothing, even if it comes from a menu ("None"), or the slot gets it. If it comes
+    /// from another slot, that one keeps it too ("Keep"), loses it ("Remove"), or gets the old content in exchange ("Swap").
     /// </summary>
     public ShortcutInnerAssignType innerAssign = ShortcutInnerAssignType.Keep;
 
