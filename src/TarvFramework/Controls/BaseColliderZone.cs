@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A zone that its object's collider marks.</summary>
+/// <summary>A part of the scene, marked by the collider of this component's object.</summary>
 public abstract class BaseColliderZone : Script
 {
-    /// <summary>The layer that rays pass by: a click shall meet what lies behind the zone.</summary>
+    /// <summary>The layer that rays ignore: a click has to hit what lies behind the zone.</summary>
     private const int NoRays = 2;
 
     protected override void WhenStarted()
@@ -18,10 +18,10 @@ public abstract class BaseColliderZone : Script
             HaldenWrapper.Destroy(WorldObject);
     }
 
-    /// <summary>The scene's handler then asks it.</summary>
+    /// <summary>Registers the zone with the scene's handler, which asks it later.</summary>
     protected abstract void Join(SceneHandler scene);
 
-    /// <summary>The height of the point doesn't count.</summary>
+    /// <summary>Returns whether the point is in the zone. In 3D its height doesn't matter.</summary>
     public bool IsWithin(Vector3 point)
     {
         if (WorldObject.Get<Collider>() is not { } collider)
@@ -31,13 +31,13 @@ public abstract class BaseColliderZone : Script
             && collider.Meets(new(point with { Y = bounds.Max.Y + 1 }, -Vector3.UnitY), out _);
     }
 
-    /// <summary>Moves the point onto the zone.</summary>
+    /// <summary>Moves the point to the nearest place on the zone's surface.</summary>
     public void ClosestPoint(ref Vector3 point)
     {
         ColliderBase? zone = WorldObject.Get<Collider>().IsAlive() ? WorldObject.Get<Collider>() : WorldObject.Get<Collider2D>();
         if (!zone.IsAlive())
             return;
-        // The box around the zone is larger than itself: a ray to the middle finds its surface.
+        // The collider can be smaller than the box around it: a ray from the box to its middle finds the collider's surface.
         var bounds = zone.Bounds;
         point = bounds.ClosestPoint(point);
         var way = bounds.Center - point;
@@ -46,7 +46,7 @@ public abstract class BaseColliderZone : Script
     }
 }
 
-/// <summary>A click in this zone doesn't move the player.</summary>
+/// <summary>A zone in which clicks don't move the player.</summary>
 [MenuPath("Tarv Framework/Controls/No Click Move")]
 public class NoClickMove : BaseColliderZone
 {

@@ -2,9 +2,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lets the player move an object.</summary>
+/// <summary>Base class of the components with which the player moves an object.</summary>
 public abstract class BasePlayerControl : Script
 {
-    /// <summary>The player begins to walk to an interaction.</summary>
+    /// <summary>Called when the player begins to walk to an interaction.</summary>
     public virtual void MoveToInteractionStartet(BaseInteraction interaction) { }
 }

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Walks, turns, jumps and sprints by input keys. Its settings have the meanings of <see cref="PlayerControlSettings"/>.</summary>
+/// <summary>
+/// Lets the player walk, turn, jump and sprint by input keys. The settings are explained in <see cref="PlayerControlSettings"/>.
+/// </summary>
 [MenuPath("Tarv Framework/Controls/Player: Button Controller")]
 public class ButtonPlayerController : BasePlayerControl
 {
@@ -12,7 +14,7 @@ public class ButtonPlayerController : BasePlayerControl
     public bool useCharacterSpeed;
     public float runSpeed = 8;
 
-    /// <summary>How fast the player falls, in units a second, downwards below 0; he grows no faster.</summary>
+    /// <summary>The constant speed at which the player falls, in units a second; negative for downwards.</summary>
     public float gravity = Physics.Gravity.Y;
     public float speedSmoothing = 10;
     public float rotateSpeed = 500;
@@ -41,7 +43,7 @@ public class ButtonPlayerController : BasePlayerControl
     private CharacterMover? mover;
     private Function? jumpEase;
 
-    /// <summary>Where it faces and walks, and where the keys want it to go.</summary>
+    /// <summary>The direction in which the player faces and walks, and the one in which the keys point.</summary>
     private Vector3 moveDirection, targetDirection;
     private float moveSpeed, lastMoveSpeed, verticalSpeed;
     private bool isJumping;
@@ -74,14 +76,19 @@ public class ButtonPlayerController : BasePlayerControl
             Transform.Rotation = IsFromAbove ? GetFlatRotation() : Maths.LookRotation(moveDirection, Vector3.UnitY);
     }
 
-    /// <summary>One that was placed by hand can jump whatever the project's settings say.</summary>
+    /// <summary>
+    /// Whether the game is flat and seen from above. A controller that was placed by hand can allow jumps
+    /// whatever the project's settings say, and then it isn't.
+    /// </summary>
     private bool IsFromAbove => !useJump && Ground.NothingFalls;
 
     private Vector3 Ahead => IsFromAbove ? Transform.Up : Transform.Forward;
 
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
-    /// <summary>A picture that shows its back side goes on doing so.</summary>
+    /// <summary>
+    /// Returns the rotation of a flat picture that faces the direction of the walk. A picture that shows its back keeps showing it.
+    /// </summary>
     private Quaternion GetFlatRotation()
     {
         var facing = VectorHelper.Facing(Vector3.Zero, moveDirection);
@@ -109,7 +116,7 @@ public class ButtonPlayerController : BasePlayerControl
         moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
     }
 
-    /// <summary>Returns how many times faster than usual the player moves.</summary>
+    /// <summary>Returns the factor by which the player moves faster than usual.</summary>
     private float Sprint(CharacterMover mover, float delta)
     {
         if (combatant == null)
@@ -146,16 +153,19 @@ public class ButtonPlayerController : BasePlayerControl
             moveDirection = Maths.Normalize(TurnTowards(moveDirection, targetDirection, rotateSpeed * delta));
     }
 
-    /// <summary>Who turns right round does so about the upright axis, which is y for the engine.</summary>
+    /// <summary>
+    /// Turns a direction towards another one. Half turns go about the engine's upright axis, y, so y
+    /// and z are swapped for games seen from above.
+    /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);
 
     private static Vector3 Upright(Vector3 way) => new(way.X, way.Z, way.Y);
 
-    /// <summary>Only from ground that is flat enough.</summary>
+    /// <summary>Begins a jump if the ground is flat enough.</summary>
     private void Jump()
     {
-        // A ray that starts on the surface itself would pass it.
+        // The ray starts a little higher, since one that starts on a surface misses it.
         if (!RaycastHelper.Raycast(Transform.Position + new Vector3(0, 0.1f, 0), -Vector3.UnitY, out var ground)
             || Maths.Angle(ground.normal, Vector3.UnitY) >= jumpMaxGroundAngle)
             return;
@@ -171,7 +181,7 @@ public class ButtonPlayerController : BasePlayerControl
             jumpTimeout -= delta;
     }
 
-    /// <summary>Regains energy and takes what this frame's sprint costs; false when there is too little.</summary>
+    /// <summary>Restores some energy and takes off the cost of this frame's sprint. Returns false if there isn't enough for it.</summary>
     private bool HasEnergy(Combatant combatant, bool use, float delta)
     {
         if (!useSprint || !useEnergy)

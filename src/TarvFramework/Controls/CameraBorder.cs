@@ -3,17 +3,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A zone in which the top-down camera stays: the box around its object's collider.</summary>
+/// <summary>A zone that the top-down camera can't leave: the box around its object's collider.</summary>
 [MenuPath("Tarv Framework/Controls/Camera Border")]
 public class CameraBorder : Script
 {
-    /// <summary>The camera can't rise above the zone's top; only with a 3D collider.</summary>
+    /// <summary>Whether the top of the zone limits the camera's height. Needs a 3D collider.</summary>
     public bool useBorderHeight;
 
-    /// <summary>The camera looks in a certain direction within this zone, and the player can't turn it.</summary>
+    /// <summary>
+    /// Whether the camera looks in the direction of <see cref="rotation"/> within this zone, and the player can't turn it.
+    /// </summary>
     public bool setRotation;
 
-    /// <summary>How far it is turned, in degrees.</summary>
+    /// <summary>The direction of the camera within this zone, in degrees; only with <see cref="setRotation"/>.</summary>
     public float rotation;
 
     public bool blockRotationInput;
@@ -21,18 +23,20 @@ public class CameraBorder : Script
     public bool blockZooming;
     public bool setPadding;
 
-    /// <summary>How far from the zone's edges the camera stays: left, top, right, bottom.</summary>
+    /// <summary>
+    /// How far the camera stays from the zone's edges, in units: left, top, right, bottom. Only with <see cref="setPadding"/>.
+    /// </summary>
     public Vector4 positionPadding;
 
-    /// <summary>None without a collider.</summary>
+    /// <summary>The box around the object's collider; null without a collider.</summary>
     private Box? Zone => (WorldObject.Get<Collider>().Alive() ?? (ColliderBase?)WorldObject.Get<Collider2D>()).Alive()?.Bounds;
 
-    /// <summary>0 inside, endless without a collider.</summary>
+    /// <summary>Returns the distance between the position and the zone: 0 inside, infinite if the zone has no collider.</summary>
     public float DistanceToCameraTarget(Vector3 position) =>
         Zone is { } zone ? Vector3.Distance(position, zone.ClosestPoint(position)) : float.PositiveInfinity;
 
     /// <summary>Moves the position into the zone.</summary>
-    /// <param name="padding">Left, top, right and bottom, unless the zone has its own.</param>
+    /// <param name="padding">The distance to keep from the left, top, right and bottom edge, unless the zone has its own.</param>
     public void UpdatePosition(ref Vector3 position, Vector4 padding, HorizontalPlaneType horizontalPlane)
     {
         if (Zone is not { } zone)
@@ -46,10 +50,12 @@ public class CameraBorder : Script
             position.Z = -Hold(-position.Z, padding.Y - zone.Max.Z, -zone.Min.Z - padding.W);
     }
 
-    /// <summary>A wide padding can make the bounds pass each other: then the first one holds, which is the left or the top.</summary>
+    /// <summary>
+    /// Limits a value to a range. If a wide padding puts the first end beyond the last, the first one (left or top) counts.
+    /// </summary>
     private static float Hold(float value, float first, float last) => value < first ? first : value > last ? last : value;
 
-    /// <param name="canZoom">The top is a ceiling; otherwise the camera stays right there.</param>
+    /// <param name="canZoom">Whether the camera can be anywhere below the zone's top. Otherwise it stays at the top.</param>
     public void UpdateCameraHeight(ref Vector3 position, HorizontalPlaneType horizontalPlane, bool canZoom)
     {
         if (!useBorderHeight || WorldObject.Get<Collider>().Alive()?.Bounds is not { } zone)

@@ -4,10 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>None: the project has cameras of its own.</summary>
+/// <summary>The kind of controller that moves the main camera. "None" is for projects with their own.</summary>
 public enum CameraControlType { None = 0, Follow = 1, Look = 2, Mouse = 3, FirstPerson = 4, TopDownBorder = 5 }
 
-/// <summary>Which controller the main camera gets, and the settings of each.</summary>
+/// <summary>Settings that choose the controller of the main camera, and those of each controller.</summary>
 public class CameraControlSettings : BaseData
 {
     public CameraControlType type = CameraControlType.Follow;
@@ -17,7 +17,7 @@ public class CameraControlSettings : BaseData
     public FirstPersonCameraSettings firstPersonControl = new();
     public TopDownBorderCameraSettings topDownBorderControl = new();
 
-    /// <summary>How the camera passes from one target to the next, where nothing else says it.</summary>
+    /// <summary>How the camera moves from one target to the next, unless the change of target has its own transition.</summary>
     public CameraControlTargetTransition targetTransition = new();
 
     public CollisionCameraSettings collisionCamera = new();
@@ -29,7 +29,7 @@ public class CameraControlSettings : BaseData
             ReadOlder(data);
     }
 
-    /// <summary>Older data kept the settings of all controllers beside each other.</summary>
+    /// <summary>Reads older data, which kept the settings of all controllers in one block.</summary>
     private void ReadOlder(DataObject data)
     {
         data.Get("onChild", ref followControl.onChild);
@@ -118,7 +118,9 @@ public class CameraControlSettings : BaseData
         EngineObject.Destroy(control);
     }
 
-    /// <summary>Puts a controller on the camera, if it has none of the kind, and lets it work while the camera isn't blocked.</summary>
+    /// <summary>
+    /// Adds a controller to the camera, unless it has one of this type. The controller is enabled only while the camera isn't blocked.
+    /// </summary>
     internal static void Setup<T>(WorldObject? camera, BaseData settings) where T : BaseCameraControl, new()
     {
         if (!camera.IsAlive())
@@ -132,21 +134,21 @@ public class CameraControlSettings : BaseData
 
 public class FollowCameraSettings : BaseData
 {
-    // SmoothFollow gets what it has by the same name, and reads it there.
+    // These values are copied to the fields with the same names in SmoothFollow, which uses them.
 
-    /// <summary>The path of the target's child, like "Body/Head", to which the camera keeps; without it the target itself.</summary>
+    /// <summary>The path of the target's child that the camera follows, for example "Body/Head"; empty for the target itself.</summary>
     public string onChild = "";
 
-    /// <summary>How far behind the target the camera stands, along the ground.</summary>
+    /// <summary>How far behind the target the camera stands, measured along the ground, in units.</summary>
     public float distance = 10;
 
     /// <summary>How high above the target the camera stands, in units.</summary>
     public float height = 5;
 
-    /// <summary>How quickly the camera follows the target's height: higher is quicker, 0 is at once.</summary>
+    /// <summary>How quickly the camera follows the target's height. Higher is quicker; 0 follows at once.</summary>
     public float heightDamping = 2;
 
-    /// <summary>How quickly the camera comes behind a target that turns: higher is quicker, 0 keeps it there always.</summary>
+    /// <summary>How quickly the camera moves behind a target that has turned. Higher is quicker; 0 follows at once.</summary>
     public float rotationDamping = 3;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothFollow>(camera, this);
@@ -154,12 +156,12 @@ public class FollowCameraSettings : BaseData
 
 public class LookCameraSettings : BaseData
 {
-    // SmoothLookAt gets what it has by the same name, and reads it there.
+    // These values are copied to the fields with the same names in SmoothLookAt, which uses them.
 
     public string onChild = "";
     public bool smooth = true;
 
-    /// <summary>How quickly the camera turns to the target: higher is quicker, 0 is at once; only with <see cref="smooth"/>.</summary>
+    /// <summary>How quickly the camera turns to the target. Higher is quicker; 0 turns at once. Only with <see cref="smooth"/>.</summary>
     public float damping = 6;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<SmoothLookAt>(camera, this);
@@ -167,34 +169,34 @@ public class LookCameraSettings : BaseData
 
 public class FirstPersonCameraSettings : BaseData
 {
-    // FirstPersonCamera gets what it has by the same name, and reads it there.
+    // These values are copied to the fields with the same names in FirstPersonCamera, which uses them.
 
     public string onChild = "";
 
-    /// <summary>How far from the eyes the camera is; it follows where they look.</summary>
+    /// <summary>The camera's distance from the target's eyes, in units. It turns with the target.</summary>
     public Vector3 offset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxis = 1;
 
-    /// <summary>How quickly the mouse turns the view sideways (X) and up (Y); negative turns the other way.</summary>
+    /// <summary>How quickly the mouse turns the view sideways (X) and up (Y). Negative values reverse the direction.</summary>
     public Vector2 sensitivity = new(15, 15);
 
-    /// <summary>The mouse cursor is hidden and stays in the middle of the screen.</summary>
+    /// <summary>Whether the mouse cursor is hidden and stays in the middle of the screen.</summary>
     public bool lockCursor;
 
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<FirstPersonCamera>(camera, this);
 }
 
-/// <summary>Eases the camera to a new target.</summary>
+/// <summary>Moves the camera smoothly to a new target.</summary>
 public class CameraControlTargetTransition : BaseData
 {
     public bool enabled;
 
-    /// <summary>Seconds that the camera takes to the new target.</summary>
+    /// <summary>How long the camera takes to reach the new target, in seconds.</summary>
     public float time = 1;
 
-    /// <summary>The time is that for each unit of the way, so that longer ways take longer.</summary>
+    /// <summary>Whether <see cref="time"/> is the time for each unit of distance, so that longer distances take longer.</summary>
     public bool perWorldUnit;
 
     public bool usePosition = true;
@@ -206,10 +208,10 @@ public class CameraControlTargetTransition : BaseData
     private Vector3 startPosition;
     private Quaternion startRotation;
 
-    /// <summary>Seconds of the transition that began last.</summary>
+    /// <summary>The length of the latest transition, in seconds.</summary>
     public float Duration { get; private set; }
 
-    /// <param name="distance">Between the targets.</param>
+    /// <param name="distance">The distance between the old and the new target.</param>
     public void StartTransition(Transform camera, float distance)
     {
         if (usePosition)
@@ -219,9 +221,9 @@ public class CameraControlTargetTransition : BaseData
         Duration = perWorldUnit ? time * distance : time;
     }
 
-    /// <summary>True when it has come to its end.</summary>
-    /// <param name="position">Where the camera is to be by now; it may move on during the transition.</param>
-    /// <param name="time">Seconds since the start.</param>
+    /// <summary>Moves the camera on. Returns true when the transition has ended.</summary>
+    /// <param name="position">Where the camera would be now without the transition. This can change while it runs.</param>
+    /// <param name="time">Seconds since the transition started.</param>
     public bool Transition(Transform camera, Vector3 position, Quaternion rotation, float time)
     {
         if (Duration <= 0)

@@ -3,20 +3,22 @@ using Halden;
 
 namespace TarvFramework;
 
-// Their settings have the meanings of the blocks in CameraControlSettings.
+// The settings of these cameras are explained in CameraControlSettings.
 
-/// <summary>Moves the camera after a target: the player, or what the control handler names.</summary>
+/// <summary>
+/// Base class of the components that move a camera along with a target: the player, or another object that the control handler has set.
+/// </summary>
 public abstract class BaseCameraControl : Script
 {
     private WorldObject? cameraTarget;
     private CameraControlTargetTransition? targetTransition;
 
-    /// <summary>Seconds since the transition began; below 0 there is none.</summary>
+    /// <summary>Seconds since the transition to a new target began; negative if there is none.</summary>
     private float transitionTime = -1;
 
     public WorldObject? CameraTarget => cameraTarget.Alive() ?? Player;
 
-    /// <summary>None before a project is loaded: a camera may stand in a scene without one.</summary>
+    /// <summary>The player's object; null before a project is loaded, since a scene without a project can have a camera.</summary>
     [Living] internal static WorldObject? Player => Tarv.Initialized ? Tarv.Game.GetPlayer().Alive() : null;
 
     public CameraControlTargetTransition CameraTargetTransition => targetTransition ?? Tarv.GameControls.cameraControl.targetTransition;
@@ -24,11 +26,11 @@ public abstract class BaseCameraControl : Script
     public bool IsCameraTargetTransition => transitionTime >= 0 && CameraTargetTransition.enabled;
 
     /// <param name="target">null for the player.</param>
-    /// <param name="transition">None for that of the game's controls.</param>
+    /// <param name="transition">How the camera moves to the target; null for the transition in the game's control settings.</param>
     public void SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
     {
         var old = CameraTarget;
-        // None and a target that has gone both mean the player.
+        // Null and a destroyed target both mean the player.
         if (old == target.Alive() || !cameraTarget.IsAlive() && !target.IsAlive())
             return;
         cameraTarget = target;
@@ -38,7 +40,7 @@ public abstract class BaseCameraControl : Script
         CameraTargetChanged(old, next);
     }
 
-    /// <summary>Eases the camera from where it is to the target that it has.</summary>
+    /// <summary>Moves the camera smoothly from where it is to its current target.</summary>
     public void ResetCurrentCameraTarget(CameraControlTargetTransition? transition)
     {
         var target = CameraTarget;
@@ -56,10 +58,13 @@ public abstract class BaseCameraControl : Script
 
     protected virtual void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget) { }
 
-    /// <summary>The target, or its child of that path.</summary>
+    /// <summary>Returns the child of the target with this path, or the target itself if the path is empty.</summary>
     protected Transform? Followed(string onChild) => TransformHelper.GetChild(onChild, CameraTarget.Alive()?.Transform);
 
-    /// <summary>How every controller applies what it found, so that a change of target is eased.</summary>
+    /// <summary>
+    /// Moves the camera to where its controller wants it. All controllers call this, so that a
+    /// change of target becomes a smooth transition.
+    /// </summary>
     protected void UpdatePosition(Vector3 position, Quaternion rotation)
     {
         if (!IsCameraTargetTransition)
@@ -72,10 +77,13 @@ public abstract class BaseCameraControl : Script
             (targetTransition, transitionTime) = (null, -1);
     }
 
-    /// <summary>The part of the way to a value that this frame goes; without damping all of it.</summary>
+    /// <summary>Returns the value that is reached in this frame on the way to another. Without damping that is the other one.</summary>
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
-    /// <summary>Keeps an angle that only ever grows exact; the damped one that follows it must not see a jump.</summary>
+    /// <summary>
+    /// Takes whole turns off an angle that has grown large, since it would lose precision. The damped angle that follows it
+    /// loses the same turns, so that the camera doesn't spin.
+    /// </summary>
     protected static void DropWholeTurns(ref float angle, ref float damped)
     {
         if (angle is >= -36000 and < 36000)
@@ -107,7 +115,7 @@ public class SmoothFollow : BaseCameraControl
     }
 }
 
-/// <summary>Stays where it is and looks at its target.</summary>
+/// <summary>Stays in its place and turns to its target.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: Smooth Look At")]
 public class SmoothLookAt : BaseCameraControl
 {
@@ -126,7 +134,7 @@ public class SmoothLookAt : BaseCameraControl
     }
 }
 
-/// <summary>Looks through the eyes of its target, which turns with it.</summary>
+/// <summary>Shows the view of its target. The player turns both together.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: First Person")]
 public class FirstPersonCamera : BaseCameraControl
 {
@@ -145,7 +153,7 @@ public class FirstPersonCamera : BaseCameraControl
             (MouseCursor.Lock, MouseCursor.Visible) = (CursorLock.Locked, false);
         var (target, eye) = (CameraTarget.Transform, Followed(onChild)!);
         target.Rotation *= Maths.AngleAxis(Tarv.InputKeys.Get(horizontalAxis).GetAxis() * sensitivity.X, Vector3.UnitY);
-        // Straight up the picture would turn over: angles read back from a rotation never pass there.
+        // Stops short of straight up: angles that are read back from a rotation never pass 90 degrees, so the image would flip.
         var tilt = Maths.DeltaAngle(0, Transform.EulerAngles.X) - Tarv.InputKeys.Get(verticalAxis).GetAxis() * sensitivity.Y;
         UpdatePosition(eye.Position + Vector3.Transform(offset, eye.Rotation),
             Maths.FromEuler(new(System.Math.Clamp(tilt, -89, 89), target.EulerAngles.Y, 0)));
@@ -158,6 +166,6 @@ public class FirstPersonCamera : BaseCameraControl
     }
 }
 
-/// <summary>A camera with it gets no controller from the framework.</summary>
+/// <summary>Keeps the framework from adding a controller to this camera.</summary>
 [MenuPath("Tarv Framework/Controls/No Camera Control")]
 public class NoCameraControl : Script;

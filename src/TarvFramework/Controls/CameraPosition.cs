@@ -16,39 +16,39 @@ public class CameraPositionsSettings(TarvProjectAsset project) : ListSettings<Ca
     protected override string NameOf(CameraPosition entry) => entry.name;
 }
 
-/// <summary>A view of an object.</summary>
+/// <summary>A camera's place and direction relative to an object.</summary>
 public class CameraPosition : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The path of the target's child, like "Body/Head", that counts; without it the target itself.</summary>
+    /// <summary>The path of the target's child that the camera shows, for example "Body/Head"; empty for the target itself.</summary>
     public string childName = "";
 
-    /// <summary>The camera always shows the target from the same side: its place turns with the target.</summary>
+    /// <summary>Whether the camera's place turns with the target, so that it always shows the same side.</summary>
     public bool localSpace;
 
     public Vector3 position;
 
-    /// <summary>How far it is turned, in degrees.</summary>
+    /// <summary>The camera's rotation, in degrees.</summary>
     public Vector3 rotation;
 
-    /// <summary>The camera's rotation is added to the target's own.</summary>
+    /// <summary>Whether the target's rotation is added to <see cref="rotation"/>.</summary>
     public bool rotationIsOffset;
 
-    /// <summary>The camera looks at the target; <see cref="rotation"/> turns it further.</summary>
+    /// <summary>Whether the camera looks at the target. <see cref="rotation"/> then turns it further.</summary>
     public bool lookAt;
 
-    /// <summary>The camera keeps its own angle about X: how far it looks up or down.</summary>
+    /// <summary>Whether the camera keeps its own angle about X: how far it looks up or down.</summary>
     public bool ignoreXRotation;
 
-    /// <summary>The camera keeps its own angle about Y: in which direction it looks.</summary>
+    /// <summary>Whether the camera keeps its own angle about Y: the direction in which it looks.</summary>
     public bool ignoreYRotation;
 
-    /// <summary>The camera keeps its own angle about Z: how far it leans to the side.</summary>
+    /// <summary>Whether the camera keeps its own angle about Z: how far it leans to the side.</summary>
     public bool ignoreZRotation;
     public bool setFoV;
 
-    /// <summary>The height of the camera's view, in degrees.</summary>
+    /// <summary>The vertical angle of the camera's view, in degrees; only with <see cref="setFoV"/>.</summary>
     public float fieldOfView = 40;
 
     public CameraPosition() { }
@@ -63,7 +63,7 @@ public class CameraPosition : BaseIndexData
             camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = fieldOfView;
     }
 
-    /// <summary>Where the camera would stand, and how it would be turned.</summary>
+    /// <summary>Returns where the camera would stand, and how it would be turned.</summary>
     public (Vector3 Position, Quaternion Rotation) GetPlace(Transform camera, Transform target)
     {
         target = TransformHelper.GetChild(childName, target)!;
@@ -74,20 +74,20 @@ public class CameraPosition : BaseIndexData
         return (place, Maths.FromEuler(Choose(camera.EulerAngles, angles)));
     }
 
-    /// <summary>Axis by axis; to ignore one means to keep the camera's own angle, or to turn it further when it looks at the target.</summary>
+    /// <summary>Chooses between two angles for each axis, depending on whether the settings ignore that axis.</summary>
     private Vector3 Choose(Vector3 ignored, Vector3 used) => new(
         ignoreXRotation ? ignored.X : used.X, ignoreYRotation ? ignored.Y : used.Y, ignoreZRotation ? ignored.Z : used.Z);
 }
 
-/// <summary>A view that turns round its target.</summary>
+/// <summary>A camera position that circles its target.</summary>
 public class CamPosRotation : BaseData
 {
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
-    /// <summary>The axis about which the camera circles: (0, 1, 0) leads it around level.</summary>
+    /// <summary>The axis about which the camera circles its target; (0, 1, 0) keeps it at the same height.</summary>
     public Vector3 axis;
 
-    /// <summary>How fast the camera circles, in degrees a second; 0 lets it stand.</summary>
+    /// <summary>How fast the camera circles its target, in degrees a second; 0 for not at all.</summary>
     public float speed;
 
     public void Rotate(Transform camera, Vector3 position)

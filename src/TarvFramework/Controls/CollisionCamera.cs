@@ -4,26 +4,31 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where the lines that look for obstacles go: to the centre, also to the sides, above and below, or to all.</summary>
+/// <summary>
+/// Where obstacles between the player and the camera are searched: in the centre of the view, also left and
+/// right of it, also above and below it, or on all sides.
+/// </summary>
 public enum CollisionCameraType { Center = 0, Horizontal = 1, Vertical = 2, Cross = 3 }
 
 public class CollisionCameraSettings : BaseData
 {
-    // CollisionCamera gets what it has by the same name, and reads it there.
+    // These values are copied to the fields with the same names in CollisionCamera, which uses them.
 
     public bool enable;
     public CollisionCameraType type;
 
-    /// <summary>The layers whose objects can hide the player; the camera comes before them.</summary>
+    /// <summary>The layers whose objects can hide the player. The camera moves in front of them.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>How far before such an object the camera goes, in units; negative is behind it.</summary>
+    /// <summary>How far in front of an obstacle the camera goes, in units; negative for behind it.</summary>
     public float moveTowards;
 
-    /// <summary>How much of the picture must be free of them, from 0 to 1.</summary>
+    /// <summary>How much of the view has to be free of obstacles, from 0 to 1.</summary>
     public float viewSize = 0.5f;
 
-    /// <summary>The path of the player's child that must be seen, like "Body/Head".</summary>
+    /// <summary>
+    /// The path of the player's child that has to be visible, for example "Body/Head"; empty for the player's object itself.
+    /// </summary>
     public string childName = "";
 
     public void Add(WorldObject? camera)
@@ -33,7 +38,10 @@ public class CollisionCameraSettings : BaseData
     }
 }
 
-/// <summary>Shows each picture from before the obstacle that hides the player. Its settings have the meanings of <see cref="CollisionCameraSettings"/>.</summary>
+/// <summary>
+/// Attached to a camera: moves it in front of obstacles that hide the player. The settings are
+/// explained in <see cref="CollisionCameraSettings"/>.
+/// </summary>
 public class CollisionCamera : Script
 {
     public CollisionCameraType type;
@@ -44,7 +52,7 @@ public class CollisionCamera : Script
 
     private Camera? lens;
 
-    /// <summary>Where the camera goes back to after the picture; none while nothing holds it off its place.</summary>
+    /// <summary>The place to which the camera returns when the frame is drawn; null unless an obstacle has moved it.</summary>
     public Vector3? OwnPosition { get; private set; }
 
     protected override void WhenStarted()
@@ -54,7 +62,7 @@ public class CollisionCamera : Script
             Destroy(this);
     }
 
-    /// <summary>For this picture alone: whatever moves the camera goes on from its own place.</summary>
+    /// <summary>Moves the camera only while the frame is drawn, so that its controller goes on from where it put it.</summary>
     protected override void BeforeCulling()
     {
         var position = Transform.Position;
@@ -71,7 +79,7 @@ public class CollisionCamera : Script
         OwnPosition = null;
     }
 
-    /// <summary>True when something is in the way; the position is then before it.</summary>
+    /// <summary>Returns whether an obstacle hides the player, and moves the position to the point where it was hit.</summary>
     public bool CheckView(Transform? start, ref Vector3 position)
     {
         if (!start.IsAlive() || !lens.IsAlive())
@@ -80,7 +88,7 @@ public class CollisionCamera : Script
         if (Meets(start, eye, out var hit))
             (nearest, position) = (hit.Distance, hit.Point);
 
-        // What is nearer than that isn't drawn, and hides nothing.
+        // Objects before the near plane aren't drawn, so they hide nothing.
         var ahead = Maths.Normalize(start.Position - eye) * lens.NearPlane;
         var half = lens.NearPlane * MathF.Tan(lens.FieldOfView * viewSize * Maths.ToRadians);
         if (type is CollisionCameraType.Horizontal or CollisionCameraType.Cross)
@@ -90,7 +98,7 @@ public class CollisionCamera : Script
         return float.IsFinite(nearest);
     }
 
-    /// <summary>Looks past the middle of the view, first to one side and then to the other.</summary>
+    /// <summary>Searches on both sides of the view's middle, one after the other.</summary>
     private void CheckSides(Transform start, Vector3 side, Vector3 ahead, ref float nearest, ref Vector3 position)
     {
         for (var sign = -1; sign <= 1; sign += 2)
@@ -101,7 +109,7 @@ public class CollisionCamera : Script
         }
     }
 
-    /// <summary>What belongs to the player never hides him.</summary>
+    /// <summary>Returns whether the line hits an obstacle. The player's own objects are none.</summary>
     private bool Meets(Transform start, Vector3 end, out RayHit hit) =>
         Physics.CastLine(start.Position, end, out hit, layerMask) && hit.Transform.Root != start.Root;
 }

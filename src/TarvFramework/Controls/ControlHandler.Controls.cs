@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Whom and what the player controls.
+// The player's object, the camera's target, and the components that control them.
 public partial class ControlHandler
 {
     private readonly List<Component> playerControls = [], cameraControls = [];
@@ -13,13 +13,13 @@ public partial class ControlHandler
 
     public TouchControl Touch { get; } = new();
 
-    /// <summary>In the coordinates of the GUI.</summary>
+    /// <summary>The position of the mouse in GUI coordinates.</summary>
     public Vector2 MousePosition { get; private set; }
     public bool MouseMoved => Input.HasPointerMoved;
 
     public CursorSettings Cursor => Tarv.MenuSettings.cursorSettings;
 
-    /// <summary>Switches the component on and off with the player's control from now on.</summary>
+    /// <summary>Registers a component that is enabled only while the player has control.</summary>
     public void AddPlayerControl(Component? component) => Register(playerControls, component, !Blocked);
 
     public void RemovePlayerControl(Component? component) => playerControls.Remove(component!);
@@ -32,13 +32,13 @@ public partial class ControlHandler
     {
         if (!component.IsAlive() || controls.Contains(component))
             return;
-        // Each place brings its own camera and player, and those of the last one went without a word.
+        // Each scene has its own camera and player. When the last scene was unloaded, its controls were not removed from the list.
         controls.RemoveAll(static control => !control.IsAlive());
         controls.Add(component);
         component.Enabled = enable;
     }
 
-    /// <summary>While blocked they stay off.</summary>
+    /// <summary>Enables or disables the registered controls of the player. While the player is blocked they stay disabled.</summary>
     public void EnablePlayerControls(bool enable) => Enable(playerControls, enable && !Blocked, stopDisabledMovers: false);
 
     public void EnableCameraControls(bool enable) => Enable(cameraControls, enable && !CameraBlocked, stopDisabledMovers: true);
@@ -74,10 +74,10 @@ public partial class ControlHandler
 
     public void ResetControlledPlayer() => ControlledPlayer = Tarv.Game.PlayerHandler.ActiveGroup.Leader?.SpawnedObject;
 
-    /// <summary>What the camera follows instead of the player.</summary>
+    /// <summary>The object that the camera follows instead of the player; null for the player.</summary>
     public WorldObject? CameraControlTarget { get; private set; }
 
-    /// <summary>False when the camera follows it already.</summary>
+    /// <summary>Sets the object that the camera follows. Returns false if the camera already follows it.</summary>
     public bool SetCameraControlTarget(WorldObject? target, CameraControlTargetTransition? transition)
     {
         if (ReferenceEquals(CameraControlTarget, target))
@@ -104,7 +104,7 @@ public partial class ControlHandler
         return false;
     }
 
-    /// <summary>The player's own; looked for on its object until there is one.</summary>
+    /// <summary>The player's interaction controller. Searched for on the player's object until there is one.</summary>
     public InteractionController? InteractionController
     {
         get => FindInteractionController(Tarv.Game.PlayerHandler.ActiveGroup.Leader?.SpawnedObject);

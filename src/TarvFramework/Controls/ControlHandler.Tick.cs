@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The keys that hold for the whole game.
+// The keys that work everywhere in the game, such as the one that pauses it.
 public partial class ControlHandler
 {
     private Combatant? lastTargetUser;
@@ -25,7 +25,7 @@ public partial class ControlHandler
             return;
         if (!Blocked && Tarv.InputKeys.IsPressed(controls.interaction.interactKey) && CheckInteractions(player.SpawnedObject))
             return;
-        // Other battle systems ask the maps of whoever chooses.
+        // A battle system that lets combatants choose one by one asks the control map of the one who is choosing instead.
         if (blockControlMaps == 0 && !(Tarv.Battle.IsBattleRunning && Tarv.Battle.System?.UseControlMap() == true))
             player.ControlMapTick();
     }
@@ -41,7 +41,7 @@ public partial class ControlHandler
         if (ownTargets.Length == 0)
             return;
         var user = Tarv.Battle.IsBattleRunning ? Tarv.Battle.GetMenuUser() ?? player : player;
-        // All share the marks, which show the targets of whoever chooses.
+        // All combatants share the same cursors, which show the targets of the one who is choosing.
         if (lastTargetUser != user)
         {
             lastTargetUser = user;
@@ -51,7 +51,7 @@ public partial class ControlHandler
             ownTargets[i].Tick(user, inMenu, i, isGroup: false);
     }
 
-    /// <summary>Answers whether another combatant's battle menu was called.</summary>
+    /// <summary>Handles the keys of the battle menu. Returns whether another combatant's menu was opened.</summary>
     private bool SwitchMenuUser(GameControlsSettings controls, Combatant player)
     {
         var battle = Tarv.Battle;

@@ -4,13 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Hears how much a block has been raised or lowered.</summary>
+/// <summary>Called when a block has been raised or lowered, with the amount of the change.</summary>
 public delegate void ControlBlockChanged(int change);
 
 public delegate void SceneChangeInfoNotify(bool inOldScene, bool beforeFade, SceneLoadType loadType);
 
 /// <summary>
-/// Decides whether the player may act. Whoever takes control away raises a block, and lowers it again by the same amount.
+/// Decides whether the player can act. Code that takes control away raises a block, and later lowers it by the same amount.
 /// </summary>
 public partial class ControlHandler
 {
@@ -32,7 +32,7 @@ public partial class ControlHandler
     public event ControlBlockChanged? BlockPlayerChanged;
     public event ControlBlockChanged? BlockCameraChanged;
 
-    /// <summary>True: a scene change has begun.</summary>
+    /// <summary>Raised when a scene change begins (true) or ends (false).</summary>
     public event NotifyBool? SceneChange;
     public event PlayerObjectChanged? PlayerChanged;
     public event SceneChangeInfoNotify? SceneChangeInfo;
@@ -40,7 +40,7 @@ public partial class ControlHandler
     public bool Blocked => blockPlayer > 0 || IsElsewhere;
     public bool CameraBlocked => blockCamera > 0 || IsElsewhere;
 
-    /// <summary>No menu screen opens by its key.</summary>
+    /// <summary>Whether keys can't open menu screens.</summary>
     public bool MenuBlocked => blockPlayer > 0 || changingScene > 0 || eventBlock > 0;
     public bool CanInteract => blockPlayer + eventBlock + menuBlock + shopBlock == 0;
     public bool ChangingScene => changingScene > 0;
@@ -53,7 +53,7 @@ public partial class ControlHandler
 
     private bool IsElsewhere => changingScene > 0 || menuBlock > 0 || shopBlock > 0;
 
-    // Each takes a signed amount. Who lowers what was never raised changes nothing.
+    // These methods add a number to a block, or subtract it if it is negative. A block never falls below 0.
 
     public void SetBlockPlayer(int add, bool notify = true)
     {
@@ -71,7 +71,7 @@ public partial class ControlHandler
             Tell(BlockCameraChanged, change);
     }
 
-    /// <summary>Player and camera.</summary>
+    /// <summary>Raises or lowers the blocks of the player and the camera together.</summary>
     public void SetBlockControl(int add, bool notify = true)
     {
         SetBlockPlayer(add, notify);
@@ -94,7 +94,7 @@ public partial class ControlHandler
 
     public void SetBlockControlMaps(int add) => Change(ref blockControlMaps, add);
 
-    /// <summary>Counts the battles and battle areas that the player is in; the last one left ends the battle.</summary>
+    /// <summary>Counts the battles and battle areas that the player is in. Leaving the last one ends the battle.</summary>
     public void SetInBattle(int add)
     {
         if (add > 0 && inBattle == 0 && SpawnsInBattlesOnly)
@@ -115,7 +115,9 @@ public partial class ControlHandler
 
     private static bool SpawnsInBattlesOnly => Tarv.GameSettings.onlyInBattleArea && Tarv.Battle.IsRealTime;
 
-    /// <summary>Back to no game in progress. The camera's controls stay, since the camera does.</summary>
+    /// <summary>
+    /// Resets everything when no game is in progress any more. The camera's controls stay registered, since the camera itself stays.
+    /// </summary>
     public void Clear()
     {
         interactionController = null;
@@ -127,7 +129,7 @@ public partial class ControlHandler
         Cursor.ShowCursor(CursorType.Default);
     }
 
-    /// <summary>Ends all blocks of player and camera, whoever raised them.</summary>
+    /// <summary>Ends all blocks of the player and the camera, no matter what raised them.</summary>
     public void RestoreControl()
     {
         var (player, camera) = (blockPlayer, blockCamera);
@@ -152,7 +154,7 @@ public partial class ControlHandler
         Tell(BlockCameraChanged, change);
     }
 
-    /// <summary>Answers the real change: a counter never falls below 0.</summary>
+    /// <summary>Changes a counter, but never to less than 0. Returns the real change.</summary>
     private static int Change(ref int counter, int add)
     {
         var old = counter;

@@ -16,31 +16,34 @@ public class ControlMapsSettings(TarvProjectAsset project) : ListSettings<Contro
     protected override string NameOf(ControlMap entry) => entry.name;
 }
 
-/// <summary>Lets the player fight by keys. The first key that is pressed and can do its action ends the search.</summary>
+/// <summary>
+/// Input keys with which the player uses a combatant's actions. In each frame, only the first
+/// pressed key whose action is possible has an effect.
+/// </summary>
 public class ControlMap : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The sound when a key has started its action, unless the key has a sound of its own.</summary>
+    /// <summary>The sound that plays when a key has started its action, unless the key has its own.</summary>
     public SoundClip? successClip;
 
     public float successVolume = 1;
 
-    /// <summary>The sound when a key couldn't start its action.</summary>
+    /// <summary>The sound that plays when a key couldn't start its action.</summary>
     public SoundClip? failClip;
 
     public float failVolume = 1;
 
-    /// <summary>The keys work outside battles.</summary>
+    /// <summary>Whether the keys work outside battles.</summary>
     public bool field;
 
-    /// <summary>In which battles the keys work.</summary>
+    /// <summary>The kinds of battles in which the keys work.</summary>
     public BattleSystemCheck battleSystemCheck = new();
 
-    /// <summary>The keys also work while the combatant's battle menu is open.</summary>
+    /// <summary>Whether the keys also work while the combatant's battle menu is open.</summary>
     public bool whileChoosing;
 
-    /// <summary>The keys also work while the combatant attacks by himself.</summary>
+    /// <summary>Whether the keys also work while the combatant attacks automatically.</summary>
     public bool whileAutoAttacking;
 
     public bool useRequirements;
@@ -56,12 +59,12 @@ public class ControlMap : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data kept the battle systems beside these fields.
+        // Older data kept the kinds of battles in the same block as these fields.
         if (data.Contains<bool>("turnBased"))
             battleSystemCheck.SetData(data);
     }
 
-    /// <summary>True when one of the keys has done its action.</summary>
+    /// <summary>Checks the keys in their order. Returns true if one of them has started its action.</summary>
     public bool Tick(Combatant combatant)
     {
         if (!CanUse(combatant))
@@ -110,69 +113,77 @@ public class ControlMapKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int key;
 
-    /// <summary>The key counts by how far its axis is pushed, as <see cref="triggerAt"/> says; otherwise as a button.</summary>
+    /// <summary>Whether the key counts as pressed when its axis passes <see cref="triggerAt"/>. Otherwise it works like a button.</summary>
     public bool isAxis;
 
-    /// <summary>How far the key's axis must be pushed to count as pressed; below 0 the other way.</summary>
+    /// <summary>
+    /// How far the key's axis has to be pushed to count as pressed; negative for the other direction. Only with <see cref="isAxis"/>.
+    /// </summary>
     public float triggerAt;
 
     /// <summary>Seconds until a pushed axis counts as pressed again.</summary>
     public float axisTimeout = 0.5f;
 
-    /// <summary>The key works only in the air, or only on the ground.</summary>
+    /// <summary>Whether the key works only in the air, or only on the ground. <see cref="inAir"/> decides which.</summary>
     public bool useAG;
 
-    /// <summary>The key works only in the air; otherwise only on the ground. Only with <see cref="useAG"/>.</summary>
+    /// <summary>
+    /// Whether the key works only while the combatant is in the air. Otherwise it works only on the ground. Only with <see cref="useAG"/>.
+    /// </summary>
     public bool inAir;
     public bool useSpeed;
 
-    /// <summary>How fast the player must move along the ground for the key to work, in units a second.</summary>
+    /// <summary>
+    /// How fast the combatant has to move along the ground for the key to work, in units a second; only with <see cref="useSpeed"/>.
+    /// </summary>
     public float minSpeed;
 
     public ControlMapKeyType type;
     public ActionSelection? actionSettings;
 
-    /// <summary>The battle camera doesn't turn to the action.</summary>
+    /// <summary>Whether the battle camera ignores the action.</summary>
     public bool blockBattleCamera;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
-    /// <summary>The key shows a tooltip about what it would use, and doesn't use it.</summary>
+    /// <summary>Whether the key shows a tooltip about the action, instead of using it.</summary>
     public bool showTooltip;
 
-    /// <summary>A second press closes the tooltip; only with <see cref="showTooltip"/>.</summary>
+    /// <summary>Whether a second press closes the tooltip; only with <see cref="showTooltip"/>.</summary>
     public bool closeOn2nd = true;
 
-    /// <summary>The tooltip closes by itself after <see cref="autoCloseTime"/>; only with <see cref="showTooltip"/>.</summary>
+    /// <summary>Whether the tooltip closes by itself after <see cref="autoCloseTime"/>; only with <see cref="showTooltip"/>.</summary>
     public bool autoCloseTooltip;
 
-    /// <summary>Seconds until the tooltip closes by itself.</summary>
+    /// <summary>Seconds until the tooltip closes by itself; only with <see cref="autoCloseTooltip"/>.</summary>
     public float autoCloseTime = 3;
 
-    /// <summary>The key works only while the cursor is over a possible target.</summary>
+    /// <summary>Whether the key works only while the cursor is over a possible target.</summary>
     public bool onlyCursorOverTarget;
 
-    /// <summary>The possible target under the cursor must be within reach, too; only with <see cref="onlyCursorOverTarget"/>.</summary>
+    /// <summary>
+    /// Whether the possible target under the cursor also has to be within range; only with <see cref="onlyCursorOverTarget"/>.
+    /// </summary>
     public bool cursorOverInRange;
 
-    /// <summary>The action goes for the combatant under the cursor.</summary>
+    /// <summary>Whether the combatant under the cursor becomes the action's target.</summary>
     public bool useCursorOverTarget;
 
-    /// <summary>The action finds its targets by itself; otherwise the player chooses them.</summary>
+    /// <summary>Whether the action finds its targets automatically. Otherwise the player chooses them.</summary>
     public bool useAutoTarget;
 
-    /// <summary>Only abilities and items that allow it find their targets by themselves.</summary>
+    /// <summary>Whether only abilities and items that allow it find their targets automatically.</summary>
     public bool autoTargetOnly;
 
-    /// <summary>Where the player would have to choose a target, the key does nothing.</summary>
+    /// <summary>Whether the key does nothing if the player would have to choose a target.</summary>
     public bool noTargetSelection;
 
-    /// <summary>Where there is no target, the key does nothing.</summary>
+    /// <summary>Whether the key does nothing if there is no possible target.</summary>
     public bool needTargets;
 
-    /// <summary>Whether the key switches the automatic attacks on or off.</summary>
+    /// <summary>Whether the key switches automatic attacks on. Otherwise it switches them off.</summary>
     public bool enableAutoAttack;
 
-    /// <summary>The key also works while the player chooses a target.</summary>
+    /// <summary>Whether the key also works while the player is choosing a target.</summary>
     public bool duringTargetSelection = true;
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
@@ -225,7 +236,7 @@ public class ControlMapKey : BaseData
 
     private double timeout;
 
-    /// <summary>Pressed, and allowed as the combatant stands now.</summary>
+    /// <summary>Returns whether the key is pressed and all its conditions are met.</summary>
     public bool KeyValid(Combatant combatant) => Clock.ExactRealNow >= timeout
         && (!useAG || combatant.Component.Alive()?.InAir == inAir)
         && (!useSpeed || combatant.Component.Alive()?.HorizontalSpeed >= minSpeed)
@@ -264,7 +275,7 @@ public class ControlMapKey : BaseData
             useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets, blockBattleCamera);
         if (action == null)
             return handled;
-        // Whoever is choosing has begun his turn already, and with time bars whoever waits for his.
+        // A combatant who is choosing has already begun the turn. In active-time battles Add decides whether a new turn begins.
         var user = (action.User ?? combatant).Actions;
         user.Add(action, newTurn: Tarv.Battle.IsActiveTime ? null : !user.IsChoosing);
         return true;

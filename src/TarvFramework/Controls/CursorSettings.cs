@@ -5,79 +5,82 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Cursors that tell what a click would do. Of several reasons the one with the highest priority shows.</summary>
+/// <summary>Mouse cursors that show what a click would do. If several apply at once, the one with the highest priority is shown.</summary>
 public class CursorSettings : BaseData
 {
-    /// <summary>How the cursor usually looks; without a picture it is the system's own.</summary>
+    /// <summary>The usual cursor. Without a picture, the system's own cursor is shown.</summary>
     public CursorChange defaultCursor = new();
 
-    /// <summary>While the player chooses a target, the cursor also shows it over the box that asks for it.</summary>
+    /// <summary>Whether the cursor for a valid target also appears over the GUI box that asks for the target.</summary>
     public bool targetValidOriginBox;
 
-    /// <summary>While the player chooses a target, the cursor also shows it over the shortcut from which he chose the action.</summary>
+    /// <summary>Whether the cursor for a valid target also appears over the shortcut from which the player chose the action.</summary>
     public bool targetValidOriginShortcut;
 
-    /// <summary>The cursor over somebody who can be chosen, for actions on the user himself.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses one for an action on its own user.</summary>
     public CursorChange targetSelfValid = new();
 
-    /// <summary>The cursor over somebody who can be chosen, for actions on allies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses one for an action on allies.</summary>
     public CursorChange targetAllyValid = new();
 
-    /// <summary>The cursor over somebody who can be chosen, for actions on enemies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses one for an action on enemies.</summary>
     public CursorChange targetEnemyValid = new();
 
-    /// <summary>The cursor over somebody who can be chosen, for actions on anybody.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses one for an action on anybody.</summary>
     public CursorChange targetAllValid = new();
 
-    /// <summary>The cursor over somebody who can't be chosen, for actions on the user himself.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses one for an action on its own user.</summary>
     public CursorChange targetSelfInvalid = new();
 
-    /// <summary>The cursor over somebody who can't be chosen, for actions on allies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses one for an action on allies.</summary>
     public CursorChange targetAllyInvalid = new();
 
-    /// <summary>The cursor over somebody who can't be chosen, for actions on enemies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses one for an action on enemies.</summary>
     public CursorChange targetEnemyInvalid = new();
 
-    /// <summary>The cursor over somebody who can't be chosen, for actions on anybody.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses one for an action on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
-    /// <summary>The cursor over nobody, for actions on the user himself.</summary>
+    /// <summary>The cursor over no combatant, while the player chooses a target for an action on its own user.</summary>
     public CursorChange targetSelfNone = new();
 
-    /// <summary>The cursor over nobody, for actions on allies.</summary>
+    /// <summary>The cursor over no combatant, while the player chooses a target for an action on allies.</summary>
     public CursorChange targetAllyNone = new();
 
-    /// <summary>The cursor over nobody, for actions on enemies.</summary>
+    /// <summary>The cursor over no combatant, while the player chooses a target for an action on enemies.</summary>
     public CursorChange targetEnemyNone = new();
 
-    /// <summary>The cursor over nobody, for actions on anybody.</summary>
+    /// <summary>The cursor over no combatant, while the player chooses a target for an action on anybody.</summary>
     public CursorChange targetAllNone = new();
     public bool inActionIgnoreDeath;
 
-    /// <summary>The cursor while a member of the player's group acts.</summary>
+    /// <summary>The cursor while a member of the player's group performs an action.</summary>
     public CursorChange inActionPlayer = new();
 
     public CursorChange inActionAlly = new();
     public CursorChange inActionEnemy = new();
 
-    /// <summary>While a combatant chooses his action, the cursor tells whether his attack reaches anybody.</summary>
+    /// <summary>Whether the cursor shows if a combatant's base attack can reach anybody, while that combatant chooses an action.</summary>
     public bool showAttackRangeCursor;
 
-    /// <summary>The cursor tells it only over a possible target, and whether that one is reached.</summary>
+    /// <summary>
+    /// Whether the cursor shows the range only over a possible target, and only for that target.
+    /// Only with <see cref="showAttackRangeCursor"/>.
+    /// </summary>
     public bool attackRangeCursorOver;
 
     public CursorChange inAttackRange = new();
     public CursorChange outOfAttackRange = new();
 
-    /// <summary>The reasons that there are now; the last one shows, which has the highest priority.</summary>
+    /// <summary>The cursors that apply now. The last one has the highest priority, and is shown.</summary>
     private readonly List<CursorType> current = [];
 
-    /// <summary>Cursors of others, the newest last.</summary>
+    /// <summary>Cursors that other code has set, the newest last.</summary>
     private readonly List<CursorChange> customCursors = [];
     private readonly List<Combatant> attackRangeCombatants = [];
     private bool isInAttackRange;
 
-    // The showing ones answer whether their cursor shows.
+    // The methods that show a cursor return whether it has a picture to show.
 
     public bool ShowCursor(CursorType type)
     {
@@ -89,7 +92,7 @@ public class CursorSettings : BaseData
             customCursors.Clear();
             return ShowCurrentCursor();
         }
-        // Only one answer about the target can hold at a time.
+        // The cursors for valid, invalid and missing targets exclude each other.
         if (IsTargetSelection(type))
             current.RemoveAll(IsTargetSelection);
         Add(type);
@@ -115,7 +118,7 @@ public class CursorSettings : BaseData
     public bool ShowCurrentCursor()
     {
         var type = current.Count > 0 ? current[^1] : CursorType.Default;
-        // Where range cursors are switched off, the present one stays.
+        // If the settings don't use range cursors, the present cursor stays.
         if (type == CursorType.AttackRange && !showAttackRangeCursor || type == CursorType.Custom && customCursors.Count == 0)
             return false;
         if (type != CursorType.Default && Get(type).SetCursor())
@@ -152,7 +155,7 @@ public class CursorSettings : BaseData
             Reset();
     }
 
-    /// <summary>Back to the system's cursor.</summary>
+    /// <summary>Returns to the system's cursor.</summary>
     public void Reset() => MouseCursor.Set(null);
 
     #region Targets
@@ -163,11 +166,15 @@ public class CursorSettings : BaseData
 
     public bool ShowTargetNone(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfNone);
 
-    /// <param name="first">Each of the three groups follows the order of the target types.</param>
+    /// <param name="first">The first of the four cursors for a valid, invalid or missing target. These
+    /// follow the order of the target types.</param>
     private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
-    /// <summary>Where the pointer is over a box, that decides: only what asks for the target can count as one.</summary>
+    /// <summary>
+    /// Chooses the cursor over a GUI box, which only counts as a target if it is the one that asks for the
+    /// target. Returns false if the pointer is over no box.
+    /// </summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
     {
         if (Tarv.GUI.GetCursorOverBox(Tarv.Control.MousePosition) is not { } box)
@@ -210,7 +217,7 @@ public class CursorSettings : BaseData
             return false;
         if (!attackRangeCombatants.Contains(combatant))
             attackRangeCombatants.Add(combatant);
-        // It tells of the last one who asked.
+        // Adds the cursor again, so that it shows the range of the combatant who asked last.
         current.Remove(CursorType.AttackRange);
         return ShowAttackRange(combatant, static (combatant, attack) => attack.HasPossibleTargets(combatant, null));
     }
@@ -277,13 +284,13 @@ public class CursorChange : BaseData
 {
     public Texture? texture;
 
-    /// <summary>The point of the picture that clicks, counted from its upper left corner.</summary>
+    /// <summary>The pixel of the picture that clicks, counted from its upper left corner.</summary>
     public Vector2 hotSpot;
 
-    /// <summary>0 lets the system draw the cursor, 1 the game itself.</summary>
+    /// <summary>How the cursor is drawn: 0 lets the system do it, 1 always lets the game.</summary>
     public int cursorMode;
 
-    /// <summary>False without a picture, which changes nothing.</summary>
+    /// <summary>Shows the picture as the mouse cursor. Returns false, and changes nothing, if there is no picture.</summary>
     public bool SetCursor()
     {
         if (!texture.IsAlive())
@@ -292,7 +299,7 @@ public class CursorChange : BaseData
         return true;
     }
 
-    /// <summary>Back to the system's cursor, if this was another.</summary>
+    /// <summary>Returns to the system's cursor, unless there is no picture that could have replaced it.</summary>
     public void ResetCursor()
     {
         if (texture.IsAlive())
@@ -300,7 +307,7 @@ public class CursorChange : BaseData
     }
 }
 
-/// <summary>In the order of their priority.</summary>
+/// <summary>The reasons for a cursor. Lower values have a higher priority.</summary>
 public enum CursorType
 {
     Custom = 0, Default = 1, TargetSelfValid = 2, TargetAllyValid = 3, TargetEnemyValid = 4, TargetAllValid = 5,
@@ -315,16 +322,18 @@ public class CursorInput : BaseData
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID;
 
-    /// <summary>How far a stick must be pushed to count, from 0 to 1.</summary>
+    /// <summary>How far a stick has to be pushed to count, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>"Up" is away from the camera; otherwise it is north.</summary>
+    /// <summary>Whether "up" leads away from the camera. Otherwise it leads north.</summary>
     public bool useCameraDirection;
 
-    /// <summary>By how much that direction is turned, in degrees.</summary>
+    /// <summary>
+    /// The angle by which the camera's direction is turned for the cursor, in degrees; only with <see cref="useCameraDirection"/>.
+    /// </summary>
     public float cameraDirectionOffset;
 
-    /// <summary>Zero near the middle.</summary>
+    /// <summary>Returns the direction in which the axes are pushed; zero if neither is pushed far enough.</summary>
     public Vector3 GetInput(HorizontalPlaneType horizontalPlane)
     {
         var (right, up) = (Tarv.InputKeys.Get(horizontalAxisID).GetAxis(), Tarv.InputKeys.Get(verticalAxisID).GetAxis());

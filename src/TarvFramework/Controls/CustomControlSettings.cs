@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Brings a project's own player and camera controls under the blocks of the framework.</summary>
+/// <summary>Disables the game's own player and camera controls whenever the framework blocks its controls.</summary>
 public class CustomControlSettings : BaseData
 {
     public ControlBehaviour[] behaviours = [];
@@ -39,30 +39,32 @@ public class CustomControlSettings : BaseData
 
 public class ControlBehaviour : BaseData
 {
-    /// <summary>Which block of the player's controls switches the component off.</summary>
+    /// <summary>Which block disables the component: that of the player's controls or that of the camera's.</summary>
     public CustomControlType blockType;
 
-    /// <summary>On which object the component is: the player, the camera or another.</summary>
+    /// <summary>Which object the component is on: the player or the camera.</summary>
     public CustomControlType objectType;
 
     /// <summary>The name of the component's class.</summary>
     public string name = "";
 
-    /// <summary>Looks for the component from the topmost object down.</summary>
+    /// <summary>Whether the search for the component begins at the topmost parent of the object.</summary>
     public bool fromRoot;
 
-    /// <summary>Looks for the component on the object's children, too.</summary>
+    /// <summary>Whether the component can also be on a child of the object.</summary>
     public bool onChild;
 
-    /// <summary>Where there is no such component it is added.</summary>
+    /// <summary>Whether the component is added if it isn't there.</summary>
     public bool add;
 
-    /// <summary>The path of the child to which the component is added; empty means the object itself.</summary>
+    /// <summary>The path of the child to which the component is added; empty for the object itself.</summary>
     public string childName = "";
 
     public bool setFields;
 
-    /// <summary>Only a component that was added gets the values below; one that was there keeps its own.</summary>
+    /// <summary>
+    /// Whether only a component that was added gets the values of <see cref="fields"/>. One that was already there keeps its own.
+    /// </summary>
     public bool changeOnlyAdd;
 
     public ChangeFields? fields;

@@ -8,58 +8,62 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
 {
     public override string FILENAME => "gameControls";
 
-    /// <summary>Seconds until a held key selects the next entry of a menu.</summary>
+    /// <summary>How long a held key takes to select the next entry of a menu, in seconds.</summary>
     public float cursorTimeout = 0.25f;
 
-    /// <summary>Seconds within which a second click makes a double click.</summary>
+    /// <summary>Maximum time between the two clicks of a double click, in seconds.</summary>
     public float clickTimeout = 0.2f;
 
     public MenuControls menuControls = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int pauseKey;
 
-    /// <summary>While the game is paused the play time stands still.</summary>
+    /// <summary>Whether the play time stops while the game is paused.</summary>
     public bool pauseTime;
 
-    /// <summary>While the game is paused all animations and movements stand still.</summary>
+    /// <summary>Whether all animations and movements stop while the game is paused.</summary>
     public bool freezePause;
 
-    /// <summary>The input key for the next member of the group.</summary>
+    /// <summary>The input key that switches to the next member of the player's group.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberPlusKey;
 
-    /// <summary>The input key for the member before in the group.</summary>
+    /// <summary>The input key that switches to the previous member of the player's group.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int memberMinusKey;
 
-    /// <summary>The keys for the next and the last member lead only to members who fight.</summary>
+    /// <summary>Whether the keys for the next and the previous member skip members who aren't fighting.</summary>
     public bool switchOnlyBattle;
 
-    /// <summary>The keys for the next and the last member leave out the dead.</summary>
+    /// <summary>Whether the keys for the next and the previous member skip dead members.</summary>
     public bool switchNotDead;
 
-    /// <summary>The keys for the next and the last member change with whom the player walks about.</summary>
+    /// <summary>Whether the keys for the next and the previous member change which member the player controls.</summary>
     public bool switchPlayer;
 
-    /// <summary>The player can change outside battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>Whether the player can switch to another member outside battles; only with <see cref="switchPlayer"/>.</summary>
     public bool switchField = true;
 
-    /// <summary>The player can change in turn-based battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>Whether the player can switch to another member in turn-based battles; only with <see cref="switchPlayer"/>.</summary>
     public bool switchTurnBased;
 
-    /// <summary>The player can change in active-time battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>Whether the player can switch to another member in active-time battles; only with <see cref="switchPlayer"/>.</summary>
     public bool switchActiveTime;
 
-    /// <summary>The player can change in real-time battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>Whether the player can switch to another member in real-time battles; only with <see cref="switchPlayer"/>.</summary>
     public bool switchRealTime = true;
 
-    /// <summary>The player can change in phase battles with whom he walks about; only with <see cref="switchPlayer"/>.</summary>
+    /// <summary>Whether the player can switch to another member in phase battles; only with <see cref="switchPlayer"/>.</summary>
     public bool switchPhase;
 
-    /// <summary>The keys for the next and the last member change whose battle menu is open.</summary>
+    /// <summary>Whether the keys for the next and the previous member change whose battle menu is open.</summary>
     public bool switchMenuUser;
 
-    /// <summary>The player can change in active-time battles whose battle menu is open; only with <see cref="switchMenuUser"/>.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member's battle menu in active-time battles; only with <see cref="switchMenuUser"/>.
+    /// </summary>
     public bool switchMenuActiveTime;
 
-    /// <summary>The player can change in real-time battles whose battle menu is open; only with <see cref="switchMenuUser"/>.</summary>
+    /// <summary>
+    /// Whether the player can switch to another member's battle menu in real-time battles; only with <see cref="switchMenuUser"/>.
+    /// </summary>
     public bool switchMenuRealTime = true;
 
     /// <summary>The input key that raises the level at which an ability is used.</summary>
@@ -68,18 +72,18 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>The input key that lowers the level at which an ability is used.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int abilityMinusKey;
 
-    /// <summary>After the highest level comes the first again.</summary>
+    /// <summary>Whether the highest level of an ability is followed by the first one again, and the other way round.</summary>
     public bool loopAbilityLevels;
 
     public InteractionSettings interaction = new();
 
-    /// <summary>The classes of components that the player's figure gets.</summary>
+    /// <summary>The names of the component classes that are added to the player's object.</summary>
     public string[] playerComponent = [];
 
     public PlayerControlSettings playerControl = new();
     public CameraControlSettings cameraControl = new();
 
-    /// <summary>Components of the game that steer the player or the camera, and when they are switched off.</summary>
+    /// <summary>The game's own components that control the player or the camera, and when they are disabled.</summary>
     public CustomControlSettings customControl = new();
 
     public override void SetData(DataObject data)
@@ -117,7 +121,7 @@ public class GameControlsSettings(TarvProjectAsset project) : BlockSettings(proj
             }
     }
 
-    /// <summary>Everything that lets the player move an object.</summary>
+    /// <summary>Adds all components with which the player controls an object.</summary>
     public void AddPlayerComponents(WorldObject? obj)
     {
         if (!obj.IsAlive())

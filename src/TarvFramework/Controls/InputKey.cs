@@ -19,10 +19,12 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
 
     protected override string NameOf(InputKey entry) => entry.name;
 
-    /// <summary>The key has done what it asks for, as being pressed or let go.</summary>
+    /// <summary>
+    /// Returns whether the key counts in this frame. Its <see cref="InputKey.handling"/> says if that means pressed, held or released.
+    /// </summary>
     public bool IsPressed(int index) => Get(index).GetButton();
 
-    /// <summary>Reads all keys, then those that are made of others.</summary>
+    /// <summary>Reads all keys, and then those that are made of other keys.</summary>
     public void Tick()
     {
         foreach (var key in data)
@@ -39,8 +41,8 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     }
 
     /// <summary>
-    /// Keeps keys with a hold time from counting until they are pressed again. Called when a menu opens, where a key that is held for
-    /// walking must not choose.
+    /// Keeps keys with a hold time from counting until they are pressed again. Called when a menu opens, so that a key
+    /// that is held for walking doesn't choose anything there.
     /// </summary>
     internal void IgnoreHolds()
     {
@@ -48,8 +50,8 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
             key.IgnoreHold();
     }
 
-    /// <summary>Forgets all presses, so that one never serves twice.</summary>
-    /// <param name="resetHaldenInputs">Also those of the engine, until they are pressed anew.</param>
+    /// <summary>Forgets all presses, so that no press has an effect twice.</summary>
+    /// <param name="resetHaldenInputs">Whether the engine also ignores its inputs until they are pressed again.</param>
     public void ResetInputAxes(bool resetHaldenInputs = true)
     {
         Tarv.Game.Drag.CancelDrag();
@@ -61,80 +63,85 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     }
 }
 
-/// <summary>An input by its name: a key, a button, an axis, a gesture, or several of them.</summary>
+/// <summary>An input with a name, such as a key, a button, an axis, a gesture, or several of these together.</summary>
 public class InputKey : BaseIndexData
 {
     public string name = "";
 
     /// <summary>
-    /// Where the key is read: the engine's inputs by name, keys of the keyboard, other input keys, several in a row, the
-    /// mouse, touches, or a method of the game. With "None" only buttons on the screen and scripts press it.
+    /// Where the input comes from: a named input of the engine, the keyboard, other input keys, a sequence of keys, the mouse, touches, or
+    /// a method of the game. "None" is for keys that only controls on the screen and code can press.
     /// </summary>
     public InputKeyType type;
     public bool invertAxis;
 
-    /// <summary>The axis is multiplied by this; −1 turns it round.</summary>
+    /// <summary>The axis is multiplied by this. −1 reverses it.</summary>
     public float axisFactor = 1;
 
-    /// <summary>The axis is kept between <see cref="minAxis"/> and <see cref="maxAxis"/>, after <see cref="axisFactor"/>.</summary>
+    /// <summary>
+    /// Whether the axis is limited to the range from <see cref="minAxis"/> to <see cref="maxAxis"/>,
+    /// after <see cref="axisFactor"/> has been applied.
+    /// </summary>
     public bool limitAxis;
     public float minAxis = -1;
     public float maxAxis = 1;
 
-    /// <summary>The key does nothing while the cursor is over a GUI box.</summary>
+    /// <summary>Whether the key does nothing while the cursor is over a GUI box.</summary>
     public bool uiBlocksInput;
 
-    /// <summary>The name of the engine's input, as "Jump" or "Horizontal".</summary>
+    /// <summary>The name of the engine's input, for example "Jump" or "Horizontal".</summary>
     public string keyName = "";
 
-    /// <summary>The engine's input is an axis, which counts as pressed when it is pushed far enough.</summary>
+    /// <summary>Whether the engine's input is an axis. It counts as pressed whenever the axis isn't 0.</summary>
     public bool isJoypadAxis;
 
-    /// <summary>The key on the keyboard. On an axis it counts as 1.</summary>
+    /// <summary>The key on the keyboard. As an axis it counts as 1.</summary>
     public Key positiveKey;
 
-    /// <summary>A second key on the keyboard, which counts as −1 on an axis.</summary>
+    /// <summary>A second key on the keyboard. As an axis it counts as −1.</summary>
     public Key negativeKey;
 
     /// <summary>The mouse button: 0 is the left, 1 the right, 2 the middle one.</summary>
     public int mouseButton;
 
-    /// <summary>How many clicks it takes; 2 is a double click.</summary>
+    /// <summary>How many clicks are needed; 2 for a double click.</summary>
     public int clickCount = 1;
 
-    /// <summary>Seconds within which the next click must come.</summary>
+    /// <summary>Maximum time between two clicks, in seconds.</summary>
     public float clickTimeout = 0.2f;
 
-    /// <summary>How many fingers must touch the screen together.</summary>
+    /// <summary>How many fingers have to touch the screen at the same time.</summary>
     public int touchCount = 1;
 
-    /// <summary>Other keys don't notice these fingers.</summary>
+    /// <summary>Whether other input keys ignore the fingers that this one uses.</summary>
     public bool consumeFingers = true;
 
-    /// <summary>How many taps it takes.</summary>
+    /// <summary>How many taps are needed; 2 for a double tap.</summary>
     public int tabCount = 1;
 
-    /// <summary>Seconds within which the next tap must come.</summary>
+    /// <summary>Maximum time between two taps, in seconds.</summary>
     public float tabTimeout = 0.2f;
 
-    /// <summary>Whether all of the keys that make up this one must be pressed, or one.</summary>
+    /// <summary>Whether all keys in <see cref="inputKeyID"/> have to be pressed, or only one.</summary>
     public Needed needed = Needed.One;
 
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] inputKeyID = [];
 
-    /// <summary>Keys that must be pressed one after the other, each within a certain time.</summary>
+    /// <summary>Keys that have to be pressed one after the other, each within a certain time.</summary>
     public ComboInputKey[] comboInput = [];
 
-    /// <summary>When the key counts: in the moment in which it is pressed, as long as it is held, when it is let go, or in all of these.</summary>
+    /// <summary>
+    /// When the key counts: in the frame in which it is pressed, as long as it is held, when it is released, or in all of these cases.
+    /// </summary>
     public InputHandling handling;
 
-    /// <summary>Seconds after each press in which the key does nothing.</summary>
+    /// <summary>How long the key does nothing after each press, in seconds.</summary>
     public float inputTimeout;
 
-    /// <summary>Seconds for which the key must be held to count.</summary>
+    /// <summary>How long the key has to be held before it counts, in seconds.</summary>
     public float inputHoldTime;
 
-    /// <summary>The class with the static methods that tell how the key stands.</summary>
+    /// <summary>The class with the static methods that return whether the key is pressed, and its axis.</summary>
     public string customName = "";
 
     /// <summary>The method that returns whether the key is pressed.</summary>
@@ -149,28 +156,28 @@ public class InputKey : BaseIndexData
 
     public InputKey(string name) : this() => this.name = name;
 
-    /// <summary>A key that is read from the keyboard.</summary>
+    /// <summary>Creates a key that is read from the keyboard.</summary>
     public InputKey(string name, Key positiveKey, Key negativeKey, InputHandling handling) : this() =>
         (this.name, type, this.positiveKey, this.negativeKey, this.handling) = (name, InputKeyType.KeyCode, positiveKey, negativeKey, handling);
 
-    /// <summary>Pressed in this frame, by the player or by code.</summary>
+    /// <summary>Returns whether the key counts in this frame, no matter if the player or code has pressed it.</summary>
     public bool GetButton() => reader.IsPressed;
 
     public float GetAxis() => reader.GetAxis();
 
-    /// <summary>Pressed in this frame; who has used the press takes it away.</summary>
+    /// <summary>Whether the player has pressed the key in this frame. Code that has used the press sets this to false.</summary>
     public bool Received { get => reader.Received; set => reader.Received = value; }
 
-    /// <summary>Setting it also ends what displays and code hold down.</summary>
+    /// <summary>Whether the key is ignored. Setting this also releases the key if code or a control on the screen holds it.</summary>
     public bool Blocked { get => reader.Blocked; set => reader.Block(value); }
 
-    /// <summary>Holds the key from code, from −1 to 1, until it is set to 0.</summary>
+    /// <summary>Holds the key from code, with an axis from −1 to 1, until this is called with 0.</summary>
     public void SetAxis(float value) => reader.CodeAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>The same for controls on the screen, which set it anew in each frame.</summary>
+    /// <summary>Holds the key from a control on the screen, with an axis from −1 to 1. Has to be called in each frame.</summary>
     public void SetAxisHUD(float value) => reader.HUDAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>For controls on the screen: the time for which the key must be held begins.</summary>
+    /// <summary>Called when a control on the screen is pressed: begins the time for which the key has to be held.</summary>
     public void SetDownTime() => reader.BeginHold();
 
     public void ReleaseDownTime() => reader.EndHold();
@@ -178,7 +185,7 @@ public class InputKey : BaseIndexData
     /// <summary>Keeps a key with a hold time from counting until the player presses it again.</summary>
     internal void IgnoreHold() => reader.IgnoreHold();
 
-    /// <summary>The axis in this frame; writing it applies the factor and the limits.</summary>
+    /// <summary>The key's axis in this frame. Setting it applies the factor and the limits.</summary>
     public float UpdateAxis { get => reader.Axis; set => reader.Axis = ManipulateAxisValue(value); }
 
     public float ManipulateAxisValue(float value)
@@ -189,33 +196,38 @@ public class InputKey : BaseIndexData
 
     public void Tick() => reader.Read();
 
-    /// <summary>Reads a key that is made of other keys, after those.</summary>
+    /// <summary>Reads a key that is made of other keys. Has to be called after these have been read.</summary>
     public void TickCollection() => reader.ReadCollection();
 }
 
-/// <summary>Where a key is read. None: only controls on the screen and code press it; the engine's input manager knows entries by name.</summary>
+/// <summary>
+/// Where an input key is read. "None" is for keys that only controls on the screen and code can press;
+/// "HaldenInputManager" is for the engine's named inputs.
+/// </summary>
 public enum InputKeyType
 {
     None = 0, HaldenInputManager = 1, KeyCode = 2, TarvInputKey = 3, KeyCombo = 4, Mouse = 5, Touch = 6, Custom = 7,
 }
 
-/// <summary>Which moment of a press counts.</summary>
+/// <summary>The moment of a press that counts.</summary>
 public enum InputHandling { Down = 0, Hold = 1, Up = 2, Any = 3 }
 
-/// <summary>Something that the player switches on and off.</summary>
+/// <summary>An input key that switches something on and off.</summary>
 public class ToggleKeySetting : BaseData
 {
     public bool useKey;
 
-    /// <summary>Whether it is on at first; with <see cref="onlyWhileKey"/>, whether it is on or off while the key is held.</summary>
+    /// <summary>
+    /// Whether it is on at first. With <see cref="onlyWhileKey"/>: whether it is on while the key is held, instead of off.
+    /// </summary>
     public bool toggleStartState = true;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int keyID;
 
-    /// <summary>The key counts only while it is held; otherwise each press switches.</summary>
+    /// <summary>Whether the key has an effect only as long as it is held. Otherwise each press switches between on and off.</summary>
     public bool onlyWhileKey;
 
-    /// <summary>Answers the state that follows the given one.</summary>
+    /// <summary>Returns the state that follows the given one.</summary>
     public bool GetToggleState(bool state)
     {
         if (!useKey)

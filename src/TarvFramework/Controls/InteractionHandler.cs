@@ -11,10 +11,11 @@ public enum InteractionType
     VariableEvent = 9, Custom = 10,
 }
 
-/// <summary>Knows all interactions of the scene.</summary>
+/// <summary>Keeps a list of all interactions in the scene.</summary>
 public class InteractionHandler
 {
-    // By the type that each had when it came; a forwarder's changes with its target.
+    // Grouped by the type that each interaction had when it was added. The type of an interaction
+    // that forwards to another one can change later.
     private readonly OrderedDictionary<InteractionType, List<BaseInteraction>> interactions = [];
 
     public void Add(BaseInteraction interaction)
@@ -31,7 +32,7 @@ public class InteractionHandler
             list.Remove(interaction);
     }
 
-    /// <summary>Forgets those that no longer exist.</summary>
+    /// <summary>Removes interactions that have been destroyed.</summary>
     public void Clear()
     {
         foreach (var list in interactions.Values)
@@ -47,7 +48,7 @@ public class InteractionHandler
         return all;
     }
 
-    /// <param name="customType">Chooses among custom ones; empty means all of them.</param>
+    /// <param name="customType">The name of the custom type; empty for all. Only for <see cref="InteractionType.Custom"/>.</param>
     public List<BaseInteraction> Get(InteractionType type, string customType)
     {
         if (type == InteractionType.Any)
@@ -58,13 +59,13 @@ public class InteractionHandler
     }
 }
 
-/// <summary>A choice of kinds of interactions.</summary>
+/// <summary>A selection of interaction types.</summary>
 public class InteractionCheck : BaseData
 {
-    // Listed once, since displays ask in every frame.
+    // Kept in a list, since HUDs check interactions in every frame.
     private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
 
-    /// <summary>Any interaction will do, whatever the fields below say.</summary>
+    /// <summary>Whether interactions of all types count. The other fields then have no effect.</summary>
     public bool any = true;
     public bool battle;
     public bool evtInt;
@@ -77,10 +78,10 @@ public class InteractionCheck : BaseData
     public bool variableEvent;
     public bool custom;
 
-    /// <summary>The interaction's own kind, as its component names it; empty means any.</summary>
+    /// <summary>The name of a custom type, as set in the interaction's component; empty for all. Only with <see cref="custom"/>.</summary>
     public string customType = "";
 
-    /// <summary>The player could set off one of these now.</summary>
+    /// <summary>Returns whether the player could start one of these interactions now.</summary>
     public bool Check()
     {
         foreach (var type in Types)
@@ -142,7 +143,7 @@ public class InteractionCheck : BaseData
     };
 }
 
-/// <summary>The nearest first.</summary>
+/// <summary>Sorts interactions by their distance from the player's interaction controller, the nearest first.</summary>
 public class InteractionDistanceSorter : IComparer<BaseInteraction>
 {
     private readonly InteractionController controller;
@@ -156,7 +157,10 @@ public class InteractionDistanceSorter : IComparer<BaseInteraction>
 
     public void UpdatePosition() => position = controller.Transform.PointToWorld(controller.nearestOffset);
 
-    /// <summary>Take out what no longer exists first: it equals everything, which no sorting can follow.</summary>
+    /// <summary>
+    /// Compares the distances of two interactions. Remove destroyed ones before sorting: they count as equal to
+    /// all others, which makes the order inconsistent.
+    /// </summary>
     public int Compare(BaseInteraction? x, BaseInteraction? y) =>
         x.IsAlive() && y.IsAlive() ? DistanceTo(x).CompareTo(DistanceTo(y)) : 0;
 

@@ -7,31 +7,33 @@ public class InteractionSettings : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int interactKey = 3;
 
-    /// <summary>How many steps an event may take within one frame.</summary>
+    /// <summary>Maximum number of steps that an event performs within one frame.</summary>
     public int maxSteps = 100;
 
-    /// <summary>How near the player must be for a click on something, in units; −1 means anywhere, 0 lets clicks do nothing.</summary>
+    /// <summary>
+    /// Maximum distance at which the player can click on something to use it, in units; −1 for any distance, 0 to turn clicks off.
+    /// </summary>
     public float maxClickDistance = 3;
 
-    /// <summary>The player's figure gets a controller with which he uses things that are before him.</summary>
+    /// <summary>Whether the player's object gets an interaction controller, with which the player uses things in front of it.</summary>
     public bool addIC;
 
-    /// <summary>The template of that controller; only with <see cref="addIC"/>.</summary>
+    /// <summary>The template of the interaction controller; only with <see cref="addIC"/>.</summary>
     public WorldObject? icPrefab;
 
     public MountSettings icMount = new();
     public MoveToInteractionSettings moveToInteraction = new();
 
-    /// <summary>Data without a key gets the accept key of menus from its section.</summary>
+    /// <summary>Reads the data. If it has no interaction key, the key becomes −1 until the game's control settings replace it.</summary>
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has none, and the controls put their accept key here once they are read.
+        // Older data has no interaction key. GameControlsSettings replaces −1 with the accept key of menus, which it reads later.
         if (!data.Contains<int>("interactKey"))
             interactKey = -1;
     }
 
-    /// <summary>Older data kept these beside the section's own fields.</summary>
+    /// <summary>Reads the fields that older data kept in the block of the game's control settings.</summary>
     internal void ReadOlder(DataObject data)
     {
         addIC = data.Get("addIC", addIC);
@@ -46,10 +48,10 @@ public class InteractionSettings : BaseData
             icMount.MountTo(player.Transform, HaldenWrapper.Instantiate(icPrefab).Transform);
     }
 
-    /// <summary>A controller on the player's object itself was not made here, and the player stays.</summary>
+    /// <summary>Destroys the interaction controller that <see cref="AddInteractionController"/> has added to the player.</summary>
     public void RemoveInteractionController(WorldObject? player)
     {
-        // One on the player himself came with his template, and stays.
+        // A controller on the player's own object came with the player's template. Destroying its object would destroy the player.
         if (addIC && icPrefab.IsAlive() && player.Alive()?.InChildren<InteractionController>() is { } controller && controller.WorldObject != player)
             HaldenWrapper.Destroy(controller.WorldObject);
     }
@@ -58,10 +60,12 @@ public class InteractionSettings : BaseData
 /// <summary>Lets the player walk to an interaction before it starts.</summary>
 public class MoveToInteractionSettings : BaseData
 {
-    /// <summary>The player walks by himself to what he clicks on. Single interactions can do without it.</summary>
+    /// <summary>Whether the player walks to an interaction after a click on it. Single interactions can turn this off.</summary>
     public bool useMoveToInteraction;
 
-    /// <summary>Half of the width of things that name none, in units: the player stops before their edge.</summary>
+    /// <summary>
+    /// The radius of interactions that don't set their own, in units. The player stops <see cref="defaultStopDistance"/> before it.
+    /// </summary>
     public float defaultInteractionRadius = 1;
 
     public float defaultStopDistance = 1;
@@ -72,31 +76,30 @@ public class MoveToInteractionSettings : BaseData
 
     public MoveComponentType compType;
 
-    /// <summary>Where the player's figure lacks the component that moves it, it gets one.</summary>
+    /// <summary>Whether the component that moves the player's object is added if it isn't there.</summary>
     public bool compAdd;
 
-    /// <summary>How far from the thing the nearest ground may lie on which the player can walk, in units.</summary>
+    /// <summary>How far the nearest ground on which the player can walk may be from the interaction, in units.</summary>
     public float navMeshSampleDistance = 5;
 
-    /// <summary>The kinds of ground on which the player can walk, as a sum of flags; −1 means all.</summary>
+    /// <summary>The areas of the navigation mesh on which the player can walk: a sum of flags, or −1 for all.</summary>
     public int navMeshSampleAreaMask = -1;
 
-    // The class of a mover of the project's own, and its methods.
 
-    /// <summary>The class of a component of the game that moves the player's figure; its methods are named below.</summary>
+    /// <summary>The name of the game's own component class that moves the player's object. The fields below name its methods.</summary>
     public string compName = "";
 
-    /// <summary>The component's method that sets the speed; it takes a number.</summary>
+    /// <summary>The name of the component's method that sets the speed. It takes a number.</summary>
     public string compSpeedMethod = "";
 
-    /// <summary>The component's method that begins the walk; it takes the place.</summary>
+    /// <summary>The name of the component's method that starts the walk. It takes the position to walk to.</summary>
     public string compPositionMethod = "";
 
-    /// <summary>The component's method that ends the walk.</summary>
+    /// <summary>The name of the component's method that ends the walk.</summary>
     public string compStopMethod = "";
     public MoveSpeed speed = new();
 
-    /// <summary>The player can't steer while his figure walks by itself.</summary>
+    /// <summary>Whether the player's controls are blocked during the walk to an interaction.</summary>
     public bool blockPlayer;
 
     public bool blockCamera;

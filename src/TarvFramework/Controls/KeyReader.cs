@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The three moments of a press, in one frame.</summary>
+/// <summary>Whether a key is pressed, held or released in a frame.</summary>
 internal readonly record struct Press(bool Down, bool Held, bool Up)
 {
     public bool Is(InputHandling handling) => handling switch
@@ -17,8 +17,8 @@ internal readonly record struct Press(bool Down, bool Held, bool Up)
 }
 
 /// <summary>
-/// Reads an input key in each frame. Code and controls on the screen can hold it down as well; that counts for every kind
-/// of key. Timeouts run in real time, so that keys work while the game stands still.
+/// Reads an input key in each frame. Code and controls on the screen can press keys of every type, too. The timeouts run in
+/// real time, so that keys work while the game is paused.
 /// </summary>
 internal sealed class KeyReader(InputKey key)
 {
@@ -31,7 +31,9 @@ internal sealed class KeyReader(InputKey key)
     /// <summary>Whether the key was held when a menu opened, and does nothing until the player presses it again.</summary>
     private bool isHeldOver;
 
-    /// <summary>Clicks or taps so far, and the game time until which another one counts with them.</summary>
+    /// <summary>
+    /// How many clicks or taps there were so far. The next one counts together with them until <see cref="releaseTime"/>.
+    /// </summary>
     private int count;
     private float releaseTime;
     private List<int> fingers = [];
@@ -83,7 +85,7 @@ internal sealed class KeyReader(InputKey key)
         _ => false,
     };
 
-    /// <summary>After all others: a key that is made of other keys follows what these received.</summary>
+    /// <summary>Reads a key that is made of other keys. Has to be called after these have been read.</summary>
     public void ReadCollection()
     {
         if (key.type != InputKeyType.TarvInputKey)
@@ -120,7 +122,10 @@ internal sealed class KeyReader(InputKey key)
         return key is { type: InputKeyType.HaldenInputManager, isJoypadAxis: true } && !Received ? 0 : Axis;
     }
 
-    /// <summary>Collections can list each other: one that is already asked answers nothing.</summary>
+    /// <summary>
+    /// Returns the first axis that isn't 0. Keys that are made of other keys can contain each other, so
+    /// a key that is already being asked returns 0.
+    /// </summary>
     private float GetFirstAxis()
     {
         if (isAnswering)
@@ -139,7 +144,9 @@ internal sealed class KeyReader(InputKey key)
         return Received = true;
     }
 
-    /// <summary>False leaves the word to what code and controls on the screen hold down.</summary>
+    /// <summary>
+    /// Reads the key from where its type says. Returns false if that decides nothing, so that code and controls on the screen can press it.
+    /// </summary>
     private bool ReadOrigin() => key.type switch
     {
         InputKeyType.HaldenInputManager => key.isJoypadAxis ? ReadJoypadAxis() : ReadNamedButton(),
@@ -151,7 +158,7 @@ internal sealed class KeyReader(InputKey key)
         _ => false,
     };
 
-    /// <summary>A key with a hold time counts only once it was held that long; true when that settles this frame.</summary>
+    /// <summary>Begins or ends the hold time of a key that has one. Returns true if nothing else has to be checked in this frame.</summary>
     private bool SettlesHold(bool down, bool up)
     {
         if (key.inputHoldTime <= 0)
@@ -180,7 +187,7 @@ internal sealed class KeyReader(InputKey key)
             return true;
         if (!press.Is(key.handling))
             return false;
-        // Who hears the release wants to know of what.
+        // Code that reacts to the release needs the axis that was released.
         if (press.Up)
             Axis = last;
         return Receive();
@@ -213,7 +220,7 @@ internal sealed class KeyReader(InputKey key)
         }
         if (comboIndex < steps.Length)
             return false;
-        // A completed combo stays pressed as long as its last key does.
+        // A completed combo counts as pressed as long as its last key does.
         if (steps[^1].GetButton())
             return Received = true;
         comboIndex = 0;
@@ -228,7 +235,7 @@ internal sealed class KeyReader(InputKey key)
             count = Clock.Now >= releaseTime ? 1 : count + 1;
             releaseTime = Clock.Now + key.clickTimeout;
         }
-        // The click before the last one is let go too, without ending the count.
+        // The first click of a double click is released as well. This must not reset the count.
         if (count != key.clickCount)
             return false;
         var settled = SettlesHold(press.Down, press.Up) || press.Is(key.handling) && Receive();
@@ -269,7 +276,7 @@ internal sealed class KeyReader(InputKey key)
         return false;
     }
 
-    /// <summary>A key that may not count yet still notices when it is let go.</summary>
+    /// <summary>Ends the hold time if a key is released while it can't count.</summary>
     private void WatchForRelease()
     {
         switch (key.type)
@@ -310,7 +317,9 @@ internal sealed class KeyReader(InputKey key)
             releaseTime = Clock.Now + pause;
     }
 
-    /// <summary>Smooth axes stand still with the game.</summary>
+    /// <summary>
+    /// Returns the axis of the engine's named input. The smoothed axis stops while the game is paused, so the raw one is used then.
+    /// </summary>
     private float NamedAxis() => Clock.Scale != 0 ? Input.Axis(key.keyName) : Input.RawAxis(key.keyName);
 
     private Press NamedButton() => new(Input.ButtonDown(key.keyName), Input.ButtonHeld(key.keyName), Input.ButtonUp(key.keyName));

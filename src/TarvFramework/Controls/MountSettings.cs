@@ -3,29 +3,29 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where an object goes on another one.</summary>
+/// <summary>Where an object is placed on another one.</summary>
 public class MountSettings : BaseData
 {
-    /// <summary>The path of a child, like "Body/Head", that counts; without it the object itself.</summary>
+    /// <summary>The path of the child on which the object is placed, for example "Body/Head"; empty for the parent object itself.</summary>
     public string childName = "";
 
-    /// <summary>The offset follows the object's rotation: its Z points where the object looks.</summary>
+    /// <summary>Whether <see cref="offset"/> turns with the parent object, so that Z points where that looks.</summary>
     public bool localSpace = true;
 
     public Vector3 offset;
 
-    /// <summary>It is turned as the object is.</summary>
+    /// <summary>Whether the object gets the parent object's rotation.</summary>
     public bool useRotation = true;
 
-    /// <summary>By how much it is turned further, in degrees.</summary>
+    /// <summary>The angles by which the object is turned further, in degrees.</summary>
     public Vector3 rotationOffset;
 
     public bool setScale;
     public Vector3 scale = Vector3.One;
 
-    // Without a parent, nothing is placed.
+    // These methods do nothing without a parent.
 
-    /// <summary>Makes it a child of the place too.</summary>
+    /// <summary>Places the object and makes it a child of the parent.</summary>
     public void MountTo(Transform? parent, Transform child)
     {
         if (TransformHelper.GetChild(childName, parent).Alive() is { } target)
@@ -38,7 +38,7 @@ public class MountSettings : BaseData
             TransformHelper.Place(target, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
     }
 
-    // Only tell where it would be.
+    // These methods only calculate the place. They move nothing.
 
     public void GetMountTo(Transform? parent, ref Vector3 position, ref Vector3 rotation) => GetPlace(parent, ref position, ref rotation);
 

@@ -2,46 +2,46 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A camera that a drag turns and zooms.</summary>
+/// <summary>A camera that the player turns and zooms by dragging.</summary>
 public class MouseCameraSettings : BaseData
 {
-    // TouchCamera gets what it has by the same name, and reads it there.
+    // These values are copied to the fields with the same names in TouchCamera, which uses them.
 
     public string onChild = "";
 
-    /// <summary>How far from the target the camera stands, along the ground.</summary>
+    /// <summary>How far from the target the camera stands, measured along the ground, in units.</summary>
     public float distance = 10;
 
-    /// <summary>How high above the target the camera stands at first; zooming changes it.</summary>
+    /// <summary>How high above the target the camera stands at first, in units. Zooming changes it.</summary>
     public float height = 15;
 
-    /// <summary>How low above the target zooming brings the camera at most, in units.</summary>
+    /// <summary>Minimum height of the camera above the target, in units.</summary>
     public float minHeight = 5;
 
-    /// <summary>How high above the target zooming brings the camera at most, in units.</summary>
+    /// <summary>Maximum height of the camera above the target, in units.</summary>
     public float maxHeight = 30;
 
-    /// <summary>How quickly the camera follows the target's height: higher is quicker, 0 is at once.</summary>
+    /// <summary>How quickly the camera follows the target's height. Higher is quicker; 0 follows at once.</summary>
     public float heightDamping = 2;
 
-    /// <summary>The drag that moves the camera: sideways it turns it, up and down it zooms.</summary>
+    /// <summary>The drag that moves the camera. Dragging sideways turns it, dragging up and down zooms.</summary>
     public MouseTouchControl mouseTouch = new(mouseClick: 1, useTouch: true, touchCount: 2, mode: MouseTouch.Move);
 
     public bool allowRotation = true;
 
-    /// <summary>How far it is turned, in degrees.</summary>
+    /// <summary>The direction of the camera at first, in degrees. Turning changes it.</summary>
     public float rotation;
 
-    /// <summary>How quickly the camera turns: higher is quicker, 0 is at once.</summary>
+    /// <summary>How quickly the camera turns. Higher is quicker; 0 turns at once.</summary>
     public float rotationDamping = 3;
 
-    /// <summary>For a new target the camera returns to the rotation that it had at first.</summary>
+    /// <summary>Whether the camera returns to its first direction when it gets a new target.</summary>
     public bool cameraTargetChangeResetRotation;
 
-    /// <summary>The player can't turn the camera while it is on its way to a new target.</summary>
+    /// <summary>Whether the player can't turn the camera while it moves to a new target.</summary>
     public bool cameraTargetChangeBlockRotation;
 
-    /// <summary>How far a drag turns the camera, in degrees per pixel; negative turns the other way.</summary>
+    /// <summary>How far a drag turns the camera, in degrees per pixel. Negative values reverse the direction.</summary>
     public float rotationFactor = 1;
 
     public bool allowZoom = true;
@@ -51,20 +51,22 @@ public class MouseCameraSettings : BaseData
     /// <summary>How far a drag raises or lowers the camera, in units per pixel.</summary>
     public float zoomFactor = 1;
 
-    /// <summary>The axis of one key zooms, as the mouse wheel; otherwise two keys do.</summary>
+    /// <summary>
+    /// Whether <see cref="zoomAxisKey"/> zooms by its axis, for example that of the mouse wheel. Otherwise two keys zoom.
+    /// </summary>
     public bool zoomAxis;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomAxisKey;
 
-    /// <summary>The input key that brings the camera nearer and lower.</summary>
+    /// <summary>The input key that lowers the camera, and so zooms in.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomPlusKey;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int zoomMinusKey;
 
-    /// <summary>By how much each press raises or lowers the camera, in units.</summary>
+    /// <summary>How far each press of a key raises or lowers the camera, in units.</summary>
     public float zoomKeyChange = 3;
 
-    /// <summary>A drag either turns or zooms, whichever it does more.</summary>
+    /// <summary>Whether a drag only turns or only zooms in each frame, depending on its main direction.</summary>
     public bool limitChange = true;
 
     internal void ReadOlder(DataObject data)

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Walks to where the player clicks. Its settings have the meanings of <see cref="PlayerControlSettings"/>.</summary>
+/// <summary>Lets the player walk to a place by clicking on it. The settings are explained in <see cref="PlayerControlSettings"/>.</summary>
 [MenuPath("Tarv Framework/Controls/Player: Mouse Controller")]
 public class MousePlayerController : BasePlayerControl
 {
@@ -34,14 +34,16 @@ public class MousePlayerController : BasePlayerControl
     private NavigationAgent? agent;
     private ActorEventMover? mover;
 
-    /// <summary>The number of the mover's move that the last click began.</summary>
+    /// <summary>The mover's number for the walk that the last click has started.</summary>
     private int clickedMove;
     private Combatant? combatant;
     private WorldObject? targetCursor;
     private Vector3 targetPosition, moveDirection;
     private float moveSpeed;
 
-    /// <summary>It walks, or has arrived and would walk again if it were pushed away.</summary>
+    /// <summary>
+    /// Whether the player has a place to walk to. This stays true after the arrival, so that a player who is pushed away walks back.
+    /// </summary>
     private bool moveToTarget;
     private bool moveStopped;
 
@@ -51,7 +53,7 @@ public class MousePlayerController : BasePlayerControl
             body = WorldObject.Get<CharacterMover>();
         else if (mouseMoveType == MouseControlMoveType.NavigationAgent && (agent = WorldObject.Get<NavigationAgent>()).IsAlive() && !agent.IsOnMesh)
         {
-            // It looks for the mesh when it is switched on.
+            // An agent looks for the navigation mesh when it is enabled.
             agent.Enabled = false;
             agent.Enabled = true;
         }
@@ -77,12 +79,12 @@ public class MousePlayerController : BasePlayerControl
             if (moveToTarget)
                 EndWalk();
         }
-        // Who has walked off a ledge must not hang in the air.
+        // A player who has stopped beyond a ledge has to fall.
         if (body.IsAlive() && !body.IsGrounded && !Ground.NothingFalls)
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
 
-    /// <summary>Who is dead or can't move stays where he is.</summary>
+    /// <summary>Stops a player who is dead or can't move, as far as the settings say so.</summary>
     private void Hold()
     {
         if (autoRemoveCursor)
@@ -112,7 +114,8 @@ public class MousePlayerController : BasePlayerControl
         {
             SetTarget(point);
             mover = WorldObject.GetOrAdd<ActorEventMover>();
-            // A click in the plane tells no height, and without a fall he would go to the picture's own.
+            // In a game seen from above, the click hits the picture of the ground. Nothing falls there, so
+            // the player would stay at that picture's height.
             if (Ground.NothingFalls)
                 point = VectorHelper.AtHeight(point, Transform.Position);
             mover.MoveToPosition(Transform, useController: true, applyGravity: true, faceDirection: true, ignoreHeightDistance: true,
@@ -157,7 +160,7 @@ public class MousePlayerController : BasePlayerControl
         {
             SetDirection(targetPosition);
             SpeedUp(delta);
-            // Even a long frame leads no further than to the target; beyond it he would turn round.
+            // Even in a long frame the player must not step past the target, and then turn round.
             var way = MathF.Min(moveSpeed * delta, VectorHelper.Distance(Transform.Position, targetPosition, ignoreHeightDistance: true));
             Ground.Move(body, moveDirection * way + new Vector3(0, Ground.NothingFalls ? 0 : gravity * delta, 0));
         }
@@ -185,7 +188,7 @@ public class MousePlayerController : BasePlayerControl
 
     public override void MoveToInteractionStartet(BaseInteraction interaction) => ClearCursor();
 
-    /// <summary>Also ends the walk.</summary>
+    /// <summary>Removes the mark of the target and ends the walk.</summary>
     public void ClearCursor()
     {
         RemoveCursor();
@@ -212,7 +215,7 @@ public class MousePlayerController : BasePlayerControl
             targetCursor = HaldenWrapper.Instantiate(cursorObject, place, cursorObject.Transform.Rotation);
     }
 
-    /// <summary>Turns to the position, but never up or down.</summary>
+    /// <summary>Turns the player towards the position, but never up or down.</summary>
     public void SetDirection(Vector3 position)
     {
         position = VectorHelper.AtHeight(position, Transform.Position);
@@ -226,7 +229,7 @@ public class MousePlayerController : BasePlayerControl
         if (autoRemoveCursor)
             RemoveCursor();
         mouseTouch.Clear();
-        // An event may lead him by the same mover while he can't steer.
+        // An event may use the same mover to lead the player while these controls are disabled.
         if (mover.IsAlive() && mover.LatestMove == clickedMove)
             mover.StopMoving();
         StandStill();

@@ -5,18 +5,20 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Which kind of component moves an object. The name and the methods are those of a component of the project's own.</summary>
-/// <param name="Adds">Where there is none.</param>
+/// <summary>The kind of component that moves an object. The names are only for a component of the game's own.</summary>
+/// <param name="Adds">Whether the component is added if it isn't there.</param>
 internal readonly record struct MoverChoice(
     MoveComponentType Type, bool Adds, string Name, string SpeedMethod, string PositionMethod, string StopMethod);
 
-/// <summary>What actually moves an object, as data names it; looked for once, and added where the data asks.</summary>
+/// <summary>
+/// Moves an object with the component that the settings choose. Searches for this component once, and adds it if the settings say so.
+/// </summary>
 internal sealed class NamedMover(WorldObject body)
 {
     private SimpleMove? simple;
     private NavigationAgent? agent;
 
-    // A component of somebody else's, and its methods.
+    // A component of the game's own, and the methods that control it.
     private Component? custom;
     private MethodInfo? setSpeed;
     private MethodInfo? setPosition;
@@ -42,7 +44,7 @@ internal sealed class NamedMover(WorldObject body)
         agent = Find(agent, choice);
         if (!agent.IsAlive() || agent.IsOnMesh)
             return;
-        // It looks for the mesh when it is switched on.
+        // An agent looks for the navigation mesh when it is enabled.
         agent.Enabled = false;
         agent.Enabled = true;
     }
@@ -58,7 +60,7 @@ internal sealed class NamedMover(WorldObject body)
         stop = types.GetMethod(type, choice.StopMethod);
     }
 
-    /// <summary>Answers whether there is something that moves it.</summary>
+    /// <summary>Starts to move the object. Returns false if it has no component that could.</summary>
     public bool MoveTo(MoverChoice choice, float speed, Vector3 position)
     {
         Prepare(choice);

@@ -6,47 +6,51 @@ namespace TarvFramework;
 
 public enum PlayerControlType { None = 0, Button = 1, Mouse = 2 }
 
-/// <summary>What moves a player who walks by clicks.</summary>
+/// <summary>The component that moves a player who walks by clicks.</summary>
 public enum MouseControlMoveType { CharacterBody = 0, EventMover = 1, NavigationAgent = 2 }
 
-/// <summary>Which controller the player's object gets, and its settings.</summary>
+/// <summary>Settings that choose the controller of the player's object, and those of the controller.</summary>
 public class PlayerControlSettings : BaseData
 {
-    // ButtonPlayerController and MousePlayerController get what they have by the same name, and read it there.
+    // These values are copied to the fields with the same names in ButtonPlayerController and MousePlayerController, which use them.
 
     public PlayerControlType type = PlayerControlType.Button;
 
-    /// <summary>The player's figure is made anew in each scene; otherwise it comes along.</summary>
+    /// <summary>
+    /// Whether the player's object is destroyed at a change of scene, and created again in the new one. Otherwise it is kept.
+    /// </summary>
     public bool sceneChangeDestroyPlayer;
 
-    /// <summary>Dead combatants can walk.</summary>
+    /// <summary>Whether the player can move while their combatant is dead.</summary>
     public bool moveDead = true;
 
-    /// <summary>The player walks at his combatant's speed; otherwise at <see cref="runSpeed"/>.</summary>
+    /// <summary>Whether the player runs at the speed of their combatant. Otherwise <see cref="runSpeed"/> is used.</summary>
     public bool useSpeed = true;
 
     /// <summary>How fast the player runs, in units a second; only without <see cref="useSpeed"/>.</summary>
     public float runSpeed = 8;
 
-    /// <summary>How fast the player falls, in units a second, downwards below 0; he grows no faster.</summary>
+    /// <summary>The constant speed at which the player falls, in units a second; negative for downwards.</summary>
     public float gravity = Physics.Gravity.Y;
 
-    /// <summary>How quickly the player reaches his speed; higher is quicker.</summary>
+    /// <summary>How quickly the player reaches full speed. Higher is quicker.</summary>
     public float speedSmoothing = 10;
 
     /// <summary>How fast the player turns, in degrees a second.</summary>
     public float rotateSpeed = 500;
 
-    /// <summary>Keys lead the player ahead and sideways and don't turn him; a first-person camera does.</summary>
+    /// <summary>
+    /// Whether the keys only move the player ahead and sideways, without turning. Meant for first-person cameras, which turn the player.
+    /// </summary>
     public bool firstPerson;
 
     /// <summary>
-    /// "Up" leads away from the camera, and the player turns to where he goes. Otherwise "up" leads ahead, and sideways keys
-    /// turn him.
+    /// Whether "up" leads away from the camera, and the player turns to where they are going. Otherwise "up" leads
+    /// ahead, and the keys for left and right turn the player.
     /// </summary>
     public bool useCamDirection = true;
 
-    /// <summary>By how much that direction is turned, in degrees.</summary>
+    /// <summary>The angle by which the direction of the keys is turned, in degrees.</summary>
     public float camDirectionOffset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;
@@ -54,83 +58,83 @@ public class PlayerControlSettings : BaseData
     public bool useJump;
     [TarvEditorInfo(TarvDataType.InputKey)] public int jumpKey;
 
-    /// <summary>Seconds for which a jump rises.</summary>
+    /// <summary>How long a jump rises, in seconds.</summary>
     public float jumpDuration = 0.5f;
 
-    /// <summary>Seconds from the key to the jump, as for an animation that bends his knees.</summary>
+    /// <summary>How long the player waits before a jump, in seconds, for example while an animation bends the knees.</summary>
     public float jumpDelay;
 
-    /// <summary>How fast the player rises at first when he jumps, in units a second.</summary>
+    /// <summary>How fast a jump rises at first, in units a second.</summary>
     public float jumpSpeed = -Physics.Gravity.Y;
 
-    /// <summary>How the speed of the jump falls to nothing.</summary>
+    /// <summary>How the speed of a jump decreases while it rises.</summary>
     public EaseType jumpInterpolation = EaseType.EaseOutQuad;
 
-    /// <summary>How much of his speed the player has while he steers in the air; 1 is all of it.</summary>
+    /// <summary>The part of the player's speed that is left for steering in the air; 1 for all of it.</summary>
     public float inAirModifier = 0.5f;
 
-    /// <summary>How steep the ground may be from which the player can jump, in degrees.</summary>
+    /// <summary>Maximum slope of the ground from which the player can jump, in degrees.</summary>
     public float jumpMaxGroundAngle = 45;
 
     public bool useSprint;
 
-    /// <summary>The input key that is held for sprinting.</summary>
+    /// <summary>The input key that makes the player sprint as long as it is held.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int sprintKey;
 
     public float sprintFactor = 2;
 
-    /// <summary>Sprinting takes energy, and ends when there is none left.</summary>
+    /// <summary>Whether sprinting uses up energy. Without energy the player can't sprint.</summary>
     public bool useEnergy;
 
     public FloatValue? maxEnergy;
 
-    /// <summary>How much energy a second of sprinting takes.</summary>
+    /// <summary>How much energy sprinting uses up in a second.</summary>
     public FloatValue? energyConsume;
 
-    /// <summary>How much energy comes back in a second.</summary>
+    /// <summary>How much energy the player regains in a second.</summary>
     public FloatValue? energyRegeneration;
 
-    /// <summary>The clicks or touches with which the player says where to go; only for control by mouse.</summary>
+    /// <summary>The clicks or touches that choose where the player goes; only for control by mouse.</summary>
     public MouseTouchControl mouseTouch = new(active: true);
 
-    /// <summary>How far from the camera the player can click on the ground, in units.</summary>
+    /// <summary>Maximum distance from the camera at which the player can click on the ground, in units.</summary>
     public float raycastDistance = 100;
 
     public Layers layerMask = Layers.All;
 
-    /// <summary>The object that marks where the player is going.</summary>
+    /// <summary>The template of the object that marks where the player is going.</summary>
     public WorldObject? cursorObject;
 
-    /// <summary>Each click makes a new mark; otherwise the old one moves.</summary>
+    /// <summary>Whether each click creates a new mark. Otherwise the old one moves.</summary>
     public bool cursorRespawn;
 
     public Vector3 cursorOffset;
 
-    /// <summary>How near his goal the player counts as there, in units.</summary>
+    /// <summary>The distance from the target at which the player has arrived, in units.</summary>
     public float minimumMoveDistance = 0.2f;
 
     public bool ignoreHeightDistance = true;
     public MouseControlMoveType mouseMoveType;
 
-    /// <summary>How far from the click the nearest ground may lie on which the player can walk, in units.</summary>
+    /// <summary>How far the nearest ground on which the player can walk may be from the click, in units.</summary>
     public float navMeshSampleDistance = 1;
 
-    /// <summary>The kinds of ground on which the player can walk, as a sum of flags; −1 means all.</summary>
+    /// <summary>The areas of the navigation mesh on which the player can walk: a sum of flags, or −1 for all.</summary>
     public int navMeshSampleAreaMask = -1;
 
-    /// <summary>The player stops when he is stuck: when he hasn't come on for <see cref="secureTime"/>.</summary>
+    /// <summary>Whether a player who is stuck stops after <see cref="secureTime"/>.</summary>
     public bool secureMove;
 
-    /// <summary>Seconds without coming on after which the player stops; only with <see cref="secureMove"/>.</summary>
+    /// <summary>How long the player tries to walk on when stuck, in seconds; only with <see cref="secureMove"/>.</summary>
     public float secureTime = 0.5f;
 
-    /// <summary>The mark disappears when the player can't walk any more.</summary>
+    /// <summary>Whether the mark disappears when the player dies or can't move.</summary>
     public bool autoRemoveCursor = true;
 
-    /// <summary>The mark disappears when the player is there.</summary>
+    /// <summary>Whether the mark disappears when the player arrives.</summary>
     public bool autoRemoveCursorTarget = true;
 
-    /// <summary>Who dies or can't walk for a while on his way doesn't go on with it later.</summary>
+    /// <summary>Whether a player who dies or can't move on the way gives up the walk. Otherwise it goes on later.</summary>
     public bool autoStopMove = true;
 
     public override void SetData(DataObject data)
@@ -158,7 +162,7 @@ public class PlayerControlSettings : BaseData
     private void Fill(MousePlayerController control)
     {
         Tarv.Core.TypeHandler.CopyFields(this, control);
-        // One of his own, since it counts his clicks.
+        // The controller needs its own copy, which counts its clicks.
         control.mouseTouch = new(active: true);
         control.mouseTouch.SetData(mouseTouch.GetData());
         (control.useCharacterSpeed, control.cursorObject) = (useSpeed, cursorObject);

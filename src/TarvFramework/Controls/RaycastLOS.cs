@@ -2,22 +2,25 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Asks whether anything stands between two objects.</summary>
+/// <summary>Checks whether anything blocks the line of sight between two objects.</summary>
 public class RaycastLOS : BaseData
 {
-    /// <summary>Things in between can hide somebody; otherwise nothing does.</summary>
+    /// <summary>Whether obstacles block the line of sight. Otherwise the user always sees the target.</summary>
     public bool useRaycast;
     public Layers layerMask = Layers.All;
 
-    // Where the line begins and ends, as paths below the objects.
 
-    /// <summary>The path of the child, like "Body/Head", from which the user looks; empty means his own place.</summary>
+    /// <summary>
+    /// The path of the user's child from which the user looks, for example "Body/Head"; empty for the user's object itself.
+    /// </summary>
     public string childNameUser = "";
 
-    /// <summary>The path of the target's child, like "Body/Head", that must be seen; empty means its own place.</summary>
+    /// <summary>
+    /// The path of the target's child that has to be visible, for example "Body/Head"; empty for the target's object itself.
+    /// </summary>
     public string childNameTarget = "";
 
-    /// <summary>True when the line is free.</summary>
+    /// <summary>Returns true if nothing blocks the line of sight.</summary>
     public bool Check(WorldObject? user, WorldObject? target)
     {
         if (!useRaycast)

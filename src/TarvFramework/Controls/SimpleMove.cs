@@ -4,17 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Walks straight to a point.</summary>
+/// <summary>Moves its object in a straight line to a point.</summary>
 [MenuPath("Tarv Framework/Controls/Simple Move")]
 public class SimpleMove : Script
 {
-    /// <summary>He keeps his own height on the way.</summary>
+    /// <summary>Whether the object keeps its height on the way.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
-    /// <summary>He turns and speeds up little by little; otherwise at once.</summary>
+    /// <summary>Whether the object turns and speeds up gradually. Otherwise it does so at once.</summary>
     public bool smooth = true;
 
-    /// <summary>How quickly he reaches his speed; higher is quicker.</summary>
+    /// <summary>How quickly the object reaches its full speed. Higher is quicker. Only with <see cref="smooth"/>.</summary>
     public float speedSmoothing = 10;
 
     public float rotationDamping = 6;
@@ -27,7 +27,7 @@ public class SimpleMove : Script
 
     protected override void WhenStarted() => mover = Transform.Root.WorldObject.InChildren<CharacterMover>();
 
-    /// <summary>It goes on until <see cref="Stop"/>, also past the point.</summary>
+    /// <summary>Starts to move the object. It doesn't stop at the point, but only when <see cref="Stop"/> is called.</summary>
     public void MoveTo(float speed, Vector3 position) => (maxSpeed, aim, isMoving) = (speed, position, true);
 
     public void Stop()
@@ -53,10 +53,10 @@ public class SimpleMove : Script
         if (smooth)
         {
             var distance = Vector3.Distance(place, aim);
-            // Near the point it turns before it goes on; else it would run in circles around it for ever.
+            // Close to the point the object turns before it moves on. Otherwise it could circle the point for ever.
             if (distance * rotationDamping < moveSpeed)
                 step *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
-            // Two who are after each other would both step past the other, and run off side by side.
+            // Never steps past the point. Otherwise two objects that follow each other would pass, and run off side by side.
             step = Maths.MoveTowards(Vector3.Zero, step, distance);
         }
         if (mover.IsAlive())

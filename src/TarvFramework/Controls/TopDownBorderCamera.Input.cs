@@ -4,17 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
-// How the player turns, pans and zooms it.
+// How the player turns, pans and zooms the camera.
 [MenuPath("Tarv Framework/Controls/Camera: Top Down Border")]
 public partial class TopDownBorderCamera
 {
-    /// <summary>Degrees on top of <see cref="rotation"/>.</summary>
+    /// <summary>How far the player has turned the camera, in degrees. Added to <see cref="rotation"/>.</summary>
     private float inputRotation;
 
-    /// <summary>From the followed object to what the camera looks at.</summary>
+    /// <summary>How far the player has moved the view away from the followed object.</summary>
     private Vector3 inputPanning;
 
-    /// <summary>Distance and height.</summary>
+    /// <summary>The distance (X) and the height (Y) of the camera that the player has chosen by zooming.</summary>
     private Vector2 inputZoom;
 
     protected override void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget)
@@ -47,7 +47,7 @@ public partial class TopDownBorderCamera
         var change = new Vector2(Tarv.InputKeys.Get(horizontalPanningKeyID).GetAxis(), Tarv.InputKeys.Get(verticalPanningKeyID).GetAxis()) * panningSpeed;
         if (IsUseable(useScreenEdgePanningIn) && !(screenEdgePanningUIBlock && Tarv.GUI.IsCursorOver))
             change += EdgePanning() * screenEdgePanningSpeed;
-        // In flat games the top of the picture is where others look ahead.
+        // In flat games "ahead" is towards the top of the screen.
         var isFlat = horizontalPlane == HorizontalPlaneType.XY;
         var ahead = Maths.Normalize(isFlat ? Transform.Up with { Z = 0 } : Transform.Forward with { Y = 0 });
         var right = isFlat ? Maths.Normalize(Transform.Right with { Z = 0 }) : new(ahead.Z, 0, -ahead.X);
@@ -70,7 +70,10 @@ public partial class TopDownBorderCamera
         inputPanning = horizontalPlane == HorizontalPlaneType.XY ? inputPanning with { Z = 0 } : inputPanning with { Y = 0 };
     }
 
-    /// <summary>To the right and ahead; from 0 at the inner edge of a zone to 1 at the edge of the screen.</summary>
+    /// <summary>
+    /// Returns how strongly the cursor moves the view at the edges of the screen, to the right and ahead: from 0 at the
+    /// inner end of an edge's zone to 1 at the edge itself.
+    /// </summary>
     private Vector2 EdgePanning()
     {
         var (cursor, screen, zone) = (Tarv.Control.MousePosition, Tarv.GameSettings.defaultScreen, screenEdgeDistance);
@@ -79,8 +82,8 @@ public partial class TopDownBorderCamera
         return new(OneEdge(cursor.X, screen.X, zone.X, zone.Z), -OneEdge(cursor.Y, screen.Y, zone.Y, zone.W));
     }
 
-    /// <param name="first">Width of the zone at 0.</param>
-    /// <param name="last">Width of the zone at the far end.</param>
+    /// <param name="first">The width of the zone at position 0.</param>
+    /// <param name="last">The width of the zone at the opposite edge.</param>
     private static float OneEdge(float cursor, float length, float first, float last) =>
         cursor < first ? -Share(first - cursor, first) : cursor > length - last ? Share(cursor - length + last, last) : 0;
 
@@ -113,7 +116,9 @@ public partial class TopDownBorderCamera
         inputZoom = Vector2.Clamp(inputZoom, min, max);
     }
 
-    /// <summary>The axis of the key that adds, or else what the other one takes away; 0 while neither is pressed.</summary>
+    /// <summary>
+    /// Returns the axis of the first key if it is pressed, or else the negative axis of the second; 0 if neither is pressed.
+    /// </summary>
     private static float Pressed(int plusKeyID, int minusKeyID) =>
         Tarv.InputKeys.Get(plusKeyID) is var plus && plus.GetButton() ? plus.GetAxis()
         : Tarv.InputKeys.Get(minusKeyID) is var minus && minus.GetButton() ? -minus.GetAxis() : 0;

@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Its settings have the meanings of <see cref="TopDownBorderCameraSettings"/>.</summary>
+/// <summary>
+/// A camera that looks down and stays within camera borders. The settings are explained in <see cref="TopDownBorderCameraSettings"/>.
+/// </summary>
 public partial class TopDownBorderCamera : BaseCameraControl
 {
     public bool initialDamping = true;
@@ -61,13 +63,15 @@ public partial class TopDownBorderCamera : BaseCameraControl
 
     private CameraBorder[] borders = [];
 
-    /// <summary>The border that the followed object is in or nearest to; −1 for none.</summary>
+    /// <summary>The index of the border that the followed object is in or nearest to; −1 for none.</summary>
     private int lastIndex = -1;
 
-    /// <summary>The next picture is right at once, unless damping is wanted there too.</summary>
+    /// <summary>
+    /// Whether the camera jumps to its place in the next frame, unless <see cref="initialDamping"/> makes it glide there.
+    /// </summary>
     private bool firstUpdate = true;
 
-    /// <summary>The camera's own, for when a border has set another one.</summary>
+    /// <summary>The camera's own rotation, to which it returns when it leaves a border that has set another one.</summary>
     private float originalRotation;
 
     private float lastRotation, lastDistance;
@@ -84,7 +88,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
         lastRotation = rotation;
     }
 
-    /// <summary>−1 without borders. A single one holds everywhere.</summary>
+    /// <summary>Returns the index of the nearest border, or −1 if there is none. A single border applies wherever the object is.</summary>
     public int ClosestBorderIndex(WorldObject? obj)
     {
         if (borders.Length < 2)
@@ -133,7 +137,7 @@ public partial class TopDownBorderCamera : BaseCameraControl
         lastRotation = IsDamped ? Damp(lastRotation, rotation + inputRotation, rotationDamping) : rotation + inputRotation;
         lastDistance = IsDamped ? Damp(lastDistance, inputZoom.X, distanceDamping) : inputZoom.X;
         var (isFlat, damping) = (horizontalPlane == HorizontalPlaneType.XY, IsDamped ? heightDamping : 0);
-        // In flat games the camera hangs right above its target, whichever way it is turned.
+        // In flat games the camera is always right in front of its target, however it is turned.
         if (isFlat)
             return center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) };
         var behind = center - Vector3.Transform(Vector3.UnitZ * lastDistance, Maths.AngleAxis(lastRotation, Vector3.UnitY));

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Circles its target. Its settings have the meanings of <see cref="MouseCameraSettings"/>.</summary>
+/// <summary>A camera that circles its target. The settings are explained in <see cref="MouseCameraSettings"/>.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: Touch Camera")]
 public class TouchCamera : BaseCameraControl
 {

@@ -6,12 +6,12 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The fingers of this frame, and who has claimed them: a finger drives one thing only. Without touches the left mouse
-/// button is a finger. A finger that nobody claims is seen in the frame in which it began, and no longer.
+/// Keeps track of the fingers on the screen, and of those that are already in use: a finger controls only one thing. Without a touch
+/// screen, the left mouse button counts as a finger. A finger that nothing uses is forgotten after the frame in which it came down.
 /// </summary>
 public class TouchControl
 {
-    // Few fingers at a time: lists are quicker than maps, and keep the order in which the fingers came.
+    // Lists are faster than dictionaries for so few fingers, and keep the order in which they came down.
     private readonly List<(int ID, Vector2 Position)> start = [], hold = [], end = [];
     private readonly List<int> used = [];
 
@@ -52,7 +52,7 @@ public class TouchControl
         used.Clear();
     }
 
-    /// <summary>So many fingers began in this frame that nobody has claimed.</summary>
+    /// <summary>Returns whether exactly so many unused fingers came down in this frame.</summary>
     public bool CanStart(int count)
     {
         foreach (var finger in start)
@@ -61,8 +61,8 @@ public class TouchControl
         return count == 0;
     }
 
-    /// <summary>The fingers that began and that nobody has claimed; from now on they are followed.</summary>
-    /// <param name="consume">Nobody else sees them begin.</param>
+    /// <summary>Returns the unused fingers that came down in this frame, and keeps track of them until they are lifted.</summary>
+    /// <param name="consume">Whether to hide from others that these fingers came down.</param>
     public List<int> GetStarted(bool consume)
     {
         var fingers = new List<int>(start.Count);
@@ -85,8 +85,8 @@ public class TouchControl
             used.Add(fingerID);
     }
 
-    /// <summary>−1 for none.</summary>
-    /// <param name="bounds">In the coordinates of the layer.</param>
+    /// <summary>Returns an unused finger that came down within the bounds in this frame, or −1.</summary>
+    /// <param name="bounds">An area in the coordinates of the layer.</param>
     public int GetStartWithin(Rect bounds, TarvGUILayer layer)
     {
         foreach (var (id, position) in start)
@@ -95,7 +95,7 @@ public class TouchControl
         return -1;
     }
 
-    /// <summary>Infinitely far away for a finger that isn't there.</summary>
+    /// <summary>Returns where a finger is; infinitely far away if it isn't on the screen.</summary>
     public Vector2 GetPosition(int fingerID)
     {
         ReadOnlySpan<List<(int, Vector2 Position)>> phases = [start, hold, end];
@@ -110,7 +110,7 @@ public class TouchControl
     public bool IsPhase(int fingerID, InputHandling handling) =>
         new Press(Find(start, fingerID) >= 0, Find(hold, fingerID) >= 0, Find(end, fingerID) >= 0).Is(handling);
 
-    /// <summary>One of the fingers is enough.</summary>
+    /// <summary>Returns whether at least one of the fingers is in that phase.</summary>
     public bool IsPhase(List<int> fingerIDs, InputHandling handling)
     {
         foreach (var id in fingerIDs)
@@ -141,16 +141,16 @@ public class MouseTouchControl : BaseData
 
     public bool useTouch;
 
-    /// <summary>How many fingers must touch the screen together.</summary>
+    /// <summary>How many fingers have to touch the screen at the same time.</summary>
     public int touchCount = 1;
 
-    /// <summary>How many clicks or taps it takes; 2 is a double click.</summary>
+    /// <summary>How many clicks or taps are needed; 2 for a double click.</summary>
     public int clickCount = 1;
 
-    /// <summary>Pressing, dragging and letting go all count; otherwise only <see cref="mode"/>.</summary>
+    /// <summary>Whether pressing, dragging and releasing all count. Otherwise only <see cref="mode"/> counts.</summary>
     public bool allModes;
 
-    /// <summary>Whether pressing, dragging or letting go counts; only without <see cref="allModes"/>.</summary>
+    /// <summary>Whether pressing, dragging, releasing or holding counts; only without <see cref="allModes"/>.</summary>
     public MouseTouch mode;
 
     public MouseTouchControl() { }
@@ -172,7 +172,9 @@ public class MouseTouchControl : BaseData
     private bool isPressed;
     private List<int> fingerIDs = [];
 
-    /// <summary>Ask once per frame, since each call counts clicks. The point is one of the screen.</summary>
+    /// <summary>
+    /// Returns whether the gesture happens in this frame, and where on the screen. Call this once per frame, since each call counts clicks.
+    /// </summary>
     public bool Interacted(out Vector3 point)
     {
         CountClicks();
@@ -182,13 +184,13 @@ public class MouseTouchControl : BaseData
             return Started(out point);
         if (mode == MouseTouch.End)
         {
-            // Fingers that nobody claims when they begin are gone before they lift.
+            // Asks for the fingers as soon as they come down, since unused ones are forgotten before they are lifted.
             if (TouchStarted)
                 fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             return Ended(out point);
         }
         var began = Started(out var first);
-        // Not for its answer: a press that ends in this frame is followed no longer.
+        // Called for its side effect: a press that ends in this frame is no longer followed.
         Ended(out _);
         var counts = FollowPress(out point);
         if (began)
@@ -196,7 +198,7 @@ public class MouseTouchControl : BaseData
         return counts;
     }
 
-    /// <summary>Holding counts also while nothing moves.</summary>
+    /// <summary>Follows the press, and returns whether it counts. In the mode "Hold" it counts even if nothing moves.</summary>
     private bool FollowPress(out Vector3 point)
     {
         var moved = Moved(out point);
@@ -213,10 +215,10 @@ public class MouseTouchControl : BaseData
         lastClickTime = Clock.Now;
     }
 
-    /// <summary>The last movement of a drag, in pixels.</summary>
+    /// <summary>Returns the last movement of a drag, in pixels.</summary>
     public Vector3 GetLastChange() => lastChange;
 
-    /// <summary>Ends a press whose end nobody will ask for.</summary>
+    /// <summary>Forgets a press whose end will not be checked any more.</summary>
     public void Clear() => isPressed = false;
 
     public bool Started(out Vector3 point)
@@ -233,7 +235,7 @@ public class MouseTouchControl : BaseData
             point = default;
             return false;
         }
-        // Clicks on boxes never reach the world.
+        // Clicks on GUI boxes don't count for the world behind them.
         var place = VectorHelper.ScreenToGUI(point);
         if (count != clickCount || Tarv.GUI.CheckCursorOver(new(place.X, place.Y)))
             return false;
