@@ -4,41 +4,54 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A family of related kinds of attack or defence. Every combatant has a percentage for each kind, by which status
-/// changes of that kind are scaled. Attack and defence attributes differ in their names alone.
+/// A group of related kinds of attack or defence, such as the elements fire and water. Every combatant has a percentage for each kind, by
+/// which status changes of that kind are scaled. Attack and defence attributes differ only in their names.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
-    /// <summary>The lowest value, in percent, that a combatant can have for any kind of this attribute.</summary>
+    /// <summary>The lowest value that a combatant can have for any kind of this attribute, in percent.</summary>
     public float minValue = -500;
 
-    /// <summary>The highest value, in percent, that a combatant can have for any kind of this attribute; 100 leaves damage as it is.</summary>
+    /// <summary>
+    /// The highest value that a combatant can have for any kind of this attribute, in percent; 100 leaves damage as it is.
+    /// </summary>
     public float maxValue = 500;
 
-    /// <summary>Shows a text when something does nothing because the combatant's value for it is 0; each kind can have a text of its own.</summary>
+    /// <summary>
+    /// Whether a text appears when a change has no effect because the combatant's value for its kind is 0. Each kind can have its own text.
+    /// </summary>
     public bool useImmunityNotification;
 
-    /// <summary>The text that tells of immunity; "%" in it is the kind's name. Only with <see cref="useImmunityNotification"/>.</summary>
+    /// <summary>
+    /// The text that appears when a combatant is immune. "%" in it is replaced with the name of the kind.
+    /// Only with <see cref="useImmunityNotification"/>.
+    /// </summary>
     public DisplayTextSettings? immunityTextSettings;
 
-    /// <summary>What previews show for values that stay as they are is said here, not in the menu settings.</summary>
+    /// <summary>
+    /// Whether this attribute has its own text for values that a preview leaves unchanged, instead of the one in the menu settings.
+    /// </summary>
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// Where a preview leaves the value as it is, <see cref="previewNoChangeValueText"/> stands in its place. Only with
-    /// <see cref="previewOwnNoChangeValueText"/>.
+    /// Whether <see cref="previewNoChangeValueText"/> replaces a value that a preview leaves unchanged. Only
+    /// with <see cref="previewOwnNoChangeValueText"/>.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
-    /// <summary>Shown by previews in place of a value that stays as it is; "%" is the value.</summary>
+    /// <summary>
+    /// The text that previews show instead of an unchanged value, in each language. "%" in it is replaced with the value.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>Shown by previews in place of a change that is none; "%" is the change.</summary>
+    /// <summary>The text that previews show instead of a change by 0, in each language. "%" in it is replaced with the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
-    /// <summary>The attribute's kinds, as fire and water of an element. Others refer to them by their place here.</summary>
+    /// <summary>
+    /// The kinds of this attribute, for example fire and water. Other settings refer to them by their index in this list.
+    /// </summary>
     public TSub[] attribute = [new()];
 
     protected AttributeSetting() { }
@@ -56,7 +69,7 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
         }
     }
 
-    /// <summary>Tells that a change of this kind did nothing to the combatant.</summary>
+    /// <summary>Shows that a change of this kind had no effect on the combatant.</summary>
     public void ShowImmunityNotification(Combatant combatant, int attributeID)
     {
         if (!DefinitionList.Has(attribute, attributeID) || combatant.Setting.blockNotificationsAttributeImmunity)
@@ -70,25 +83,27 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     }
 }
 
-/// <summary>One kind of an attribute.</summary>
+/// <summary>One kind of an attribute, for example fire.</summary>
 public abstract class SubAttribute : BaseData, IContent
 {
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] languageInfo = PerLanguage.Info("New");
 
-    /// <summary>Percent with which a combatant begins; his own definition or his class can say otherwise.</summary>
+    /// <summary>
+    /// The value that a new combatant has for this kind, in percent. The combatant's own definition or class can replace it.
+    /// </summary>
     public float startValue = 100;
 
-    /// <summary>What is shown when somebody is immune to this kind is said here, not by the attribute.</summary>
+    /// <summary>Whether this kind has its own text for immune combatants, instead of the attribute's.</summary>
     public bool ownImmunityNotification;
     public bool useImmunityNotification;
 
-    /// <summary>"%" in the text is the attribute's name.</summary>
+    /// <summary>The text that appears when a combatant is immune. "%" in it is replaced with the name of the attribute.</summary>
     public DisplayTextSettings? immunityTextSettings;
 
-    /// <summary>The place in its attribute.</summary>
+    /// <summary>The index among the attribute's kinds.</summary>
     public int ID { get; internal set; }
 
-    /// <summary>The attribute that it belongs to.</summary>
+    /// <summary>The index of the attribute that this kind belongs to.</summary>
     public int TypeID { get; internal set; }
 
     protected abstract string IconWord { get; }
@@ -108,16 +123,18 @@ public abstract class SubAttribute : BaseData, IContent
     public GuiContent GetContent() => languageInfo.Spoken()?.GetContent() ?? "";
 }
 
-/// <summary>The attributes' section, whose look-ups also reach the kinds by a second index.</summary>
+/// <summary>The project's list of attributes. Besides the attributes themselves, it finds their kinds by a second index.</summary>
 public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : LanguageListSettings<T>(project)
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
-    /// <summary>The word for one kind in the text that stands for a missing one.</summary>
+    /// <summary>What one kind is called in the text that replaces a missing one.</summary>
     protected abstract string SubWord { get; }
 
     protected override string Word => SubWord + "s";
 
-    /// <summary>The first kind for an index outside the list; none for an attribute without kinds.</summary>
+    /// <summary>
+    /// Returns a kind of an attribute. If the index is outside the list, this is the first kind; null for an attribute without kinds.
+    /// </summary>
     public TSub? Get(int index, int index2) => Count > 0 && Get(index).attribute is { Length: > 0 } kinds ? ArrayOf(kinds, index2) ?? kinds[0] : null;
 
     public int AttributeCount(int index) => Count > 0 ? Get(index).attribute.Length : 0;
@@ -185,7 +202,7 @@ public class DefenceAttributesSettings(TarvProjectAsset project) : AttributesSet
     protected override DefenceAttributeSetting NewEntry() => new("New");
 }
 
-/// <summary>Every combatant is of one of its kinds at a time.</summary>
+/// <summary>A defence attribute. At any time, each combatant belongs to one of its kinds.</summary>
 public class DefenceAttributeSetting : AttributeSetting<DefenceSubAttribute>
 {
     public DefenceAttributeSetting() { }
@@ -202,7 +219,7 @@ public class DefenceSubAttribute : SubAttribute
     public override IContentSimple? GetTypeContent() => Tarv.DefenceAttributes.Get(TypeID);
 }
 
-/// <summary>A combatant's or class's own start values, one for each kind of the attribute.</summary>
+/// <summary>The start values that a combatant's definition or class sets for the kinds of one attribute.</summary>
 public interface IAttributeStart
 {
     int AttributeID { get; }
@@ -214,14 +231,16 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>Percent, one for each kind of the attribute.</summary>
+    /// <summary>The start value for each kind of the attribute, in percent.</summary>
     public float[] startValue = [];
 
     int IAttributeStart.AttributeID => attributeID;
 
     float[] IAttributeStart.StartValue => startValue;
 
-    /// <summary>For editors: takes the kinds' own values where the attribute has another number of them.</summary>
+    /// <summary>
+    /// Copies the kinds' own start values if the number of values doesn't match the attribute's kinds. Called by editors.
+    /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {
         var own = Array.ConvertAll(Tarv.AttackAttributes.Get(attributeID).attribute, static kind => kind.startValue);
@@ -234,14 +253,16 @@ public class DefAttrStartValue : BaseData, IAttributeStart
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>Percent, one for each kind of the attribute.</summary>
+    /// <summary>The start value for each kind of the attribute, in percent.</summary>
     public float[] startValue = [];
 
     int IAttributeStart.AttributeID => attributeID;
 
     float[] IAttributeStart.StartValue => startValue;
 
-    /// <summary>For editors: takes the kinds' own values where the attribute has another number of them.</summary>
+    /// <summary>
+    /// Copies the kinds' own start values if the number of values doesn't match the attribute's kinds. Called by editors.
+    /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {
         var own = Array.ConvertAll(Tarv.DefenceAttributes.Get(attributeID).attribute, static kind => kind.startValue);

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Which value of an attribute is read.</summary>
+/// <summary>Selects one of a combatant's values for an attribute.</summary>
 public enum AttributeGetValue
 {
     CurrentValue = 0,
@@ -13,23 +13,23 @@ public enum AttributeGetValue
     MinValue = 2,
     MaxValue = 3,
 
-    /// <summary>With which a combatant of this kind and class begins.</summary>
+    /// <summary>The value with which combatants of this definition and class begin.</summary>
     StartValue = 4,
 
-    /// <summary>What it would be if the player used what he points at.</summary>
+    /// <summary>The value that the combatant would have if the player used the selected item, ability or equipment.</summary>
     PreviewValue = 5,
 }
 
 /// <summary>
-/// A combatant's percentages for the kinds of one attribute. Changes of its status of that kind are scaled by them: 50
-/// halves a fire's damage, 0 makes immune.
+/// A combatant's percentages for the kinds of one attribute. They scale status changes of that kind: 50 halves the
+/// damage of fire, 0 makes the combatant immune to it.
 /// </summary>
 public abstract class AttributeValues(Combatant owner, int realID, float minValue, float maxValue, int kinds) : ISaveData
 {
     private readonly float[] baseValue = new float[kinds];
     private readonly float[] currentValue = new float[kinds];
 
-    /// <summary>As last announced.</summary>
+    /// <summary>The values that listeners were last notified of.</summary>
     private readonly float[] lastCurrentValue = new float[kinds];
 
     public event AttributeChanged? Changed;
@@ -44,7 +44,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     public float GetBaseValue(int index) => baseValue[index];
 
-    /// <summary>The array itself, to read only.</summary>
+    /// <summary>Returns the array itself. It must not be changed.</summary>
     public float[] GetValues() => currentValue;
 
     public float[] GetBaseValues() => baseValue;
@@ -62,7 +62,9 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     public abstract float GetStartValue(int index);
 
-    /// <summary>A combatant's own start values come before those of its class, and both before the kind's.</summary>
+    /// <summary>
+    /// Returns the start value from the combatant's definition, otherwise from the class, otherwise from the kind itself.
+    /// </summary>
     protected float FindStart(int index, IAttributeStart[] own, IAttributeStart[] ofClass, SubAttribute kind)
     {
         var start = Array.Find(own, IsMine) ?? Array.Find(ofClass, IsMine);
@@ -71,7 +73,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     private bool IsMine(IAttributeStart start) => start.AttributeID == realID;
 
-    /// <summary>Puts all values at their start, whatever the bounds say.</summary>
+    /// <summary>Sets all values to their start values. The lowest and highest value don't limit these.</summary>
     protected void Begin(float factor)
     {
         for (var i = 0; i < baseValue.Length; i++)
@@ -115,13 +117,13 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
             Notify(i);
     }
 
-    /// <summary>Tells what has changed since the last time.</summary>
+    /// <summary>Notifies listeners if the value has changed since the last time.</summary>
     public void Notify(int index)
     {
         var change = currentValue[index] - lastCurrentValue[index];
         if (change == 0)
             return;
-        // Before anybody hears of it: who changes it again then would tell the others of this change, too.
+        // Set before anybody is notified: a listener that changes the value again would otherwise report this change a second time.
         lastCurrentValue[index] = currentValue[index];
         Changed.Tell((owner, realID, index, change), static (changed, news) => changed(news.owner, news.realID, news.index, news.change));
         owner.FireChanged();
@@ -148,7 +150,7 @@ public class AttackAttribute : AttributeValues
 {
     private readonly Combatant owner;
 
-    /// <param name="factor">The difficulty's.</param>
+    /// <param name="factor">The factor for start values that the difficulty sets.</param>
     public AttackAttribute(AttackAttributeSetting setting, Combatant owner, float factor)
         : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
     {
@@ -168,7 +170,7 @@ public class DefenceAttribute : AttributeValues
 {
     private readonly Combatant owner;
 
-    /// <param name="factor">The difficulty's.</param>
+    /// <param name="factor">The factor for start values that the difficulty sets.</param>
     public DefenceAttribute(DefenceAttributeSetting setting, Combatant owner, float factor)
         : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
     {
@@ -184,18 +186,20 @@ public class DefenceAttribute : AttributeValues
     protected override AttributeChange[] In(StatusPreview preview) => preview.defAttr;
 }
 
-/// <summary>Of which kind of one defence attribute a combatant is: by itself, and at the moment.</summary>
+/// <summary>
+/// The kind of a defence attribute that a combatant belongs to: the original one, and the current one, which status effects can change.
+/// </summary>
 public class DefAttrID(int id, Combatant owner) : ISaveData
 {
     private int baseID;
     private int currentID;
 
-    /// <summary>As last announced.</summary>
+    /// <summary>The kind that listeners were last notified of.</summary>
     private int lastCurrentID;
 
     public event DefenceAttributeIDChanged? Changed;
 
-    /// <summary>The attribute.</summary>
+    /// <summary>The index of the defence attribute.</summary>
     public int RealID => id;
 
     /// <summary>Notifies no listeners.</summary>
@@ -248,17 +252,17 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     }
 }
 
-/// <summary>What is added to the kinds of one attribute, or what they would be in a preview.</summary>
+/// <summary>The bonuses for the kinds of one attribute. In a preview, the values themselves.</summary>
 public class AttributeChange : ISaveData
 {
-    /// <summary>What is added to the combatant's value, in percent: one number for each kind of the attribute.</summary>
+    /// <summary>The number that is added to the combatant's value for each kind of the attribute, in percent.</summary>
     public float[] bonus = [];
 
     public AttributeChange() { }
 
     public AttributeChange(int size) => bonus = new float[size];
 
-    /// <summary>One for each attack attribute.</summary>
+    /// <summary>Creates one entry for each attack attribute.</summary>
     public static AttributeChange[] CreateAttackAttribute() => Create(Tarv.AttackAttributes);
 
     public static AttributeChange[] CreateDefenceAttribute() => Create(Tarv.DefenceAttributes);
@@ -272,7 +276,7 @@ public class AttributeChange : ISaveData
         return changes;
     }
 
-    /// <summary>None at all is the same as ones that add nothing.</summary>
+    /// <summary>Returns whether both lists have the same effect. Null equals a list whose bonuses are all 0.</summary>
     public static bool AreEqual(AttributeChange[]? one, AttributeChange[]? other)
     {
         if (one == null || other == null)
@@ -295,30 +299,39 @@ public class AttributeChange : ISaveData
     public void LoadGame(DataObject? data) => data?.Fill("bonus", bonus);
 }
 
-/// <summary>Chooses a kind of an attribute, or leaves it alone.</summary>
+/// <summary>Selects a kind of an attribute, or changes nothing.</summary>
 public class AttributeSetter : BaseData
 {
-    /// <summary>Chooses a kind of the attribute; without it the attribute is left as it is.</summary>
+    /// <summary>Whether to select a kind of the attribute. Otherwise the attribute stays as it is.</summary>
     public bool setAttribute;
 
-    /// <summary>The chosen kind, by its place among the attribute's kinds; only with <see cref="setAttribute"/>.</summary>
+    /// <summary>The index of the selected kind among the attribute's kinds; only with <see cref="setAttribute"/>.</summary>
     public int attribute;
 }
 
 /// <summary>Scales a status change by the attributes of its user and its target.</summary>
 public class StatusValueAttributeChange : BaseData
 {
-    /// <summary>Kinds that the user's status effects choose come before those of <see cref="attackAttribute"/>.</summary>
+    /// <summary>Whether the user's status effects can replace the kinds that are selected in <see cref="attackAttribute"/>.</summary>
     public bool useEffectAttributes;
 
-    /// <summary>Of which kind the change is, as fire: one entry for each attack attribute, which may choose none.</summary>
+    /// <summary>
+    /// The kinds that the change belongs to, for example fire. Each attack attribute has an entry, which can also select no kind.
+    /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] attackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
-    /// <summary>One entry for each defence attribute: true keeps the target's attribute from weakening or strengthening the change.</summary>
+    /// <summary>
+    /// Whether the change ignores a defence attribute, so that it neither weakens nor strengthens the
+    /// change. Each defence attribute has an entry.
+    /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
-    /// <summary>The target's own percentage counts for the kind of attack, the user's for what kind the target is of.</summary>
-    /// <param name="happens">A preview neither teaches the player nor tells of immunities.</param>
+    /// <summary>
+    /// Scales a change by the target's percentage for its kind of attack, and by the user's percentage for
+    /// the kind of defence that the target belongs to.
+    /// </summary>
+    /// <param name="happens">Whether the change really happens. A preview adds nothing to the
+    /// bestiary, and shows no texts about immunity.</param>
     public void GetChange(ref float change, Combatant user, Combatant target, bool happens = true)
     {
         var ofEffects = useEffectAttributes ? user.Status.GetEffectAttackAttributes() : null;
@@ -344,10 +357,10 @@ public class StatusValueAttributeChange : BaseData
         }
     }
 
-    /// <summary>Answers false where nothing is left by design.</summary>
+    /// <summary>Scales a change. Returns false if the percentage is 0, which means immunity.</summary>
     private static bool Scale(ref float change, float percent)
     {
-        // In this order: 53 percent of 100 would be a little less than 53, and lose a whole point.
+        // The order matters: 53 / 100 is rounded to a little less than 0.53, so multiplying by it would turn 100 into 52.
         change = change * percent / 100;
         return percent != 0;
     }

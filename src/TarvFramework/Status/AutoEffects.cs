@@ -3,28 +3,28 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Status effects that come by themselves, with what carries this.</summary>
+/// <summary>Status effects that are caused automatically, for example by a piece of equipment or by another status effect.</summary>
 public class AutoEffects : BaseData
 {
     /// <summary>
-    /// Effects on the combatant himself, for as long as he carries this. What it adds can't be removed otherwise; what it
-    /// removes can't be applied.
+    /// Status effects on the combatant who has the equipment, ability or effect. While that lasts, the effects that it adds can't
+    /// be removed, and those that it removes can't be applied.
     /// </summary>
     public StatusEffectCast[] effect = [];
 
     /// <summary>
-    /// Effects on whom the combatant strikes, or uses an ability or item on, as a burning blade has. Only where that change has
-    /// <see cref="StatusChange.useAttackEffects"/>.
+    /// Status effects on the targets of the combatant's attacks, abilities and items, for example those of a burning blade. Only for
+    /// changes with <see cref="StatusChange.useAttackEffects"/>.
     /// </summary>
     public StatusEffectCast[] attackEffect = [];
 
     /// <summary>
-    /// Effects on whoever strikes the combatant, or uses an ability or item on him. Only where that change has
-    /// <see cref="StatusChange.useDefenceEffects"/>.
+    /// Status effects on anybody who uses an attack, an ability or an item on the combatant. Only for changes
+    /// with <see cref="StatusChange.useDefenceEffects"/>.
     /// </summary>
     public StatusEffectCast[] defenceEffect = [];
 
-    // Whoever carries the cure of an effect is immune to it, and what is cast anew all the time can't be cured.
+    // An effect that is removed automatically can't be applied, and one that is added automatically can't be removed.
 
     public bool CanApplyEffect(Combatant combatant, int effectID) => !Casts(EffectCast.Remove, effectID, combatant);
 
@@ -63,19 +63,19 @@ public class AutoEffects : BaseData
     }
 }
 
-/// <summary>A status value that soaks up part of the damage aimed at another one.</summary>
+/// <summary>A status value that absorbs a part of the damage to another one.</summary>
 public class BarrierStatusValue : BaseData
 {
     /// <summary>The consumable status value that serves as the barrier.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>Percent of the damage that the barrier takes; above 100 counts as 100.</summary>
+    /// <summary>How much of the damage the barrier absorbs, in percent; at most 100.</summary>
     public FloatValue consumedDamage = new(100);
 
-    /// <summary>The barrier takes its whole share, even beyond what it has left.</summary>
+    /// <summary>Whether the barrier absorbs its full part of the damage, even if that is more than it has left.</summary>
     public bool fullConsume;
 
-    /// <summary>Takes its share of damage to another value; the amount is what remains of it.</summary>
+    /// <summary>Absorbs a part of the damage to another value, and subtracts it from <paramref name="add"/>.</summary>
     public void Consume(
         Combatant combatant, ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool showNotification, bool showConsole)
     {
@@ -102,23 +102,25 @@ public class BarrierStatusValue : BaseData
         if (potential < 1 || percent <= 0)
             return 0;
         var share = (int)(percent * add / 100);
-        // Damage is negative: the greater number takes less.
+        // Damage is negative, so the higher number is the smaller damage.
         return fullConsume ? share : Math.Max(share, -potential);
     }
 }
 
-/// <summary>An object that a combatant carries while it has a status effect.</summary>
+/// <summary>An object that is attached to combatants while they have a status effect.</summary>
 public class EffectPrefab : BaseData
 {
     public WorldObject? prefab;
 
-    /// <summary>Where it sits on the combatant.</summary>
+    /// <summary>Where the object is placed on the combatant.</summary>
     public MountSettings mount = new();
 
-    /// <summary>Its particles stop when the effect ends, and the object goes <see cref="destroyAfter"/> later.</summary>
+    /// <summary>
+    /// Whether the object's particles stop when the effect ends. The object itself is destroyed <see cref="destroyAfter"/> later.
+    /// </summary>
     public bool stopParticles;
 
-    /// <summary>Seconds from the end of the effect until the object goes.</summary>
+    /// <summary>Seconds from the end of the effect until the object is destroyed.</summary>
     public float destroyAfter;
 
     public WorldObject? Create(Combatant combatant)
@@ -140,19 +142,19 @@ public class EffectPrefab : BaseData
     }
 }
 
-/// <summary>What a new level brings besides higher values.</summary>
+/// <summary>What a new level brings in addition to higher status values.</summary>
 public class LevelUpBonus : BaseData
 {
-    /// <summary>Refills the combatant's consumable values, as his health, at the new level.</summary>
+    /// <summary>Whether a new level refills the combatant's consumable values, such as health.</summary>
     public bool recover;
 
-    /// <summary>The event that runs when he reaches the new level, with the combatant as its starting object.</summary>
+    /// <summary>The event that runs when a combatant reaches a new level. The combatant is its starting object.</summary>
     public TarvGameEvent? eventAsset;
 
-    /// <summary>The event starts for members of the player's group alone.</summary>
+    /// <summary>Whether the event runs only for members of the player's group.</summary>
     public bool onlyPlayerGroup;
 
-    /// <summary>With <see cref="onlyPlayerGroup"/>: only for the group's leader.</summary>
+    /// <summary>Whether the event runs only for the leader of the player's group; only with <see cref="onlyPlayerGroup"/>.</summary>
     public bool onlyPlayer;
     public StatusEffectCast[] effect = [];
 

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>What a status requirement asks for. Stored by number.</summary>
+/// <summary>What a status requirement checks. Stored as numbers, so existing values must not change.</summary>
 public enum StatusNeeded
 {
     StatusValue = 0,
@@ -9,25 +9,25 @@ public enum StatusNeeded
     DefenceAttribute = 3,
     Level = 4,
 
-    /// <summary>Whether he can use it; <see cref="AbilityCheckType"/> says from where.</summary>
+    /// <summary>Whether the combatant has an ability. <see cref="AbilityCheckType"/> says where it has to come from.</summary>
     Ability = 5,
     Class = 6,
 
-    /// <summary>Nobody who waits for the answer is told of a death; he sees it at his next look.</summary>
+    /// <summary>Whether the combatant is dead. Listeners aren't notified of a death, so they notice it only at their next check.</summary>
     Death = 7,
     Weapon = 8,
     Armor = 9,
 
-    /// <summary>Whether he is a certain one of the project's combatants.</summary>
+    /// <summary>Whether the combatant has a certain definition.</summary>
     Combatant = 10,
     GroupLeader = 11,
     GroupSize = 12,
     Inventory = 13,
 
-    /// <summary>Any effect of a type.</summary>
+    /// <summary>Whether the combatant has any status effect of a type.</summary>
     StatusEffectType = 14,
 
-    /// <summary>Whether he wears any weapon of a type.</summary>
+    /// <summary>Whether the combatant wears any weapon of a type.</summary>
     WeaponItemType = 15,
     ArmorItemType = 16,
     CombatantType = 17,
@@ -36,15 +36,15 @@ public enum StatusNeeded
     IsCasting = 20,
     IsChoosing = 21,
 
-    /// <summary>Whether he has had his turn.</summary>
+    /// <summary>Whether the combatant's turn in battle is still to come, is running or has ended.</summary>
     TurnState = 22,
 
-    /// <summary>How far he can still go on the battle grid.</summary>
+    /// <summary>How far the combatant can still move on the battle grid.</summary>
     GridMoveRange = 23,
     ResearchTree = 24,
     ResearchItem = 25,
 
-    /// <summary>Whether any behaviour or ruleset of a type has a slot.</summary>
+    /// <summary>Whether an AI slot of the combatant holds a behaviour or ruleset of a type.</summary>
     AIType = 26,
     AIBehaviour = 27,
     AIRuleset = 28,
@@ -54,10 +54,10 @@ public enum StatusNeeded
 
 public enum AbilityCheckType
 {
-    /// <summary>From wherever he has it: learned, from his equipment, his class, his group.</summary>
+    /// <summary>An ability from any source: learned, or given by equipment, the class or the group.</summary>
     Known = 0,
 
-    /// <summary>By himself.</summary>
+    /// <summary>An ability that the combatant has learned.</summary>
     Learned = 1,
     GroupAbility = 2,
     Temporary = 3,
@@ -65,51 +65,51 @@ public enum AbilityCheckType
 
 public enum MenuCombatantScope
 {
-    /// <summary>The combatant himself.</summary>
+    /// <summary>The combatant alone.</summary>
     Current = 0,
 
-    /// <summary>The members of his group who fight.</summary>
+    /// <summary>The members of the combatant's group who are fighting.</summary>
     Battle = 1,
 
-    /// <summary>All members of his group.</summary>
+    /// <summary>All members of the combatant's group.</summary>
     Group = 2,
 }
 
 public enum CombatantTurnState { BeforeTurn = 0, InTurn = 1, AfterTurn = 2 }
 
-/// <summary>One condition on a combatant. Its kind decides which of the other fields count.</summary>
+/// <summary>One condition that a combatant has to meet. <see cref="statusNeeded"/> decides which of the other fields are used.</summary>
 public class BaseStatusRequirement : BaseData
 {
     /// <summary>
-    /// What is asked about the combatant: a status value, an effect, an ability, his level and so on. Of the fields below only
-    /// those count that belong to it.
+    /// What is checked: a status value, a status effect, an ability, the level and so on. Only the
+    /// fields below that belong to this choice are used.
     /// </summary>
     public StatusNeeded statusNeeded;
 
     /// <summary>
-    /// What is asked about, by its place in its list: the status value, effect, ability or whatever <see cref="statusNeeded"/>
-    /// names.
+    /// The status value, effect, ability or other thing that <see cref="statusNeeded"/> refers to, by its index in its list.
     /// </summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded))] public int selectionID;
 
-    /// <summary>The kind of the attribute, by its place among the attribute's kinds; only where an attribute is asked about.</summary>
+    /// <summary>The kind of the attribute, by its index among the attribute's kinds; only for attack and defence attributes.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
 
-    /// <summary>Asks for the value of a defence attribute's kind, not whether the combatant is of it.</summary>
+    /// <summary>
+    /// Whether to check the combatant's value for a kind of a defence attribute. Otherwise the combatant has to belong to that kind.
+    /// </summary>
     public bool checkDefAttrVal;
 
-    /// <summary>Which value of the attribute is compared.</summary>
+    /// <summary>Which of the combatant's values for the attribute is compared.</summary>
     public AttributeGetValue attrGetValue;
 
-    /// <summary>Which value of the status value is compared.</summary>
+    /// <summary>Which amount of the status value is compared, for example the current one or the maximum.</summary>
     public StatusValueGetValue svGetValue;
 
-    /// <summary>How the combatant's value must stand to <see cref="value"/>.</summary>
+    /// <summary>How the combatant's value is compared with <see cref="value"/>.</summary>
     public ValueCheck comparison;
 
     /// <summary>
-    /// With another status value, not with <see cref="value"/>. A change of that one alone tells nobody who waits for the
-    /// answer.
+    /// Whether to compare with another status value, instead of <see cref="value"/>. If only that one changes, listeners aren't notified.
     /// </summary>
     public bool compareWithOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
@@ -118,54 +118,58 @@ public class BaseStatusRequirement : BaseData
     /// <summary>The number with which the combatant's value is compared.</summary>
     public float value;
 
-    /// <summary>Whether <see cref="value"/> is percent of the status value's maximum, or the amount itself.</summary>
+    /// <summary>The unit of <see cref="value"/>: percent of the status value's maximum, or the amount itself.</summary>
     public ValueSetter setter = ValueSetter.Value;
 
-    /// <summary>Asks for the level of the combatant's class, not for his own.</summary>
+    /// <summary>Whether to check the level of the combatant's class, instead of the combatant's own.</summary>
     public bool classLevel;
 
-    /// <summary>Asks for his level in one certain class, not in the one that he has now.</summary>
+    /// <summary>Whether to check the combatant's level in the class <see cref="classLevelID"/>, instead of the current class.</summary>
     public bool checkDefinedClassLevel;
 
     [TarvEditorInfo(TarvDataType.Class)] public int classLevelID;
 
-    /// <summary>The lowest level of the ability or equipment that counts.</summary>
+    /// <summary>Minimum level of the ability or equipment.</summary>
     public int level = 1;
 
     public AbilityCheckType abilityCheck;
 
-    /// <summary>True: he must know the ability. False: he must not.</summary>
+    /// <summary>Whether the combatant has to have the ability. Otherwise the combatant must not have it.</summary>
     public bool abilityValid = true;
 
-    /// <summary>True: he must have the status effect. False: he must not.</summary>
+    /// <summary>Whether the combatant has to have the status effect. Otherwise the combatant must not have it.</summary>
     public bool applied;
 
-    /// <summary>Also compares how many times he has the status effect.</summary>
+    /// <summary>Whether to check also how many times the combatant has the status effect.</summary>
     public bool checkStacked;
     public ValueCheck stackComparison;
     public int stackedQuantity;
 
-    /// <summary>True: he must have a status effect of the type. False: he must have none.</summary>
+    /// <summary>Whether the combatant has to have a status effect of the type. Otherwise the combatant must not have any.</summary>
     public bool appliedEffectType;
     public bool isDead = true;
 
-    /// <summary>Whether the combatant must be dead, or everybody in his group.</summary>
+    /// <summary>
+    /// Which combatants have to be dead: the combatant alone, all fighting members of the combatant's group, or the whole group.
+    /// </summary>
     public MenuCombatantScope deadScope;
     public bool isEquipped = true;
     public bool isClass = true;
     public bool isCombatantType = true;
     public bool isCombatant = true;
 
-    /// <summary>Whether the combatant himself must be the asked one, or anybody in his group.</summary>
+    /// <summary>
+    /// Which combatants can have the definition: only the combatant, any fighting member of the combatant's group, or any member.
+    /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;
 
-    /// <summary>Only those members count who fight, not the whole group.</summary>
+    /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool battleGroup = true;
     public ValueCheck groupSizeComparison;
     public int groupSize;
 
-    /// <summary>The thing that he must have, and how many of it.</summary>
+    /// <summary>What the combatant's inventory has to contain, and how many of it.</summary>
     public ItemGain? itemCheck;
     public bool inInventory = true;
     public bool isInBattle = true;
@@ -175,14 +179,14 @@ public class BaseStatusRequirement : BaseData
     public CombatantTurnState turnState = CombatantTurnState.AfterTurn;
     public bool isTurnStateValid = true;
 
-    /// <summary>Asks for the cells that he can walk in a whole turn, not for those that are left of it.</summary>
+    /// <summary>Whether to check how far the combatant can move in a whole turn, instead of how much of that is left.</summary>
     public bool maxGridMoveRange;
     public ResearchTreeStateCheck researchTreeState;
 
-    /// <summary>The research item, by its place in its research tree.</summary>
+    /// <summary>The research item, by its index in its research tree.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int researchItem;
 
-    /// <summary>Asks how often the item was researched, not in which state it is.</summary>
+    /// <summary>Whether to check how many times the item has been researched, instead of its state.</summary>
     public bool checkResearchCount;
     public ValueCheck researchCountComparison;
     public int researchCount;

@@ -2,15 +2,15 @@ using System;
 
 namespace TarvFramework;
 
-// What definitions, class, passive abilities, equipment and effects add, always summed as a whole.
+// The bonuses from definitions, classes, passive abilities, equipment and effects. All of them are added up again after each change.
 public partial class CombatantStatus
 {
-    // Replaced by each sum.
+    // These arrays are replaced whenever the bonuses are added up.
     private float[] chanceBonus = new float[14];
     private float[] positiveChangeModifier = PerEntry.Of(TarvDataType.StatusValue, 100f);
     private float[] negativeChangeModifier = PerEntry.Of(TarvDataType.StatusValue, 100f);
 
-    /// <summary>Sums all bonuses anew and puts them into effect.</summary>
+    /// <summary>Adds up all bonuses again and applies them.</summary>
     public void ResetStatus(bool checkDeath)
     {
         var info = GetStatusChanges(null);
@@ -32,7 +32,7 @@ public partial class CombatantStatus
             attribute.Notify();
     }
 
-    /// <summary>Bonuses can dampen changes, but not strengthen them.</summary>
+    /// <summary>Keeps the modifiers between 0 and 100 percent: bonuses can weaken changes, but not strengthen them.</summary>
     private static void LimitModifiers(float[] modifiers)
     {
         for (var i = 0; i < modifiers.Length; i++)
@@ -41,7 +41,8 @@ public partial class CombatantStatus
 
     private void ResetValues(StatusPreviewInformation info, bool checkDeath)
     {
-        // A loop for each stage: combined values need what all others have become, and bounds can be other values.
+        // Each stage needs its own loop: combined values depend on the results of all others, and
+        // the limits of a value can be other values.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal())
                 value[i].ResetValue(info.statusValue[i], false);
@@ -66,7 +67,9 @@ public partial class CombatantStatus
         UpdatePreview();
     }
 
-    /// <summary>The sum of all bonuses, with other equipment than the worn one if given.</summary>
+    /// <summary>
+    /// Returns the sum of all bonuses. If <paramref name="equipment"/> is given, it replaces the equipment that the combatant wears.
+    /// </summary>
     public StatusPreviewInformation GetStatusChanges(EquipPartSlot[]? equipment)
     {
         var info = new StatusPreviewInformation(owner);
@@ -77,20 +80,20 @@ public partial class CombatantStatus
             owner.Equipment.GetStatusChanges(info);
         else
             CombatantEquipment.GetStatusChanges(equipment, info);
-        // The first effect has the last word on the kinds of defence attributes.
+        // The first effect is applied last, so that it decides on the kinds of defence attributes.
         for (var i = effect.Count - 1; i >= 0; i--)
         {
             effect[i].Setting.bonus.GetBonus(info);
             effect[i].Setting.GetDefenceAttributeIDs(info.defIDs);
         }
-        // Combined values take their percentage when their formula has run.
+        // The percentages of combined values are applied later, when their formulas have been calculated.
         for (var i = 0; i < value.Length; i++)
             if (value[i].IsNormal() && !value[i].Setting.combined && info.statusValuePercent[i] != 0)
                 info.statusValue[i] += (int)((value[i].GetBaseValue() + info.statusValue[i]) * (info.statusValuePercent[i] / 100));
         return info;
     }
 
-    // In the order of StatusBonusSetting's first fields.
+    // The indexes follow the order of the first fields in StatusBonusSetting.
 
     public float GetHitBonus() => chanceBonus[0];
 
@@ -120,7 +123,7 @@ public partial class CombatantStatus
 
     public float GetGridMoveRangeBonus() => chanceBonus[13];
 
-    /// <summary>Percent.</summary>
+    /// <summary>Returns how much of an increase of the status value takes effect, in percent.</summary>
     public float GetPositiveChangeModifier(int statusID) => ModifierAt(positiveChangeModifier, statusID);
 
     public float GetNegativeChangeModifier(int statusID) => ModifierAt(negativeChangeModifier, statusID);

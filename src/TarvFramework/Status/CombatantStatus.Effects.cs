@@ -7,25 +7,30 @@ namespace TarvFramework;
 
 public partial class CombatantStatus
 {
-    /// <summary>Sorted by priority, then by id; equal ones keep the order in which they came.</summary>
+    /// <summary>
+    /// The combatant's status effects, sorted by priority and then by ID. Equal ones stay in the order in which they were added.
+    /// </summary>
     private readonly List<StatusEffect> effect = [];
     private readonly List<int> beingApplied = [];
 
-    /// <summary>How many have ended so far.</summary>
+    /// <summary>How many effects have ended so far.</summary>
     private int endedEffects;
 
     public event StatusEffectChanged? StatusEffectChanged;
 
-    /// <summary>The list itself, to read only.</summary>
+    /// <summary>The list itself. It must not be changed.</summary>
     public List<StatusEffect> Effects => effect;
 
-    /// <summary>Applies the effect once more, or adds a further one. The source is what it came from, if anything.</summary>
+    /// <summary>
+    /// Adds a status effect, or applies it again if the combatant can't have it once more.
+    /// <paramref name="source"/> is what has caused it, if anything.
+    /// </summary>
     public void AddEffect(
         int effectID, Combatant? user, StatusEffectCast? cast = null, bool force = false, bool isAutoEffect = false, object? source = null)
     {
         if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
-        // What it changes at its start can call for it once more.
+        // The changes that an effect makes when it begins can cause the same effect.
         if (IsBeingApplied(effectID) && Tarv.StatusEffects.Get(effectID).stackable == EffectStacking.None)
             return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
@@ -47,12 +52,14 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>What the effect changes at its start can meet its own conditions before it stands in the list.</summary>
+    /// <summary>
+    /// Returns whether the effect is just being applied. Its first changes can fulfil its own conditions before it is in the list.
+    /// </summary>
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// A saved game doesn't tell what its effects came from. The first cast of a source after loading takes over the one
-    /// that it had made before, as that is, instead of adding another.
+    /// Makes the source the owner of an effect that it had caused before the game was saved, since saved games don't contain sources.
+    /// Returns whether there was one, so that it isn't added again.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
@@ -73,7 +80,7 @@ public partial class CombatantStatus
     private void Enter(StatusEffect added)
     {
         var setting = added.Setting;
-        // From the end, so that it comes after its equals.
+        // Searches from the end, so that the effect comes after equal ones.
         var place = effect.Count;
         while (place > 0 && StatusEffectSorter.Order(effect[place - 1], added) > 0)
             place--;
@@ -84,7 +91,7 @@ public partial class CombatantStatus
         TellEffectChange(added, setting.ownConsoleApply, setting.consoleApply, Tarv.ConsoleSettings.statusApplyEffect);
     }
 
-    /// <summary>One application is renewed; of an effect that everybody can apply once, the user's own.</summary>
+    /// <summary>Renews one effect. If each user can apply the effect once, this is the one by the same user.</summary>
     private void ReApply(int effectID, Combatant? user, StatusEffectCast? cast, bool isAutoEffect)
     {
         var applied = effect.Find(candidate => candidate.RealID == effectID
@@ -149,13 +156,13 @@ public partial class CombatantStatus
         if (chosen.Count > 1 && (single || !stacks))
             chosen.RemoveRange(1, chosen.Count - 1);
         foreach (var applied in chosen)
-            // The end of one can have ended the others.
+            // The end of one effect can have ended the others.
             if (effect.Contains(applied))
                 applied.RemoveEffect(owner, force || stacks && applied.Source != null && applied.Source.Equals(source));
     }
 
-    /// <summary>For the effect that ends.</summary>
-    /// <returns>False when it has ended already.</returns>
+    /// <summary>Removes an effect from the list. Called by the effect when it ends.</summary>
+    /// <returns>False if the effect has already ended.</returns>
     public bool RemoveEffect(StatusEffect ended)
     {
         if (!effect.Remove(ended))
@@ -169,7 +176,7 @@ public partial class CombatantStatus
         return true;
     }
 
-    // Checks that can end effects. Each walks a copy, since the end of one effect can end others or bring new ones.
+    // These checks can end effects. Each goes through a copy of the list, since the end of one effect can end or add others.
 
     public void CheckEffectsTime(float t) => ForEach(t, static (applied, t) => applied.TimeCheck(t));
 
@@ -180,7 +187,7 @@ public partial class CombatantStatus
         var count = effect.Count;
         if (count == 0)
             return;
-        // A fight asks in every frame, and leaves no garbage between its events.
+        // Called in every frame of a fight, so the copy comes from a pool to avoid garbage.
         var (copy, endedBefore) = (ArrayPool<StatusEffect>.Shared.Rent(count), endedEffects);
         effect.CopyTo(copy);
         try
@@ -195,7 +202,10 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>What ends now can bring further effects; those that end with the battle too would stay until the next one.</summary>
+    /// <summary>
+    /// Whether effects are ending with the battle. Until they all have, no new ones that would end with it
+    /// are added: they would last until the next battle.
+    /// </summary>
     private bool isBattleEnding;
 
     public void EndBattle()
@@ -226,7 +236,7 @@ public partial class CombatantStatus
                 applied.RemoveEffect(owner, false);
     }
 
-    /// <summary>Every effect spawns its objects on the combatant.</summary>
+    /// <summary>Creates the objects of all effects on the combatant.</summary>
     public void AddComponents()
     {
         foreach (var applied in effect)
@@ -266,7 +276,7 @@ public partial class CombatantStatus
         return true;
     }
 
-    /// <summary>Percent.</summary>
+    /// <summary>Returns how much of a change the combatant absorbs because of an effect, in percent.</summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var applied in effect)
@@ -284,7 +294,7 @@ public partial class CombatantStatus
         return count;
     }
 
-    /// <summary>A new list without hidden effects, of the given types only if any.</summary>
+    /// <summary>Returns a new list without hidden effects. If types are given, it contains only effects of these types.</summary>
     public List<StatusEffect> GetHUDEffects(bool combineStacked, List<int>? types = null)
     {
         List<StatusEffect> shown = [];
@@ -306,7 +316,7 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>The kinds of each attack attribute that effects choose; −1 for none.</summary>
+    /// <summary>Returns the kind of each attack attribute that the combatant's effects select, or −1 for none.</summary>
     public int[] GetEffectAttackAttributes()
     {
         var kinds = PerEntry.Of(TarvDataType.AttackAttributes, -1);

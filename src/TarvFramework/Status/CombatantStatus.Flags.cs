@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-// What effects forbid or force. Several can do the same, so each flag counts those that hold it up.
+// The things that status effects forbid or force. Several effects can do the same, so each flag counts the effects that set it.
 public partial class CombatantStatus
 {
     private int stopMove;
@@ -21,7 +21,7 @@ public partial class CombatantStatus
     private int noTurnRemove;
     private int forceAIControlled;
 
-    /// <param name="change">1 when such an effect comes, −1 when it goes.</param>
+    /// <param name="change">1 when an effect has begun, −1 when it has ended.</param>
     public void ChangeEffectCounters(StatusEffectSetting definition, int change)
     {
         Count(ref stopMove, definition.stopMove);
@@ -43,10 +43,10 @@ public partial class CombatantStatus
         void Count(ref int counter, bool isSet) => counter += isSet ? change : 0;
     }
 
-    /// <summary>The combatant can't act at all.</summary>
+    /// <summary>Whether the combatant can't act at all.</summary>
     public bool StopMove => stopMove > 0;
 
-    /// <summary>It can't walk.</summary>
+    /// <summary>Whether the combatant can't walk.</summary>
     public bool StopMovement => stopMovement > 0;
 
     public bool AutoAttack => autoAttack > 0;
@@ -75,7 +75,7 @@ public partial class CombatantStatus
 
     public bool BlockEscape => owner.Battle.DelayTime > 0 || StopMove || blockEscape > 0;
 
-    /// <summary>For actions during which the combatant has to stand.</summary>
+    /// <summary>Stops the combatant from walking during an action, or allows it again.</summary>
     public void ChangeStopMovement(int add) => stopMovement = Math.Max(0, stopMovement + add);
 
     public bool IsAbilityTypeBlocked(int typeID) => BlockAbilities || effect.Exists(applied => applied.Setting.IsAbilityTypeBlocked(typeID));

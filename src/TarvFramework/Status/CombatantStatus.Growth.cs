@@ -2,14 +2,14 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// What each level has given. Formulas can hold chance, so the numbers are kept: the same level gives the same again, and
-// a change of class takes back exactly what the class gave.
+// How much each level has increased the status values. Formulas can contain random numbers, so their results are kept: reaching the same
+// level again gives the same amounts, and a change of class takes back exactly what the class has given.
 public partial class CombatantStatus
 {
-    /// <summary>By level, one amount for each status value.</summary>
+    /// <summary>The increase of each status value, by the combatant's level.</summary>
     private Dictionary<int, int[]>? baseDevSV;
 
-    /// <summary>By class, then as above.</summary>
+    /// <summary>The increase of each status value, by class and then by the level of that class.</summary>
     private Dictionary<int, Dictionary<int, int[]>>? classDevSV;
 
     public int GetValueAtLevel(int statusID, int level)
@@ -20,12 +20,12 @@ public partial class CombatantStatus
         return statusID < setting.startValue.Length ? setting.startValue[statusID] : 0;
     }
 
-    /// <summary>The first record of a level stays.</summary>
+    /// <summary>Stores what a level has given, unless that is already known.</summary>
     public void SetBaseDevelopmentAtLevel(int level, int[] values) => (baseDevSV ??= []).TryAdd(level, values);
 
     public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => Read(baseDevSV, out value, level, statusID);
 
-    /// <summary>Adds all that the levels up to this one have given.</summary>
+    /// <summary>Adds what all levels up to this one have given.</summary>
     public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => Sum(baseDevSV, ref value, level, statusID);
 
     public void SetClassDevelopmentAtLevel(int classID, int level, int[] values)
@@ -36,7 +36,9 @@ public partial class CombatantStatus
         levels.TryAdd(level, values);
     }
 
-    /// <summary>For a class that begins anew: its higher levels give something new, and that is taken back later.</summary>
+    /// <summary>
+    /// Forgets the higher levels of a class that starts again. They will give new amounts, which a later change of class has to take back.
+    /// </summary>
     internal void ForgetClassLevelsAbove(int classID, int level)
     {
         if (classDevSV?.GetValueOrDefault(classID) is not { } levels)

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-// What would become of the combatant if the player used or wore what is selected.
+// The status that the combatant would have if the player used or put on what is selected.
 public partial class CombatantStatus
 {
     private StatusPreview? preview;
@@ -32,7 +32,7 @@ public partial class CombatantStatus
         }
     }
 
-    /// <summary>Follows the combatant's changes while a preview is shown.</summary>
+    /// <summary>Updates the preview, if there is one, after a change of the combatant.</summary>
     public void UpdatePreview()
     {
         if (preview != null)
@@ -40,8 +40,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Shows what the values would be with these bonuses; none ends the preview. In the order of <see cref="ResetStatus"/>,
-    /// since combined values come from what all others have become.
+    /// Calculates what the values would be with these bonuses; null ends the preview. Follows the order of <see cref="ResetStatus"/>,
+    /// since combined values depend on the results of all others.
     /// </summary>
     public void ResetPreview(StatusPreviewInformation? info)
     {

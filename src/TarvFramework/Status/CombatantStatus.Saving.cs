@@ -35,7 +35,9 @@ public partial class CombatantStatus
         return data;
     }
 
-    /// <summary>After it was brought to the saved level and class; what the save lacks stays as that made it.</summary>
+    /// <summary>
+    /// Reads the saved status. Called after the combatant has been set to the saved level and class, which provide whatever the data lacks.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         if (data == null)
@@ -78,7 +80,7 @@ public partial class CombatantStatus
 
     private static bool TryReadKey(string key, out int number) => int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
-    /// <summary>The saved effects replace those that began with the combatant, which are among them already.</summary>
+    /// <summary>Replaces the current effects with the saved ones. These include the effects that a new combatant begins with.</summary>
     private void LoadEffects(DataObject?[] saved)
     {
         foreach (var begun in effect)

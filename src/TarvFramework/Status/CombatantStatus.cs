@@ -2,14 +2,14 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Everything that describes a combatant's condition: its status values, attributes, chances and status effects.</summary>
+/// <summary>The condition of a combatant: status values, attributes, chances and status effects.</summary>
 public partial class CombatantStatus : ISaveData
 {
     private readonly Combatant owner;
     private readonly StatusValue[] value;
     private readonly DefAttrID[] defAttrID;
 
-    // Empty before Init, which knows the difficulty's factors.
+    // Empty until Init, which knows the factors of the difficulty.
     private AttackAttribute[] attackAttribute = [];
     private DefenceAttribute[] defenceAttribute = [];
 
@@ -24,13 +24,15 @@ public partial class CombatantStatus : ISaveData
             defAttrID[i] = new(i, owner);
     }
 
-    /// <summary>The values are those of a living combatant; effects and bonuses before that would meet nothing but zeros.</summary>
+    /// <summary>
+    /// Whether <see cref="Init"/> has set the values. Until then they are all 0, so effects and bonuses would have nothing to work on.
+    /// </summary>
     internal bool IsInitialized { get; private set; }
 
-    /// <summary>The status value of that definition.</summary>
+    /// <summary>The status value with this ID.</summary>
     public StatusValue this[int statusID] => value[statusID];
 
-    /// <summary>Sets everything to the combatant's level and class level.</summary>
+    /// <summary>Sets all values to those of the combatant's level and class level.</summary>
     public void Init(StatusDevelopment? classStatDev)
     {
         baseDevSV = null;
@@ -56,7 +58,7 @@ public partial class CombatantStatus : ISaveData
         {
             if (value[i].IsConsumable())
                 continue;
-            // Each part is cut off for itself, so that a change of class can take back exactly what it gave.
+            // Each part is rounded on its own, so that a change of class can take back exactly what the class has given.
             var own = Scaled(GetStart(value[i], classStatDev), factors, i);
             var ofClass = value[i].IsNormal() && classStatDev != null
                 ? Scaled(classStatDev.GetValueAtLevel(owner, i, owner.ClassLevel, false), factors, i) : 0;
@@ -77,7 +79,9 @@ public partial class CombatantStatus : ISaveData
         return followsLevel || owner.Setting.noStatusDevelopment ? GetValueAtLevel(start.RealID, owner.Level) : setting.minValue;
     }
 
-    /// <summary>They begin full; <see cref="SetConsumableStartValues"/> follows once all bonuses are known.</summary>
+    /// <summary>
+    /// Fills the consumable values. <see cref="SetConsumableStartValues"/> sets their real start values later, when all bonuses are known.
+    /// </summary>
     private void InitConsumables(StatusDevelopment? classStatDev, float[]? factors)
     {
         foreach (var consumable in value)
@@ -102,14 +106,14 @@ public partial class CombatantStatus : ISaveData
     }
 
     /// <summary>
-    /// Refills what is used up, and empties what kills when it is full. The dead stay as they are unless they are to be revived
-    /// and can be.
+    /// Refills consumable values, or empties those that kill the combatant when they are full. Dead combatants don't change, unless
+    /// <paramref name="revive"/> is true and they can be revived.
     /// </summary>
     public void Regenerate(bool revive)
     {
         if (owner.Dead && (!revive || owner.Setting.noRevive))
             return;
-        // A new level can have raised the maximum just now.
+        // The maximum may have just been raised by a new level.
         ResetStatus(checkDeath: false);
         foreach (var entry in value)
             if (entry.IsConsumable() && !entry.Setting.noRegeneration)
@@ -127,11 +131,13 @@ public partial class CombatantStatus : ISaveData
             var start = entry.Setting.startValue;
             entry.InitValue(entry.Setting.startSetIn == ValueSetter.Value ? start : (int)(entry.GetMaxValue() * (start / 100f)));
             entry.CheckBounds();
-            // Nobody is made to die at once: full is only what the settings say when nothing else is said.
+            // No combatant may begin dead: "full" is only the default start value, so it can't be
+            // meant for a value that kills when it is full.
             if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())
                 entry.InitValue(entry.GetMinValue());
         }
-        // Only now, when all have their start. While a game loads, a maximum that is a formula isn't summed yet.
+        // Checked last, when all values have their start values. While a game is loading, a maximum
+        // that comes from a formula isn't known yet.
         if (!owner.IsLoading)
             owner.CheckDeath();
     }
@@ -142,6 +148,6 @@ public partial class CombatantStatus : ISaveData
 
     public DefAttrID GetDefenceAttributeID(int index) => defAttrID[index];
 
-    /// <summary>A new list of the kinds that the combatant is of at the moment.</summary>
+    /// <summary>Returns a new list with the combatant's current kind of each defence attribute.</summary>
     public int[] GetDefenceAttributeIDs() => Array.ConvertAll(defAttrID, static id => id.GetID());
 }

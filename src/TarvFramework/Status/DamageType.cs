@@ -1,11 +1,11 @@
 namespace TarvFramework;
 
-/// <summary>What a combatant plays when it is hit, evades or blocks.</summary>
+/// <summary>The animations that a combatant plays when an attack hits, misses or is blocked.</summary>
 public class DamageType : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>A combatant who is hurt plays an animation, which the next field names.</summary>
+    /// <summary>Whether combatants who are hurt play the animation <see cref="damageAnimationTypeID"/>.</summary>
     public bool useDamage = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int damageAnimationTypeID;
     public bool useCriticalDamage = true;
@@ -13,7 +13,7 @@ public class DamageType : BaseIndexData
     public bool useEvade = true;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int evadeAnimationTypeID;
 
-    /// <summary>A combatant who blocks the whole attack plays an animation, which the next field names.</summary>
+    /// <summary>Whether combatants who block a whole attack play the animation <see cref="blockAnimationTypeID"/>.</summary>
     public bool useBlock;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int blockAnimationTypeID;
 
@@ -21,7 +21,9 @@ public class DamageType : BaseIndexData
 
     public DamageType(string name) => this.name = name;
 
-    /// <summary>Who acts goes on with that, unless the battle settings say otherwise.</summary>
+    /// <summary>
+    /// Plays the animation of a combatant who is hurt. One who is acting continues that, unless the battle settings say otherwise.
+    /// </summary>
     public void PlayDamage(Combatant target, bool isCritical)
     {
         if (target.Actions.ActionState != CombatantActionState.Available && !Tarv.BattleSettings.playDamageAnim)

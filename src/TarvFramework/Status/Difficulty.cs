@@ -4,18 +4,23 @@ namespace TarvFramework;
 
 public class Difficulty : BaseContentData
 {
-    // How fast each kind of time runs: 2 is twice as fast.
+    // The speeds of different parts of the game. 2 is twice as fast.
 
-    /// <summary>The speed of events, menus and the game's clock: 1 is the usual one, 2 twice as fast. The other factors have their own.</summary>
+    /// <summary>
+    /// The speed of events, menus and the game's clock: 1 is normal, 2 is twice as fast. Movements,
+    /// battles and animations have their own factors.
+    /// </summary>
     public float timeFactor = 1;
 
-    /// <summary>How fast everybody moves: 1 is the usual speed, 2 twice as fast.</summary>
+    /// <summary>The speed of all movements: 1 is normal, 2 is twice as fast.</summary>
     public float movementFactor = 1;
 
-    /// <summary>The speed of battles and of what is timed in them, as status effects: 1 is the usual one, 2 twice as fast.</summary>
+    /// <summary>
+    /// The speed of battles and of everything that is timed in them, such as status effects: 1 is normal, 2 is twice as fast.
+    /// </summary>
     public float battleFactor = 1;
 
-    /// <summary>How fast animations play: 1 is the usual speed, 2 twice as fast.</summary>
+    /// <summary>The speed of animations: 1 is normal, 2 is twice as fast.</summary>
     public float animationFactor = 1;
     [TarvEditorArray(TarvDataType.Faction, nameof(DifficultyFaction.factionID))] public DifficultyFaction[] faction = [];
 
@@ -34,8 +39,8 @@ public class DifficultyFaction : BaseData
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
     /// <summary>
-    /// The faction's combatants have this many times the usual of each status value; 1 is the usual. Consumable values follow
-    /// their maximum, so theirs stay 1.
+    /// The factor for each status value of the faction's combatants; 1 is normal. Consumable values depend
+    /// on their maximum, so their own factor stays 1.
     /// </summary>
     [TarvEditorArray(TarvDataType.StatusValue, defaultAddValue = 1f)] public float[] statusMultiplier = PerEntry.Of(TarvDataType.StatusValue, 1f);
 
@@ -53,7 +58,7 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override Difficulty NewEntry() => new("New");
 
-    /// <summary>For editors: a status value has become another kind.</summary>
+    /// <summary>Called by editors when the type of a status value has changed.</summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
         if (type != StatusValueType.Consumable)
@@ -73,7 +78,7 @@ public class DifficultiesSettings(TarvProjectAsset project) : LanguageListSettin
 
     private Difficulty? Current => DefinitionList.Has(data, Tarv.Game.Difficulty) ? data[Tarv.Game.Difficulty] : null;
 
-    /// <summary>A button for each difficulty, and one to cancel.</summary>
+    /// <summary>Returns a choice for each difficulty, and one to cancel.</summary>
     public ChoiceContent[] GetDifficultyChoice(ContentLayout layout) =>
         [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), Tarv.MenuSettings.defaultButtons.cancelButton.GetChoiceContent()];
 }

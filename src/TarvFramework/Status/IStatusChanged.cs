@@ -8,12 +8,12 @@ public delegate void AttributeChanged(Combatant combatant, int id, int subID, fl
 
 public delegate void DefenceAttributeIDChanged(Combatant combatant, int id, int subID);
 
-/// <summary>For the combatant's own level as well as for its class's.</summary>
+/// <summary>Called for changes of the combatant's own level, and for those of the class level.</summary>
 public delegate void LevelChanged(Combatant combatant, int level);
 
 /// <summary>
-/// Hears of everything that requirements can depend on. Whoever only wants to test again implements
-/// <see cref="StatusChanged"/> alone.
+/// Is notified of all changes that requirements can depend on. Classes that only want to check their
+/// requirements again implement just <see cref="StatusChanged"/>.
 /// </summary>
 public interface IStatusChanged
 {

@@ -2,13 +2,13 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>A combatant that must be in the player's group.</summary>
+/// <summary>Requires a certain combatant in the player's group.</summary>
 public class CombatantRequirement : BaseData
 {
-    /// <summary>The combatant who must be in the group, by his definition's place in its list.</summary>
+    /// <summary>The definition of the combatant who has to be in the group, by its index in its list.</summary>
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
-    /// <summary>Whether he must meet all of the conditions, or one.</summary>
+    /// <summary>Whether the combatant has to meet all of the conditions, or only one.</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
 
@@ -20,7 +20,7 @@ public class Requirement : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>What the game must be doing.</summary>
+    /// <summary>The state that the game has to be in.</summary>
     public GameState gameState = new();
     public VariableCondition variables = new();
     public bool useGroupSize;
@@ -28,34 +28,34 @@ public class Requirement : BaseIndexData
     public bool useBattleSize;
     public int minBattleSize = 1;
 
-    /// <summary>Whether each tested member must meet all of the conditions, or one.</summary>
+    /// <summary>Whether each checked member has to meet all of the conditions, or only one.</summary>
     public Needed needed;
 
-    /// <summary>Tests only the members who fight, not the whole group.</summary>
+    /// <summary>Whether to check only members who are fighting, instead of the whole group.</summary>
     public bool onlyBattle = true;
 
     public StatusRequirement[] req = [];
 
-    /// <summary>Combatants who must be in the group, each with conditions of his own.</summary>
+    /// <summary>Combatants who have to be in the group. Each can have its own conditions.</summary>
     public CombatantRequirement[] combatant = [];
     public bool hasItems;
     public bool hasEquipment;
 
-    /// <summary>What members wear counts as held, too.</summary>
+    /// <summary>Whether equipment that members wear counts for <see cref="hasEquipment"/>, too.</summary>
     public bool checkEquipped;
 
     public bool knowsRecipes;
     public bool knowsLogs;
     public bool hasQuests;
 
-    /// <summary>The player must have quests that have neither been finished nor failed.</summary>
+    /// <summary>Whether the player has to have quests that have neither been finished nor failed.</summary>
     public bool hasNotEndedQuests;
 
-    /// <summary>The player must have quests that were finished or failed.</summary>
+    /// <summary>Whether the player has to have quests that have been finished or failed.</summary>
     public bool hasEndedQuests;
     public bool hasBestiaryEntries;
 
-    /// <summary>Things that the group must have, all of them.</summary>
+    /// <summary>The things that the group's inventory has to contain. All of them are needed.</summary>
     [TarvEditorArray] public ItemGain[] item = [];
 
     public Requirement() { }
@@ -69,7 +69,7 @@ public class Requirement : BaseIndexData
         var group = Tarv.Game.ActiveGroup;
         if (useGroupSize && group.Size < minGroupSize || useBattleSize && group.BattleSize < minBattleSize)
             return false;
-        // Buttons and cameras ask in every frame.
+        // No copies are made here, since buttons and cameras check requirements in every frame.
         foreach (var member in onlyBattle ? group.GetBattle() : group.GetGroup())
             if (!StatusRequirement.Check(member, req, needed))
                 return false;

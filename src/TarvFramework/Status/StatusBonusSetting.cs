@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Bonuses that several definitions share.</summary>
+/// <summary>Bonuses that several definitions can share.</summary>
 public class StatusBonus : BaseIndexData
 {
     public string name = "";
@@ -12,63 +12,66 @@ public class StatusBonus : BaseIndexData
 }
 
 /// <summary>
-/// What equipment, classes, passive abilities and effects add to a combatant, or take from him with numbers below 0.
+/// What equipment, classes, passive abilities and status effects add to a combatant's values. Negative numbers lower them.
 /// </summary>
 public class StatusBonusSetting : BaseData
 {
-    // The order of the first fourteen is that of the chances in a combatant's status.
+    // The first fourteen fields have the same order as the chances in CombatantStatus.
 
-    /// <summary>Added to his chance to hit, in percent.</summary>
+    /// <summary>Added to the combatant's chance to hit, in percent.</summary>
     public float hitBonus;
 
-    /// <summary>Added to his chance to strike back, in percent.</summary>
+    /// <summary>Added to the combatant's chance of a counter-attack, in percent.</summary>
     public float counterBonus;
 
-    /// <summary>Added to his chance of a critical hit, in percent.</summary>
+    /// <summary>Added to the combatant's chance of a critical hit, in percent.</summary>
     public float criticalBonus;
 
-    /// <summary>Added to his chance to block an attack, in percent.</summary>
+    /// <summary>Added to the combatant's chance to block an attack, in percent.</summary>
     public float blockBonus;
 
-    /// <summary>Added to his chance to flee from a battle, in percent.</summary>
+    /// <summary>Added to the combatant's chance to escape from a battle, in percent.</summary>
     public float escapeBonus;
 
-    /// <summary>Added to the speed at which he walks, in units a second.</summary>
+    /// <summary>Added to the combatant's walking speed, in units a second.</summary>
     public float walkBonus;
 
-    /// <summary>Added to the speed at which he runs, in units a second.</summary>
+    /// <summary>Added to the combatant's running speed, in units a second.</summary>
     public float runBonus;
 
-    /// <summary>Added to the speed at which he sprints, in units a second.</summary>
+    /// <summary>Added to the combatant's sprinting speed, in units a second.</summary>
     public float sprintBonus;
 
-    /// <summary>Added to his chance to steal items, in percent.</summary>
+    /// <summary>Added to the combatant's chance to steal items, in percent.</summary>
     public float itemStealBonus;
 
-    /// <summary>Added to his chance to steal money, in percent.</summary>
+    /// <summary>Added to the combatant's chance to steal money, in percent.</summary>
     public float moneyStealBonus;
 
-    /// <summary>Space that is added to his inventory. Of use only where inventories are limited.</summary>
+    /// <summary>Added to the space in the combatant's inventory. Has no effect if the project doesn't limit inventories.</summary>
     public float itemLimitBonus;
 
-    /// <summary>Added to how often random battles come, in percent: −50 halves it.</summary>
+    /// <summary>Added to the frequency of random battles, in percent: −50 halves it.</summary>
     public float randomBattleBonus;
 
-    /// <summary>Added to the factor of the experience that he gains, usually 1: with 0.5 he gains half as much again.</summary>
+    /// <summary>
+    /// Added to the factor for the experience that the combatant gains, which is usually 1: with
+    /// 0.5 the combatant gains half as much again.
+    /// </summary>
     public float expFactorBonus;
 
-    /// <summary>Cells that he can walk farther in a turn on a battle grid.</summary>
+    /// <summary>How many more cells the combatant can move in a turn on a battle grid.</summary>
     public float gridMoveRangeBonus;
 
-    /// <summary>What is added to normal status values. Consumable values, as health, follow their maximum.</summary>
+    /// <summary>The bonuses for normal status values. Consumable values, such as health, depend on their maximum instead.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueBonus.statusID))] public StatusValueBonus[] statusBonus = [];
 
-    /// <summary>How much of the changes of certain status values gets through to him.</summary>
+    /// <summary>How much of the changes of certain status values takes effect on the combatant.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusChangeModifier.statusID))] public StatusChangeModifier[] statusChangeModifier = [];
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrBonus.attributeID))] public AtkAttrBonus[] atkAttrBonus = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrBonus.attributeID))] public DefAttrBonus[] defAttrBonus = [];
 
-    // Each adds its part into the sum. What points outside the project's definitions counts for nothing.
+    // Each of these methods adds its bonuses to the given sums. Bonuses for status values or attributes that no longer exist are ignored.
 
     public void GetChanceBonus(float[] chance)
     {
@@ -146,28 +149,28 @@ public class StatusValueBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much is added to the status value.</summary>
+    /// <summary>The number that is added to the status value.</summary>
     public int bonus;
 
     /// <summary>
-    /// Percent that are added, counted from the value with all plain bonuses, or from the formula's result if the value is
-    /// combined.
+    /// The percentage that is added to the status value: of its amount with all other bonuses, or of
+    /// the formula's result if the value is combined.
     /// </summary>
     public float bonusPercent;
 }
 
-/// <summary>Scales what raises or lowers a status value.</summary>
+/// <summary>Weakens changes of a status value.</summary>
 public class StatusChangeModifier : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Percent that are added to 100: with −30 only 70 percent of a change get through. The sum counts as 100 at most, so
-    /// changes can be weakened, not strengthened.
+    /// Added to the part of a change that takes effect, usually 100 percent: with −30 only 70 percent are left. All modifiers together
+    /// can't strengthen a change, since more than 100 percent count as 100.
     /// </summary>
     public float bonusPercent;
 
-    /// <summary>Whether losses are weakened, gains or both.</summary>
+    /// <summary>Whether to weaken losses, gains or both.</summary>
     public ChangeBlock changeType;
 }
 
@@ -175,10 +178,12 @@ public class AtkAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
-    /// <summary>Percent that are added to the combatant's value for each kind of the attribute. Above 0 he suffers more from it.</summary>
+    /// <summary>
+    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers make attacks of that kind stronger.
+    /// </summary>
     public float[] bonus = [];
 
-    /// <summary>For editors: begins anew where the attribute has another number of kinds.</summary>
+    /// <summary>Starts with zeros again if the attribute has a different number of kinds. Called by editors.</summary>
     public void CheckBonusLength()
     {
         if (bonus.Length != Tarv.AttackAttributes.AttributeCount(attributeID))
@@ -190,10 +195,10 @@ public class DefAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>Percent that are added to the combatant's value for each kind of the attribute.</summary>
+    /// <summary>Added to the combatant's value for each kind of the attribute, in percent.</summary>
     public float[] bonus = [];
 
-    /// <summary>For editors: begins anew where the attribute has another number of kinds.</summary>
+    /// <summary>Starts with zeros again if the attribute has a different number of kinds. Called by editors.</summary>
     public void CheckBonusLength()
     {
         if (bonus.Length != Tarv.DefenceAttributes.AttributeCount(attributeID))
@@ -201,12 +206,12 @@ public class DefAttrBonus : BaseData
     }
 }
 
-/// <summary>The bonuses that a definition carries: its own, and shared ones.</summary>
+/// <summary>The bonuses of a definition: its own, and shared ones.</summary>
 public class BonusSettings : BaseData
 {
     public bool useCustomBonus;
 
-    /// <summary>The bonuses, written here; only with <see cref="useCustomBonus"/>.</summary>
+    /// <summary>The definition's own bonuses; only with <see cref="useCustomBonus"/>.</summary>
     public StatusBonusSetting? custom;
     public DifficultyBonus[] bonuses = [];
 
@@ -219,16 +224,16 @@ public class BonusSettings : BaseData
     }
 }
 
-/// <summary>A shared bonus, perhaps for one difficulty only.</summary>
+/// <summary>A shared bonus. It can be limited to one difficulty.</summary>
 public class DifficultyBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusBonus)] public int bonusID;
     public bool useDifficulty;
 
-    /// <summary>The bonus counts at this difficulty alone; only with <see cref="useDifficulty"/>.</summary>
+    /// <summary>The only difficulty at which the bonus is used; only with <see cref="useDifficulty"/>.</summary>
     [TarvEditorInfo(TarvDataType.Difficulty)] public int difficultyID;
 
-    /// <summary>None at another difficulty.</summary>
+    /// <summary>Returns the shared bonus, or null if it is for another difficulty.</summary>
     public StatusBonus? GetStatusBonus() => useDifficulty && Tarv.Game.Difficulty != difficultyID ? null : Tarv.StatusBonuses.Get(bonusID);
 }
 
@@ -245,5 +250,5 @@ public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<Stat
     protected override string NameOf(StatusBonus entry) => entry.name;
 }
 
-/// <summary>Which changes of a status value are meant.</summary>
+/// <summary>A selection of changes of a status value.</summary>
 public enum ChangeBlock { None = 0, Negative = 1, Positive = 2, All = 3 }

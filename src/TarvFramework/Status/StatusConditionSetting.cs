@@ -2,25 +2,29 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Ties a status effect to a status value: changes it, blocks its changes or absorbs damage done to it.</summary>
+/// <summary>
+/// What a status effect does to a status value: it changes the value, blocks changes of it, or lets the combatant absorb damage to it.
+/// </summary>
 public class StatusConditionSetting : BaseData
 {
-    /// <summary>The status value that the effect changes, protects or feeds on.</summary>
+    /// <summary>The status value that the effect changes, protects or absorbs.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Which changes of the status value the effect keeps off: losses, gains or both. With "None" the effect changes the value
-    /// itself.
+    /// Which changes of the status value the effect blocks: losses, gains or both. With "None" the effect changes the value itself.
     /// </summary>
     public ChangeBlock changeBlock;
 
-    /// <summary>Who has the effect gains part of the damage that he does to this status value of others.</summary>
+    /// <summary>Whether the combatant who has the effect gains a part of the damage that they do to this status value of others.</summary>
     public bool absorb;
 
-    /// <summary>He gains from damage alone, not also from others' healing; only with <see cref="absorb"/>.</summary>
+    /// <summary>
+    /// Whether only changes with a positive amount are absorbed. Otherwise a negative amount reduces the
+    /// combatant's own value. Only with <see cref="absorb"/>.
+    /// </summary>
     public bool absorbPositive;
 
-    /// <summary>Percent of the damage that he gains himself; only with <see cref="absorb"/>.</summary>
+    /// <summary>How much of the damage the combatant gains, in percent; only with <see cref="absorb"/>.</summary>
     public float absorbePercent;
 
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
@@ -28,34 +32,40 @@ public class StatusConditionSetting : BaseData
     public bool showText = true;
     public bool showConsole = true;
 
-    /// <summary>By how much the status value changes each time, in the unit of <see cref="setter"/>.</summary>
+    /// <summary>The amount of each change, in the unit of <see cref="setter"/>.</summary>
     public FloatValue value = new();
 
     /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>
-    /// The unit of <see cref="value"/>: "Percent", with which it begins, of a consumable value's maximum or of another value's
-    /// present amount; or the amount itself.
+    /// The unit of <see cref="value"/>: percent or the amount itself. The percentage refers to the maximum of a
+    /// consumable value, or to the current amount of any other value.
     /// </summary>
     public ValueSetter setter;
 
-    /// <summary>When the status value changes: once, at each turn, or again and again after some time.</summary>
+    /// <summary>
+    /// When the status value changes: when the effect begins or ends, when a turn begins or ends, or at regular intervals.
+    /// </summary>
     public StatusConditionSetOn setOn;
 
-    /// <summary>Seconds from one change to the next; only when <see cref="setOn"/> is "Time".</summary>
+    /// <summary>Seconds between two changes; only if <see cref="setOn"/> is "Time".</summary>
     public float time;
 
-    /// <summary>Fractions that rounding cuts off are kept for the next change, so that small changes add up.</summary>
+    /// <summary>Whether fractions that rounding cuts off are added to the next change, so that small changes add up.</summary>
     public bool keepOverflow;
 
     public bool animateDamage;
 
-    /// <summary>The damage type whose animation he plays when the effect lowers the value; only with <see cref="animateDamage"/>.</summary>
+    /// <summary>
+    /// The damage type whose animation the combatant plays when the effect lowers the value; only with <see cref="animateDamage"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
     public bool useAttributeChanges;
 
-    /// <summary>The kind of the change, as fire, against which he may be strong or weak; only with <see cref="useAttributeChanges"/>.</summary>
+    /// <summary>
+    /// The attributes that strengthen or weaken the change, for example fire; only with <see cref="useAttributeChanges"/>.
+    /// </summary>
     public StatusValueAttributeChange? attributeChanges;
 
     public override void SetData(DataObject data)
@@ -87,30 +97,32 @@ public enum StatusConditionSetOn
     /// <summary>Once, when the effect begins.</summary>
     Apply = 0,
 
-    /// <summary>Once, when it ends.</summary>
+    /// <summary>Once, when the effect ends.</summary>
     Remove = 1,
     TurnStart = 2,
     TurnEnd = 3,
 
-    /// <summary>Again and again, after some seconds each.</summary>
+    /// <summary>Repeatedly, at regular intervals.</summary>
     Time = 4,
 }
 
-/// <summary>The older form of <see cref="StatusConditionSetOn"/>.</summary>
+/// <summary>An older version of <see cref="StatusConditionSetOn"/>.</summary>
 public enum StatusConditionExecution { Cast = 0, Turn = 1, Time = 2 }
 
-/// <summary>What a condition of an applied effect has done so far.</summary>
+/// <summary>What a condition of an active status effect has done so far.</summary>
 public class StatusCondition(StatusConditionSetting setting) : ISaveData
 {
     private float setAfter;
 
-    /// <summary>What it has added to the value in all, or what it last set the value to.</summary>
+    /// <summary>The sum of all that the condition has added to the value, or the amount to which it last set the value.</summary>
     private int changeDone;
 
-    /// <summary>Until then there is nothing to put back; a value can also be set to 0.</summary>
+    /// <summary>
+    /// Whether the condition has changed the value yet. <see cref="changeDone"/> can't show this, since a value can be set to 0.
+    /// </summary>
     private bool hasChanged;
 
-    /// <summary>What rounding cut off.</summary>
+    /// <summary>The fraction that rounding has cut off so far.</summary>
     private float overflow;
 
     public StatusConditionSetting Setting => setting;
@@ -152,7 +164,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     public void SetChange(Combatant? user, Combatant target)
     {
         var (add, status) = (GetChange(user, target), target.Status[setting.statusID]);
-        // Other effects may have their say after this one.
+        // All effects have to be applied again, since others may change the value after this one.
         if (status.IsNormal())
             target.MarkResetStatus();
         if (setting.simpleOperator == SimpleOperator.Set)
@@ -180,7 +192,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
             Tarv.DamageTypes.Get(setting.damageTypeID)?.PlayDamage(target, isCritical: false);
     }
 
-    /// <summary>Puts the change back into a value that was summed anew; only normal ones are.</summary>
+    /// <summary>Applies the change again when the combatant's bonuses are added up. Only normal values need this.</summary>
     public void ResetChange(Combatant target)
     {
         var status = target.Status[setting.statusID];
@@ -188,7 +200,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
             status.Restore(Change(status.RealValue));
     }
 
-    /// <summary>The same for previewed amounts.</summary>
+    /// <summary>Applies the change to the previewed amounts.</summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
         var status = target.Status[setting.statusID];
@@ -215,7 +227,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     {
         data?.Get("setAfter", ref setAfter);
         data?.Get("changeDone", ref changeDone);
-        // Older games don't tell it.
+        // Older saved games don't contain this flag.
         hasChanged = data?.Get("hasChanged", changeDone != 0) ?? hasChanged;
         data?.Get("overflow", ref overflow);
     }

@@ -3,19 +3,19 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>How status values grow with the level.</summary>
+/// <summary>How a combatant's status values grow with the level.</summary>
 public class StatusDevelopment : BaseIndexData
 {
     public string name = "";
     public int minLevel = 1;
 
-    /// <summary>The highest level that a combatant with this development reaches.</summary>
+    /// <summary>The highest level that combatants with this development can reach.</summary>
     public int maxLevel = 10;
 
-    /// <summary>How each status value grows with the level; none for consumable values, which follow their maximum.</summary>
+    /// <summary>How each status value grows with the level; null for consumable values, which depend on their maximum.</summary>
     [TarvEditorArray(TarvDataType.StatusValue)] public LearnStatusValue?[] statusValue = [];
 
-    /// <summary>What the player can buy to raise single status values for good.</summary>
+    /// <summary>The upgrades that the player can buy to raise single status values permanently.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueLeaf.statusID))] public StatusValueLeaf[] upgrade = [];
 
     public StatusDevelopment() { }
@@ -29,7 +29,7 @@ public class StatusDevelopment : BaseIndexData
                 statusValue[i] = null;
     }
 
-    /// <param name="isBaseLevel">The level is the combatant's own, not that of its class.</param>
+    /// <param name="isBaseLevel">Whether the level is the combatant's own, instead of that of the combatant's class.</param>
     public int GetValueAtLevel(Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
         if (!DefinitionList.Has(statusValue, statusID) || statusValue[statusID] is not { } growth)
@@ -42,7 +42,10 @@ public class StatusDevelopment : BaseIndexData
         };
     }
 
-    /// <summary>A level that was reached gives what it gave then.</summary>
+    /// <summary>
+    /// Returns what the formula gives up to a level. For a level that has been reached, returns the
+    /// stored result: formulas can contain random numbers.
+    /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
         var status = user.Status;
@@ -55,13 +58,13 @@ public class StatusDevelopment : BaseIndexData
         return sum;
     }
 
-    /// <summary>Gives what the level just reached brings, and answers the text that lists it.</summary>
+    /// <summary>Raises the combatant's values by what the new level gives. Returns a text that lists the changes.</summary>
     public string IncreaseStatus(Combatant user, int lvl, bool isBaseLevelUp)
     {
         var changes = PerEntry.Of(TarvDataType.StatusValue, 0);
         for (var i = 0; i < changes.Length; i++)
             changes[i] = GetIncrease(user, user.Status[i], lvl, isBaseLevelUp);
-        // All are known before the first one changes, since formulas read the others.
+        // All increases are calculated before the first one is applied, since formulas can read the other values.
         var text = new StringBuilder();
         for (var i = 0; i < changes.Length; i++)
         {
@@ -85,13 +88,13 @@ public class StatusDevelopment : BaseIndexData
         if (value.IsNormal())
             return !DefinitionList.Has(statusValue, id) || statusValue[id] is not { } growth ? 0 : growth.type switch
             {
-                // A curve that falls raises the value all the same.
+                // The value rises even if the curve falls.
                 StatDevType.Curve => Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp) - GetValueAtLevel(user, id, lvl - 1, isBaseLevelUp)),
                 StatDevType.Formula => growth.Calculate(user),
                 _ => 0,
             };
         if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
-            // Experience that is counted for each level anew pays for the level.
+            // If experience starts at its minimum again at each level, the new level uses up what it has cost.
             value.PayForLevel(GetValueAtLevel(user, id, lvl, isBaseLevelUp));
         else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
             return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)
@@ -101,8 +104,11 @@ public class StatusDevelopment : BaseIndexData
 
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
-    /// <summary>The first upgrade of the value that can be had, else the first that lacks only the means, else the first.</summary>
-    /// <param name="hideMaxed">Offer none once the value has grown as far as it goes.</param>
+    /// <summary>
+    /// Returns the value's first upgrade that the player can buy; otherwise the first one that is only
+    /// too expensive, or else simply the first one.
+    /// </summary>
+    /// <param name="hideMaxed">Whether to leave out the upgrades of a value that can't grow any more.</param>
     public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)
     {
         var value = combatant.Status[statusID];
@@ -120,24 +126,24 @@ public class LearnStatusValue : BaseData
 {
     public StatDevType type;
 
-    /// <summary>The value at each level of the development, the lowest first.</summary>
+    /// <summary>The value at each level of the development, beginning with the lowest level.</summary>
     public int[] levelValue = [];
 
-    /// <summary>The value at every level, or the one to which a formula's results are added.</summary>
+    /// <summary>The value at every level. If there is a formula, its results are added to this.</summary>
     public int initValue = 1;
 
-    /// <summary>The formula whose result is added to the value at each level.</summary>
+    /// <summary>The formula whose result is added to the value at each new level.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
     /// <summary>The number that the formula starts with.</summary>
     public float initialValueFormula;
 
-    /// <summary>Nothing below the first level, and the last entry above the last.</summary>
+    /// <summary>Returns an entry of the curve: 0 below the first level, and the last entry above the last level.</summary>
     internal int AtCurve(int index) => index < 0 || levelValue.Length == 0 ? 0 : levelValue[Math.Min(index, levelValue.Length - 1)];
 
     public LearnStatusValue() { }
 
-    /// <summary>With a curve over so many levels, from the value's minimum straight to its maximum.</summary>
+    /// <summary>Creates a curve with so many levels that rises evenly from the value's minimum to its maximum.</summary>
     public LearnStatusValue(StatusValueSetting value, int levels)
     {
         levelValue = new int[levels];
@@ -150,13 +156,13 @@ public class LearnStatusValue : BaseData
 
 public enum StatDevType
 {
-    /// <summary>The same at every level.</summary>
+    /// <summary>The value is the same at every level.</summary>
     None = 0,
 
-    /// <summary>A table.</summary>
+    /// <summary>The value for each level comes from a table.</summary>
     Curve = 1,
 
-    /// <summary>Each new level adds the formula's result, which may hold chance.</summary>
+    /// <summary>Each new level adds the result of a formula, which can contain random numbers.</summary>
     Formula = 2,
 }
 
@@ -189,7 +195,7 @@ public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings
             ArrayHelper.Add(ref development.statusValue, MakeGrowth(development, Tarv.StatusValues.data[^1]));
     }
 
-    /// <summary>A development's highest level has changed: curves keep what they have, and go on as they ended.</summary>
+    /// <summary>Adapts the curves to a changed maximum level. They keep their values, and additional levels repeat the last one.</summary>
     public static void MaxLevelChanged(StatusDevelopment development)
     {
         foreach (var growth in development.statusValue)

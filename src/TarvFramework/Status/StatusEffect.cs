@@ -4,25 +4,25 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A status effect that a combatant has at the moment: a buff, a debuff, a poison.</summary>
+/// <summary>A status effect that a combatant currently has, for example poison.</summary>
 public class StatusEffect : IContent, ISaveData
 {
     private StatusCondition[] condition = [];
 
-    /// <summary>Turns or seconds that remain.</summary>
+    /// <summary>Turns or seconds until the effect ends.</summary>
     private float endAfter;
 
     private Combatant? target;
 
-    /// <summary>Time passes only for effects that took hold.</summary>
+    /// <summary>Whether the effect has been applied to the combatant. Until then, no time passes for it.</summary>
     private bool applied;
 
-    /// <summary>One for each of the definition's templates.</summary>
+    /// <summary>The objects that the effect has created on the combatant, one for each template in its settings.</summary>
     private WorldObject?[] spawnedPrefabs = [];
 
     public StatusEffect(int index) => Begin(index);
 
-    /// <summary>From a saved game.</summary>
+    /// <summary>Creates the effect from a saved game.</summary>
     public StatusEffect(DataObject data, Combatant owner)
     {
         User = target = owner;
@@ -32,13 +32,13 @@ public class StatusEffect : IContent, ISaveData
 
     public StatusEffectSetting Setting { get; private set; } = null!;
 
-    /// <summary>Who applied it.</summary>
+    /// <summary>The combatant who has applied the effect.</summary>
     public Combatant? User { get; private set; }
 
-    /// <summary>What it came from, as an ability or equipment.</summary>
+    /// <summary>What has caused the effect, for example an ability or a piece of equipment; null if nothing keeps it active.</summary>
     public object? Source { get; internal set; }
 
-    /// <summary>From a saved game, which keeps no source.</summary>
+    /// <summary>Whether the effect comes from a saved game, which doesn't contain its source.</summary>
     internal bool IsLoaded { get; }
 
     private void Begin(int index)
@@ -48,7 +48,7 @@ public class StatusEffect : IContent, ISaveData
         condition = Array.ConvertAll(Setting.condition, static setting => new StatusCondition(setting));
     }
 
-    /// <summary>False when the effect has missed or something keeps it away.</summary>
+    /// <summary>Applies the effect. Returns false if its chance has failed, or if something prevents it.</summary>
     public bool ApplyEffect(Combatant? user, Combatant target, StatusEffectCast? cast, bool force, object? source)
     {
         if (!force && !target.CanApplyEffect(RealID) || Setting.AutoRemove(target) || !Hits(user, target, cast))
@@ -69,7 +69,7 @@ public class StatusEffect : IContent, ISaveData
 
     private float GetDuration(Combatant? user)
     {
-        // Who casts it on himself is within a turn, whose end counts at once.
+        // The effect begins within the user's own turn. The end of that turn would count at once.
         var outlastsTurn = Setting.endAfter == EndAfterType.TurnEnd && Setting.endUserExtraTurn && user == target;
         return (Setting.endAfterDuration?.GetValue(user, target) ?? 0) + (outlastsTurn ? 1 : 0);
     }
@@ -84,7 +84,7 @@ public class StatusEffect : IContent, ISaveData
             endAfter = GetDuration(user);
     }
 
-    /// <summary>Ends it unless something keeps it on.</summary>
+    /// <summary>Ends the effect, unless its source keeps it active.</summary>
     public void RemoveEffect(Combatant target, bool force)
     {
         if (force || Source == null || target.CanRemoveEffect(RealID) || Setting.AutoRemove(target))
@@ -93,7 +93,7 @@ public class StatusEffect : IContent, ISaveData
 
     public void StopEffect(Combatant target)
     {
-        // Its last change can have met what ends it.
+        // The effect's last change may have fulfilled the conditions that end it, so it can already be gone.
         if (!target.Status.RemoveEffect(this))
             return;
         Setting.autoEffects.RemoveEffects(target, this);
@@ -115,7 +115,7 @@ public class StatusEffect : IContent, ISaveData
         return changed;
     }
 
-    /// <summary>Puts its changes back after the combatant's values were summed anew.</summary>
+    /// <summary>Applies the effect's changes again when the combatant's bonuses are added up.</summary>
     public void ResetChange(Combatant target)
     {
         if (condition.Length == 0)
@@ -126,7 +126,7 @@ public class StatusEffect : IContent, ISaveData
         target.MarkStatusBoundsCheck();
     }
 
-    /// <summary>The same for previewed amounts.</summary>
+    /// <summary>Applies the effect's changes to the previewed amounts.</summary>
     public void ResetChange(Combatant target, int[] amounts)
     {
         foreach (var entry in condition)
@@ -147,7 +147,7 @@ public class StatusEffect : IContent, ISaveData
             RemoveEffect(target, false);
     }
 
-    /// <param name="t">Seconds.</param>
+    /// <param name="t">Seconds since the last check.</param>
     public void TimeCheck(float t)
     {
         if (!applied || target == null || Tarv.Game.Paused)
@@ -173,7 +173,7 @@ public class StatusEffect : IContent, ISaveData
         if (endAfter <= 0)
             return;
         endAfter -= step;
-        // Displays that leave it out have nothing new to show.
+        // HUDs don't show hidden effects, so there is nothing to update.
         if (!Setting.hidden)
             target!.MarkHUDUpdate();
     }
@@ -186,7 +186,7 @@ public class StatusEffect : IContent, ISaveData
         return true;
     }
 
-    /// <summary>Percent.</summary>
+    /// <summary>Returns how much of a change the combatant absorbs, in percent.</summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var entry in condition)
@@ -209,7 +209,7 @@ public class StatusEffect : IContent, ISaveData
         };
     }
 
-    /// <summary>Spawns its objects on the combatant, anew if there were any.</summary>
+    /// <summary>Creates the effect's objects on the combatant. Destroys the old ones first.</summary>
     public void AddPrefabs(Combatant c)
     {
         DestroyPrefabs();
@@ -270,7 +270,7 @@ public class StatusEffect : IContent, ISaveData
     }
 }
 
-/// <summary>By priority, then by the effects' order in the project.</summary>
+/// <summary>Sorts status effects by their priority, and then by their order in the project.</summary>
 public class StatusEffectSorter : IComparer<StatusEffect>
 {
     public int Compare(StatusEffect? x, StatusEffect? y) => Order(x!, y!);

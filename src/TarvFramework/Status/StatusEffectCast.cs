@@ -3,34 +3,40 @@ namespace TarvFramework;
 /// <summary>Adds, removes or toggles a status effect.</summary>
 public class StatusEffectCast : BaseData
 {
-    /// <summary>Casts on all status effects of a type, not on a single one.</summary>
+    /// <summary>Whether to use all status effects of a type, instead of a single one.</summary>
     public bool useType;
 
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
     [TarvEditorInfo(TarvDataType.StatusEffect)] public int effectID;
 
-    /// <summary>Whether the status effect is added, removed, or toggled: removed from who has it, and added to who hasn't.</summary>
+    /// <summary>
+    /// Whether the status effect is added, removed or toggled. Toggling removes it from combatants who have it, and adds it to all others.
+    /// </summary>
     public EffectCast effectCast;
 
-    /// <summary>How likely the status effect takes hold is said here, not by the effect itself.</summary>
+    /// <summary>Whether the chance of the status effect is set here, instead of in its own settings.</summary>
     public bool ownHitChance;
 
     /// <summary>
-    /// The status effect takes hold only with <see cref="hitChance"/>, otherwise always. Counts only with
-    /// <see cref="ownHitChance"/>.
+    /// Whether the status effect is added only with a chance of <see cref="hitChance"/>. Otherwise it
+    /// always is. Only with <see cref="ownHitChance"/>.
     /// </summary>
     public bool useHitChance;
 
-    /// <summary>Percent of the casts that take hold; only with <see cref="useHitChance"/>.</summary>
+    /// <summary>The chance that the status effect is added, in percent; only with <see cref="useHitChance"/>.</summary>
     public FloatValue? hitChance;
 
-    /// <summary>Works on combatants who are immune to the status effect, too; the hit chance still counts.</summary>
+    /// <summary>
+    /// Whether to ignore immunity to the status effect, and whatever keeps it from being removed. The chance still counts.
+    /// </summary>
     public bool force;
 
-    /// <summary>Where a combatant has the status effect several times, only one of them is removed.</summary>
+    /// <summary>Whether to remove only one status effect if a combatant has the same one several times.</summary>
     public bool removeSingle;
 
-    /// <summary>Who must meet <see cref="requirement"/> for anything to happen: the user, the target or nobody.</summary>
+    /// <summary>
+    /// Whether the user or the target has to meet <see cref="requirement"/>, or nobody. If it isn't met, nothing happens.
+    /// </summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
@@ -61,7 +67,7 @@ public class StatusEffectCast : BaseData
             status.AddEffect(id, user, ownHitChance ? this : null, force, isAutoEffect, source);
     }
 
-    /// <summary>Takes back what it added.</summary>
+    /// <summary>Removes the status effects that this has added.</summary>
     public void RemoveEffect(Combatant target, object? source)
     {
         if (effectCast != EffectCast.Add)
@@ -76,7 +82,10 @@ public class StatusEffectCast : BaseData
                 target.Status.RemoveEffect(effect.RealID, force, source: source);
     }
 
-    /// <summary>A switched-on requirement that the data lacks fails.</summary>
+    /// <summary>
+    /// Returns whether the user or the target meets the requirement. A requirement that is needed
+    /// but missing in the data counts as not met.
+    /// </summary>
     public bool CheckRequirements(Combatant? user, Combatant? target) => requirementType switch
     {
         RequirementTargetType.User => requirement?.Check(user) == true,
@@ -94,7 +103,7 @@ public enum EffectCast
     Add = 1,
     Remove = 2,
 
-    /// <summary>Removes it from who has it, and gives it to who hasn't.</summary>
+    /// <summary>Removes the effect from combatants who have it, and adds it to all others.</summary>
     Toggle = 3,
 }
 
@@ -102,9 +111,9 @@ public enum RequirementTargetType
 {
     None = 0,
 
-    /// <summary>Who casts it.</summary>
+    /// <summary>The combatant who causes the change.</summary>
     User = 1,
 
-    /// <summary>On whom it is cast.</summary>
+    /// <summary>The combatant who is affected by the change.</summary>
     Target = 2,
 }

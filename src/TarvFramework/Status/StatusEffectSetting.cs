@@ -4,174 +4,205 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A state that a combatant can be in: poisoned, asleep, protected. It lasts for some turns or seconds, or until something
-/// ends it.
+/// A state that combatants can be in, for example poisoned, asleep or protected. It lasts for some
+/// turns or seconds, or until something ends it.
 /// </summary>
 public class StatusEffectSetting : BaseContentData, IStatusChanged
 {
-    /// <summary>Where the effect stands among those of a combatant: the lowest number comes first.</summary>
+    /// <summary>The position of the effect among those of a combatant. The lowest number comes first.</summary>
     public int priority;
 
-    /// <summary>HUDs and menus don't show the effect.</summary>
+    /// <summary>Whether HUDs and menus hide the effect.</summary>
     public bool hidden;
 
     /// <summary>Whether a combatant can have the effect several times at once.</summary>
     public EffectStacking stackable;
     public bool setMaxStack;
 
-    /// <summary>How many a combatant can have at once; only with <see cref="setMaxStack"/>.</summary>
+    /// <summary>How many times a combatant can have the effect at once; only with <see cref="setMaxStack"/>.</summary>
     public int maxStack = 99;
     [TarvEditorInfo(TarvDataType.StatusEffectType)] public int typeID;
     public bool useHitChance;
 
     /// <summary>
-    /// Percent of the attempts that take hold, unless the ability or item names another chance; only with
-    /// <see cref="useHitChance"/>.
+    /// The chance that the effect is applied, in percent, unless the ability or item has its own. Only with <see cref="useHitChance"/>.
     /// </summary>
     public FloatValue? hitChance;
 
-    /// <summary>Who has the effect can't act.</summary>
+    /// <summary>Whether a combatant with the effect can't act.</summary>
     public bool stopMove;
 
-    /// <summary>Who has the effect can't walk.</summary>
+    /// <summary>Whether a combatant with the effect can't walk.</summary>
     public bool stopMovement;
 
-    /// <summary>The AI chooses for whoever has the effect, even in the player's group.</summary>
+    /// <summary>Whether the AI controls a combatant with the effect, even in the player's group.</summary>
     public bool forceAIControlled;
 
-    /// <summary>Who has the effect attacks whenever he could choose an action.</summary>
+    /// <summary>Whether a combatant with the effect attacks automatically, instead of choosing an action.</summary>
     public bool autoAttack;
 
-    /// <summary>Who has the effect attacks his own side.</summary>
+    /// <summary>Whether a combatant with the effect attacks allies.</summary>
     public bool attackAllies;
     public bool blockAttack;
     public bool blockDefend;
     public bool blockEscape;
     public bool blockEquipmentChange;
 
-    /// <summary>Who has the effect can't give orders to others.</summary>
+    /// <summary>Whether a combatant with the effect can't give commands to others.</summary>
     public bool blockCommand;
 
-    /// <summary>Abilities that can be reflected hit their user instead of whoever has the effect.</summary>
+    /// <summary>
+    /// Whether a combatant with the effect reflects abilities, so that they hit their user
+    /// instead. Only for abilities that can be reflected.
+    /// </summary>
     public bool reflectAbilities;
 
-    /// <summary>Others can't change the place in the order of turns of who has the effect.</summary>
+    /// <summary>Whether others can't change the position of a combatant with the effect in the turn order.</summary>
     public bool noTurnOrderChange;
 
-    /// <summary>Others can't take away the turn of who has the effect.</summary>
+    /// <summary>Whether others can't take away the turn of a combatant with the effect.</summary>
     public bool noTurnRemove;
     public bool blockAbilities;
 
-    /// <summary>Abilities that can't be used by who has the effect; only while <see cref="blockAbilities"/> doesn't forbid them all.</summary>
+    /// <summary>
+    /// The abilities that a combatant with the effect can't use. <see cref="blockAbilities"/> blocks all of them instead.
+    /// </summary>
     public LimitAbility blockAbilityUse = new();
 
     public bool blockItems;
 
-    /// <summary>Items that can't be used by who has the effect; only while <see cref="blockItems"/> doesn't forbid them all.</summary>
+    /// <summary>The items that a combatant with the effect can't use. <see cref="blockItems"/> blocks all of them instead.</summary>
     public LimitItem blockItemUse = new();
 
-    /// <summary>Changes of which kind his attacks are, as fire: one entry for each attack attribute, which may leave it as it is.</summary>
+    /// <summary>
+    /// The kinds that the combatant's attacks belong to, for example fire. Each attack attribute
+    /// has an entry, which can also change nothing.
+    /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
-    /// <summary>Changes of which kind he himself is: one entry for each defence attribute, which may leave it as it is.</summary>
+    /// <summary>
+    /// The kinds that the combatant belongs to when attacked. Each defence attribute has an entry, which can also change nothing.
+    /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes);
 
-    /// <summary>Whether the effect ends by itself after some time or turns.</summary>
+    /// <summary>Whether the effect ends by itself after some turns or some time.</summary>
     public EndAfterType endAfter;
 
-    /// <summary>How long the effect lasts: seconds or turns, as <see cref="endAfter"/> says.</summary>
+    /// <summary>How long the effect lasts, in turns or seconds: <see cref="endAfter"/> decides which.</summary>
     public FloatValue? endAfterDuration;
 
-    /// <summary>Who applies the effect to himself has it for one turn more, so that the turn in which it began doesn't count.</summary>
+    /// <summary>
+    /// Whether the effect lasts a turn longer if combatants apply it to themselves, so that the turn in which it begins
+    /// doesn't count. Only if it ends at the end of a turn.
+    /// </summary>
     public bool endUserExtraTurn;
 
-    /// <summary>Percent: how likely the effect ends at each turn, once its turns are over. Of use only for effects that last for turns.</summary>
+    /// <summary>
+    /// The chance that the effect ends at a turn, once it has lasted for its number of turns, in
+    /// percent. Only for effects that last for turns.
+    /// </summary>
     public float endChance;
 
-    /// <summary>What becomes of the time that is left when the effect is applied once more.</summary>
+    /// <summary>What happens to the remaining time when the effect is applied again.</summary>
     public EffectRecast effectRecast = EffectRecast.Reset;
 
-    /// <summary>The effect ends when the battle does.</summary>
+    /// <summary>Whether the effect ends with the battle.</summary>
     public bool endWithBattle;
 
-    /// <summary>The effect ends when an attack hits who has it.</summary>
+    /// <summary>Whether the effect ends when the combatant is hit by an attack.</summary>
     public bool endOnAttack;
     public bool endOnDeath = true;
 
-    /// <summary>The effect ends when any ability hits who has it; without this only those of <see cref="endOnAbilityUse"/> end it.</summary>
+    /// <summary>
+    /// Whether the effect ends when the combatant is hit by any ability. Otherwise only the
+    /// abilities in <see cref="endOnAbilityUse"/> end it.
+    /// </summary>
     public bool endOnAbilities;
     public LimitAbility endOnAbilityUse = new();
 
-    /// <summary>The effect ends when any item is used on who has it; without this only those of <see cref="endOnItemUse"/> end it.</summary>
+    /// <summary>
+    /// Whether the effect ends when any item is used on the combatant. Otherwise only the items in <see cref="endOnItemUse"/> end it.
+    /// </summary>
     public bool endOnItems;
     public LimitItem endOnItemUse = new();
 
-    /// <summary>Status effects that come or go, for the same combatant, when this one ends.</summary>
+    /// <summary>Status effects that are added to the combatant, or removed, when this one ends.</summary>
     public StatusEffectCast[] endCast = [];
 
     public bool useEndAction;
 
     /// <summary>
-    /// Where <see cref="endAction"/> goes among the actions that he has chosen already: behind them, before them, or in their
-    /// place.
+    /// Where <see cref="endAction"/> goes in the list of actions that the combatant has already chosen: to
+    /// the end, to the beginning, or in their place.
     /// </summary>
     public NextBattleActionChange endActionChange;
 
-    /// <summary>What he does next when the effect ends; only with <see cref="useEndAction"/>.</summary>
+    /// <summary>What the combatant does when the effect has ended; only with <see cref="useEndAction"/>.</summary>
     public ActionSelection? endAction;
 
-    /// <summary>The battle camera doesn't turn to <see cref="endAction"/>.</summary>
+    /// <summary>Whether the battle camera ignores <see cref="endAction"/>.</summary>
     public bool endActionBlockBattleCamera;
 
-    /// <summary>What the effect does to status values, as poison that takes life with time.</summary>
+    /// <summary>What the effect does to status values. Poison, for example, takes some health at regular intervals.</summary>
     public StatusConditionSetting[] condition = [];
 
-    /// <summary>Attacks change nothing in who has the effect.</summary>
+    /// <summary>Whether attacks can't change the status of a combatant with the effect.</summary>
     public bool blockChangesAttacks;
 
-    /// <summary>Abilities change nothing in who has the effect; without this only those of <see cref="blockAbilityChanges"/> are kept off.</summary>
+    /// <summary>
+    /// Whether no ability can change the status of a combatant with the effect. Otherwise only those
+    /// in <see cref="blockAbilityChanges"/> can't.
+    /// </summary>
     public bool blockChangesAbilities;
     public LimitAbility blockAbilityChanges = new();
 
-    /// <summary>Items change nothing in who has the effect; without this only those of <see cref="blockItemChanges"/> are kept off.</summary>
+    /// <summary>
+    /// Whether no item can change the status of a combatant with the effect. Otherwise only those in <see cref="blockItemChanges"/> can't.
+    /// </summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();
 
-    /// <summary>Equipment parts that the combatant has besides his own while the effect lasts.</summary>
+    /// <summary>Additional equipment parts that the combatant has while the effect lasts.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] addEquipmentPart = [];
 
-    /// <summary>Equipment parts that must stay empty while the effect lasts; what he wears there comes off.</summary>
+    /// <summary>Equipment parts that the combatant can't use while the effect lasts. Anything worn there is taken off.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart, noAutoAdd = true)] public int[] blockedEquipmentPart = [];
     public BonusSettings bonus = new();
 
-    /// <summary>Further status effects that come and go with this one.</summary>
+    /// <summary>Further status effects that begin and end with this one.</summary>
     public AutoEffects autoEffects = new();
 
-    /// <summary>The effect comes by itself as soon as <see cref="applyRequirement"/> holds.</summary>
+    /// <summary>Whether the effect is applied automatically as soon as <see cref="applyRequirement"/> is met.</summary>
     public bool autoApply;
     public Needed applyNeeded;
     public StatusRequirement[] applyRequirement = [];
 
-    /// <summary>The effect goes by itself as soon as <see cref="removeRequirement"/> holds, and doesn't come while it does.</summary>
+    /// <summary>
+    /// Whether the effect ends automatically as soon as <see cref="removeRequirement"/> is met. As
+    /// long as it is met, the effect can't be applied.
+    /// </summary>
     public bool autoRemove;
     public Needed removeNeeded;
     public StatusRequirement[] removeRequirement = [];
 
-    /// <summary>Objects that appear on the combatant while the effect lasts, such as flames.</summary>
+    /// <summary>Objects that are attached to the combatant while the effect lasts, for example flames.</summary>
     public EffectPrefab[] prefab = [];
     public bool ownAnims;
 
-    /// <summary>The animations that he plays while the effect lasts; those that it lacks stay his own. Only with <see cref="ownAnims"/>.</summary>
+    /// <summary>
+    /// The animations of a combatant with the effect. Any that are missing here come from the combatant's
+    /// usual ones. Only with <see cref="ownAnims"/>.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool ownAnimsBattle;
 
     /// <summary>
-    /// The animations that he plays in battle while the effect lasts; they come before <see cref="animationID"/>. Only with
-    /// <see cref="ownAnimsBattle"/>.
+    /// The animations of a combatant with the effect in battle. They have priority over
+    /// <see cref="animationID"/>. Only with <see cref="ownAnimsBattle"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationBattleID;
 
-    /// <summary>The texts that tell of this effect's coming and going are said here, not by the battle texts.</summary>
+    /// <summary>Whether the effect has its own texts for its beginning and end, instead of those in the battle texts.</summary>
     public bool ownNotification;
 
     public bool useNotification;
@@ -252,7 +283,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public bool EndOnItem(int itemID, int typeID) => endOnItems || endOnItemUse.Contains(itemID, typeID);
 
-    /// <summary>Writes the kinds that this effect chooses into the list.</summary>
+    /// <summary>Writes the kinds that this effect selects into the list, which has an entry for each defence attribute.</summary>
     public void GetDefenceAttributeIDs(int[] ids)
     {
         for (var i = 0; i < ids.Length && i < setDefenceAttribute.Length; i++)
@@ -262,12 +293,13 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     public override string GetDescription() => StatusPreviewInformation.Describe(base.GetDescription(), bonus);
 
-    /// <summary>What removes the effect by itself holds.</summary>
+    /// <summary>Returns whether the conditions that end the effect automatically are met.</summary>
     public bool AutoRemove(Combatant c) => autoRemove && StatusRequirement.Check(c, removeRequirement, removeNeeded);
 
     public void UseEndAction(Combatant user)
     {
-        // In the field nobody would ever do it, but the player could be asked for its target. Nor do the dead, before they are revived.
+        // Outside battles the action would never be performed, yet the player could be asked for its
+        // target. The dead can't perform it either.
         if (useEndAction && endAction != null && user.Battle.InBattle && !user.Dead)
             user.Actions.AddNextAction(endAction.GetAction(user, checkTime: false, checkUseCosts: true, endActionBlockBattleCamera), endActionChange);
     }
@@ -294,7 +326,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckAuto(combatant);
 
-    /// <summary>Applies or removes the effect as its automatic conditions say.</summary>
+    /// <summary>Applies or removes the effect if its automatic conditions say so.</summary>
     public void CheckAuto(Combatant combatant)
     {
         var status = combatant.Status;
@@ -309,18 +341,21 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
             status.AddEffect(RealID, combatant, isAutoEffect: true);
     }
 
-    /// <summary>What ends with death comes to no dead, unless it is meant for them.</summary>
+    /// <summary>
+    /// Returns whether the effect can be applied automatically. Effects that end with death aren't applied to
+    /// the dead, unless their conditions ask for that.
+    /// </summary>
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }
 
-/// <summary>Whether a combatant can have it several times.</summary>
+/// <summary>Whether a combatant can have the same status effect several times.</summary>
 public enum EffectStacking
 {
-    /// <summary>Who has it gets no second one; it begins anew instead.</summary>
+    /// <summary>A combatant can have the effect only once. Applying it again renews it.</summary>
     None = 0,
     Enabled = 1,
 
-    /// <summary>Each who applies it can do so once.</summary>
+    /// <summary>Each user can apply the effect once to the same combatant.</summary>
     OncePerCombatant = 2,
 }
 
@@ -328,23 +363,23 @@ public enum EndAfterType
 {
     None = 0,
 
-    /// <summary>Counts his turns as they begin.</summary>
+    /// <summary>The effect counts the combatant's turns when they begin.</summary>
     TurnStart = 1,
 
-    /// <summary>Counts his turns as they end.</summary>
+    /// <summary>The effect counts the combatant's turns when they end.</summary>
     TurnEnd = 2,
     Time = 3,
 }
 
 public enum EffectRecast
 {
-    /// <summary>The time is added to what remains.</summary>
+    /// <summary>The new duration is added to the remaining time.</summary>
     Add = 0,
 
-    /// <summary>It lasts as long again as at its start.</summary>
+    /// <summary>The duration starts again.</summary>
     Reset = 1,
 
-    /// <summary>Nothing.</summary>
+    /// <summary>The remaining time doesn't change.</summary>
     None = 2,
 }
 
@@ -375,14 +410,14 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
     /// <summary>Returns null for an index outside the list.</summary>
     public StatusEffect? Create(int index) => DefinitionList.Has(data, index) ? new(index) : null;
 
-    /// <summary>Applies or removes every effect as its automatic conditions say.</summary>
+    /// <summary>Applies or removes all status effects whose automatic conditions say so.</summary>
     public void CheckAuto(Combatant c)
     {
         foreach (var effect in data)
             effect.CheckAuto(c);
     }
 
-    /// <summary>Lets every effect that comes or goes by itself watch what its conditions depend on.</summary>
+    /// <summary>Lets all status effects with automatic conditions listen to the changes that these depend on.</summary>
     public void RegisterStatusChanges(Combatant c)
     {
         foreach (var effect in data)

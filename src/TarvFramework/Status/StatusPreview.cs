@@ -1,18 +1,18 @@
 namespace TarvFramework;
 
-/// <summary>What would become of a combatant if the player used what is selected.</summary>
+/// <summary>The status that a combatant would have if the player used or put on what is selected.</summary>
 public class StatusPreview
 {
-    /// <summary>The lowest and highest amount that each status value would have.</summary>
+    /// <summary>The lowest and highest amount that each status value could have.</summary>
     public StatusValueChangeInformation statusValue = new();
 
     public AttributeChange[] atkAttr = [];
     public AttributeChange[] defAttr = [];
 
-    /// <summary>The kind of each defence attribute that the combatant would be of.</summary>
+    /// <summary>The kind of each defence attribute that the combatant would belong to.</summary>
     public int[] defIDs = [];
 
-    /// <summary>This preview has chances, as that to hit; without it the fields for them mean nothing.</summary>
+    /// <summary>Whether the preview contains chances, such as the chance to hit. The fields for them are used only then.</summary>
     public bool isChanceAvailable;
 
     public bool useHitChance;
@@ -20,7 +20,7 @@ public class StatusPreview
     public bool hasCritical;
     public float criticalChance;
 
-    /// <summary>Starts from what the combatant has now, for abilities and items.</summary>
+    /// <summary>Creates a preview for an ability or item, which starts from the combatant's current status.</summary>
     public StatusPreview(Combatant combatant)
     {
         var status = combatant.Status;
@@ -36,29 +36,29 @@ public class StatusPreview
             defIDs[i] = status.GetDefenceAttributeID(i).GetID();
     }
 
-    /// <summary>For other equipment.</summary>
+    /// <summary>Creates a preview for other equipment.</summary>
     public StatusPreview(StatusPreviewInformation info) => (atkAttr, defAttr, defIDs) = (info.atkAttr, info.defAttr, info.defIDs);
 }
 
-/// <summary>Into which all bonuses of a combatant are summed.</summary>
+/// <summary>The sum of a combatant's bonuses, or of those of a single definition.</summary>
 public class StatusPreviewInformation
 {
     public int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
     public float[] statusValuePercent = PerEntry.Of(TarvDataType.StatusValue, 0f);
 
-    /// <summary>In the order of <see cref="StatusBonusSetting"/>'s first fields.</summary>
+    /// <summary>The bonuses for chances, in the order of the first fields of <see cref="StatusBonusSetting"/>.</summary>
     public float[] chanceBonus = new float[14];
 
     public AttributeChange[] atkAttr = AttributeChange.CreateAttackAttribute();
     public AttributeChange[] defAttr = AttributeChange.CreateDefenceAttribute();
 
-    /// <summary>The kind of each defence attribute that the combatant will be of; −1 without a combatant.</summary>
+    /// <summary>The kind of each defence attribute that the combatant will belong to; −1 without a combatant.</summary>
     public int[] defIDs = PerEntry.Of(TarvDataType.DefenceAttributes, -1);
 
     public float[] positiveChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
     public float[] negativeChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
 
-    /// <summary>Without a combatant it describes a single block of bonuses.</summary>
+    /// <summary>Creates an empty sum. Without a combatant it is for the bonuses of a single definition.</summary>
     public StatusPreviewInformation(Combatant? combatant)
     {
         for (var i = 0; combatant != null && i < defIDs.Length; i++)
@@ -67,7 +67,7 @@ public class StatusPreviewInformation
 
     public string GetBonusTexts(string text) => text.Replace("%bonus", Tarv.TextDisplaySettings.bonusDisplay.GetText(this));
 
-    /// <summary>Puts the bonuses of a definition into its text, where the text asks for them.</summary>
+    /// <summary>Inserts the bonuses of a definition into its text, if that contains "%bonus".</summary>
     internal static string Describe(string text, BonusSettings? bonus)
     {
         if (!text.Contains("%bonus"))

@@ -7,25 +7,25 @@ public enum StatusRequirementType
 {
     Status = 0,
 
-    /// <summary>A list of its own.</summary>
+    /// <summary>A list of requirements.</summary>
     Requirements = 1,
 
-    /// <summary>A list that the project keeps for many places.</summary>
+    /// <summary>A shared list of requirements from the project.</summary>
     Template = 2,
 }
 
-/// <summary>A condition on a combatant: a single one, a list of them or a shared template.</summary>
+/// <summary>A requirement for a combatant: a single condition, a list of requirements or a shared template.</summary>
 public class StatusRequirement : BaseData
 {
     public StatusRequirementType requirementType;
     public BaseStatusRequirement? status;
 
-    /// <summary>Whether all of <see cref="req"/> must hold, or one; only for the type "Requirements".</summary>
+    /// <summary>Whether all entries of <see cref="req"/> have to be met, or only one; only for the type "Requirements".</summary>
     public Needed needed;
     public StatusRequirement[] req = [];
     [TarvEditorInfo(TarvDataType.StatusRequirementTemplate)] public int templateID;
 
-    /// <summary>Older data is the single condition itself.</summary>
+    /// <summary>Reads the data. Older data contains only a single condition.</summary>
     public override void SetData(DataObject data)
     {
         base.SetData(data);
@@ -42,7 +42,9 @@ public class StatusRequirement : BaseData
     public static bool CheckPreview(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementPreview(combatant));
 
-    /// <summary>Fails where the player doesn't know yet what is asked.</summary>
+    /// <summary>
+    /// Checks requirements with what the player knows. A requirement fails if the player doesn't know yet what it checks.
+    /// </summary>
     public static bool CheckBestiary(Combatant? combatant, StatusRequirement[] req, Needed needed) =>
         needed.Holds(req, combatant, static (entry, combatant) => entry.CheckRequirementBestiary(combatant));
 
@@ -97,7 +99,7 @@ public class StatusRequirement : BaseData
     public override string GetInfoText() => "";
 }
 
-/// <summary>Conditions that several definitions share.</summary>
+/// <summary>Requirements that several definitions can share.</summary>
 public class StatusRequirementTemplate : BaseIndexData
 {
     public string name = "";
@@ -148,22 +150,22 @@ public class StatusRequirementTemplatesSettings(TarvProjectAsset project) : List
     protected override string NameOf(StatusRequirementTemplate entry) => entry.name;
 }
 
-/// <summary>Conditions on a combatant and on game variables.</summary>
+/// <summary>Requirements for a combatant and for variables.</summary>
 public class SimpleCombatantRequirement : BaseData
 {
     public Needed needed;
     public StatusRequirement[] req = [];
 
-    /// <summary><see cref="condition"/> looks at the combatant's own variables, not at those of the game.</summary>
+    /// <summary>Whether <see cref="condition"/> checks the combatant's own variables, instead of the game's.</summary>
     public bool useObjectVariable;
 
-    /// <summary>Variables that must have certain values, besides all other conditions.</summary>
+    /// <summary>Variables that have to have certain values, in addition to all other conditions.</summary>
     public VariableCondition condition = new();
 
     public bool Check(Combatant? combatant) =>
         combatant != null && StatusRequirement.Check(combatant, req, needed) && CheckVariables(combatant);
 
-    /// <summary>Data that held the conditions beside what they were for.</summary>
+    /// <summary>Reads older data, which kept the requirements directly in the settings that use them.</summary>
     internal void ReadOlder(Needed needed, DataObject?[]? conditions)
     {
         this.needed = needed;
@@ -181,7 +183,7 @@ public class SimpleCombatantRequirement : BaseData
 
     public VariableHandler? GetUsedVariableHandler(Combatant? combatant) => useObjectVariable ? combatant?.Variables : Tarv.Game.Variables;
 
-    /// <summary>Removes those who don't meet the conditions.</summary>
+    /// <summary>Removes all combatants who don't meet the requirements.</summary>
     public void FilterList(List<Combatant> list) => list.RemoveAll(combatant => !Check(combatant));
 
     public void RegisterChanges(Combatant? combatant, IStatusChanged statusChanged, Notify variablesChanged)

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Tests one condition on a combatant: as it is, as the selected preview would make it, or as far as the player knows.</summary>
+/// <summary>Checks one condition on a combatant: with the current status, with the previewed one, or with what the player knows.</summary>
 internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked, Combatant combatant, bool preview = false)
 {
     private int ID => asked.selectionID;
@@ -86,7 +86,7 @@ internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked,
         _ => false,
     };
 
-    /// <summary>The player knows what the condition asks for.</summary>
+    /// <summary>Returns whether the player knows what the condition checks.</summary>
     public bool IsKnown()
     {
         if (asked.statusNeeded is not (StatusNeeded.StatusValue or StatusNeeded.AttackAttribute or StatusNeeded.DefenceAttribute

@@ -1,9 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>Lets somebody hear of everything that can change the answer to a condition.</summary>
+/// <summary>Subscribes a listener to all events that can change the result of a condition.</summary>
 internal static class StatusRequirementEvents
 {
-    /// <param name="on">False takes the very same subscriptions back.</param>
+    /// <param name="on">Whether to subscribe. False removes the same subscriptions.</param>
     public static void Subscribe(BaseStatusRequirement asked, Combatant combatant, IStatusChanged notify, bool on)
     {
         var (status, id) = (combatant.Status, asked.selectionID);
@@ -11,7 +11,7 @@ internal static class StatusRequirementEvents
         {
             case StatusNeeded.StatusValue:
                 Watch(status[id], notify, on);
-                // A percentage changes with the maximum, too.
+                // A percentage also changes with the maximum.
                 if (status[id].IsConsumable())
                     Watch(status[status[id].Setting.maxStatusID], notify, on);
                 break;
@@ -73,7 +73,7 @@ internal static class StatusRequirementEvents
             value.Changed -= notify.StatusValueChanged;
     }
 
-    /// <summary>What only tells that something has changed.</summary>
+    /// <summary>Subscribes to the events for all other conditions. These only report that something has changed.</summary>
     private static void SubscribeToParts(StatusNeeded needed, Combatant combatant, IStatusChanged notify, bool on)
     {
         var (battle, actions) = (combatant.Battle, combatant.Actions);

@@ -3,14 +3,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// Every change takes the same way: what blocks and absorbs it, texts, bounds, death and levels, and then the listeners.
+// Every change goes through the same steps: blocks and barriers, texts, limits, death and level-ups, and finally the listeners.
 public partial class StatusValue
 {
-    /// <summary>Counts the display; none before the first count, nor after the amount was set without one.</summary>
+    /// <summary>
+    /// Counts the displayed amount up or down to the real one. Null before the first count, and after the amount has been set directly.
+    /// </summary>
     private SimpleFader? fader;
     private float counted;
 
-    /// <returns>False when an effect blocks it.</returns>
+    /// <returns>False if a status effect blocks the change.</returns>
     public bool AddValue(
         int add, bool isCritical = false, bool checkDeath = false, bool checkLevelUp = false, bool ignoreBarrier = false,
         bool showNotification = false, bool showConsole = false)
@@ -23,7 +25,7 @@ public partial class StatusValue
         return true;
     }
 
-    /// <returns>False when an effect blocks it.</returns>
+    /// <returns>False if a status effect blocks the change.</returns>
     public bool SetValue(
         int val, bool isCritical = false, bool checkDeath = false, bool checkLevelUp = false, bool ignoreBarrier = false,
         bool showNotification = false, bool showConsole = false)
@@ -37,7 +39,10 @@ public partial class StatusValue
         return true;
     }
 
-    /// <summary>Answers false when an effect blocks it. What barriers absorb is taken from the amount.</summary>
+    /// <summary>
+    /// Subtracts what barriers absorb from <paramref name="add"/>, and changes the value by the rest.
+    /// Returns false if a status effect blocks the change.
+    /// </summary>
     private bool Change(
         ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)
     {
@@ -109,12 +114,12 @@ public partial class StatusValue
             text?.ShowText("", owner.SpawnedObject);
     }
 
-    /// <summary>Sets all amounts without telling anybody.</summary>
+    /// <summary>Sets all amounts without notifying listeners.</summary>
     public void InitValue(int val)
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
         fader = null;
-        // Whoever reads the definition alone shall find the same bounds.
+        // Copies the limits to the definition, for code that reads only that.
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }
@@ -136,11 +141,11 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Moves the amount within its bounds while all bonuses are summed anew. Nobody is told before the sum stands.
+    /// Sets the amount within its limits while the bonuses are added up. Listeners are notified later, when all values are known.
     /// </summary>
     internal void Restore(int amount) => currentValue = Limit(amount, GetMinValue(), GetMaxValue());
 
-    /// <summary>Puts the formula of a combined value into effect, after all bonuses.</summary>
+    /// <summary>Calculates a combined value by its formula. Called after all bonuses have been added up.</summary>
     public void FinalValue(float percentBonus)
     {
         if (!IsNormal() || !Setting.combined)
@@ -152,8 +157,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Where the counted amount is the one that counts, it may have reached the deadly bound although the owner was
-    /// healed meanwhile.
+    /// Prevents the death of a combatant who was healed just in time. If the rules use the displayed amount, this may have already
+    /// reached the deadly limit while the real amount rises again.
     /// </summary>
     private void KeepCountFromKilling()
     {
@@ -169,13 +174,14 @@ public partial class StatusValue
     {
         var (min, max) = Bounds;
         currentValue = Limit(currentValue, min, max);
-        // Another value can sink for a moment, and rise again.
+        // Limits that come from other values can change for a moment. They must not reduce the base value permanently.
         if (!IsBoundByOthers)
             baseValue = Limit(baseValue, min, max);
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
         Announce();
-        // Only now: what grows with experience gets all of it, also what a level costs.
+        // Checked after listeners have been notified: what grows with the experience has to get all of it,
+        // including the part that a new level uses up.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
     }
@@ -187,7 +193,7 @@ public partial class StatusValue
         var change = currentValue - lastCurrentValue;
         if (change == 0)
             return;
-        // Before anybody hears of it: who changes the value again then would tell the others of this change, too.
+        // Set before anybody is notified: a listener that changes the value again would otherwise report this change a second time.
         lastCurrentValue = currentValue;
         TellChanged(change);
         UpdateDisplay();
@@ -195,8 +201,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Takes what a new level costs. It is told as no loss, or abilities and equipment that grow with the experience would
-    /// lose it, too.
+    /// Subtracts what a new level costs. Listeners aren't told of a loss, or abilities and equipment
+    /// that grow with the experience would lose it, too.
     /// </summary>
     internal void PayForLevel(int price)
     {
@@ -222,7 +228,7 @@ public partial class StatusValue
         fader.Start(counted, currentValue);
     }
 
-    /// <param name="t">Real seconds: the display counts on in a paused game.</param>
+    /// <param name="t">Real seconds since the last frame, since the displayed amount keeps counting while the game is paused.</param>
     public void Tick(float t)
     {
         if (fader is not { Fading: true })
@@ -237,7 +243,7 @@ public partial class StatusValue
             owner.MarkHUDUpdate();
             return;
         }
-        // Where the counted amount is the one that counts, death and levels come with it.
+        // The rules use the displayed amount, so it can cause death and level-ups.
         CheckBounds(checkDeath: true, checkLevelUp: true);
         TellChanged(0);
         owner.FireChanged();

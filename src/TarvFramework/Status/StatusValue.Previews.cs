@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-// What the value would be if the player used what is selected.
+// The value that the combatant would have if the player used or put on what is selected.
 public partial class StatusValue
 {
     private StatusPreview? Preview => owner.Status.Preview;
@@ -36,7 +36,7 @@ public partial class StatusValue
     public bool CompareToPreview(float checkValue, ValueCheck comparison, ValueSetter setter) =>
         ValueHelper.CheckValue(setter == ValueSetter.Percent ? (int)PercentPreview : GetPreviewValue(false), checkValue, comparison);
 
-    /// <summary>Changes one of several previewed amounts as <see cref="AddValue"/> would change the value.</summary>
+    /// <summary>Changes the previewed amounts in the way in which <see cref="AddValue"/> would change the real ones.</summary>
     public void AddValuePreview(int add, int[] statusValue, bool ignoreBarrier)
     {
         if (!owner.Status.CanChangeStatusValue(realID, add))

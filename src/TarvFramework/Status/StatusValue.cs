@@ -2,10 +2,10 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Which value of a status value is read.</summary>
+/// <summary>Selects one of the amounts of a status value.</summary>
 public enum StatusValueGetValue
 {
-    /// <summary>With all bonuses.</summary>
+    /// <summary>The value with all bonuses.</summary>
     CurrentValue = 0,
 
     /// <summary>The value without bonuses.</summary>
@@ -13,25 +13,25 @@ public enum StatusValueGetValue
     MinValue = 2,
     MaxValue = 3,
 
-    /// <summary>As it is shown, which may still be counting.</summary>
+    /// <summary>The displayed amount, which may still be counting up or down to the current one.</summary>
     DisplayValue = 4,
 
-    /// <summary>What it would be if the player used what he points at.</summary>
+    /// <summary>What the value would be if the player used or put on what is selected.</summary>
     PreviewValue = 5,
     PreviewMaxValue = 6,
     PreviewMinValue = 7,
 }
 
-/// <summary>One status value of one combatant: a stat, health, experience.</summary>
+/// <summary>One status value of one combatant, for example strength, health or experience.</summary>
 public partial class StatusValue(int realID, Combatant owner) : ISaveData
 {
     private int baseValue;
     private int currentValue;
 
-    /// <summary>Follows the current amount, at once or by counting.</summary>
+    /// <summary>The displayed amount. Follows the current one, either at once or by counting.</summary>
     private int displayValue;
 
-    /// <summary>The current amount as last announced.</summary>
+    /// <summary>The amount that listeners were last notified of.</summary>
     private int lastCurrentValue;
 
     public event StatusValueChanged? Changed;
@@ -40,12 +40,12 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public StatusValueSetting Setting { get; } = Tarv.StatusValues.Get(realID);
 
-    /// <summary>The current amount, even where <see cref="GetValue"/> answers the one still being counted.</summary>
+    /// <summary>The current amount, even if <see cref="GetValue"/> returns the displayed one that is still counting.</summary>
     public int RealValue => currentValue;
 
     public int GetValue() => IsCountedReal ? displayValue : currentValue;
 
-    /// <summary>The rules see the amount that is still being counted.</summary>
+    /// <summary>Whether the game's rules use the displayed amount, even while it is still counting.</summary>
     private bool IsCountedReal => Setting is { realValueCount: true, countToValue: true };
 
     public int GetBaseValue() => baseValue;
@@ -91,10 +91,10 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public bool MaxReached() => !IsExperience() && currentValue >= GetMaxValue();
 
-    /// <summary>It has grown as far as it goes, whatever bonuses do to it.</summary>
+    /// <summary>Whether the value can't grow any more. Bonuses don't matter for this.</summary>
     internal bool IsGrown => baseValue >= GetMaxValue();
 
-    /// <summary>The value has reached the bound that kills its owner.</summary>
+    /// <summary>Returns whether the value has reached the limit that kills the combatant.</summary>
     public bool IsDead() => IsConsumable() && Setting.deathOn switch
     {
         StatusValueDeathType.OnMinimum => GetValue() <= GetMinValue(),
@@ -102,7 +102,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         _ => false,
     };
 
-    /// <summary>What can still be taken, barriers included.</summary>
+    /// <summary>Returns how much can still be taken from the value and its barriers.</summary>
     public int GetConsumePotential()
     {
         if (!IsConsumable())
@@ -113,7 +113,10 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return potential;
     }
 
-    /// <summary>What bounds a consumable value. One that names itself or another consumable has bounds of its own.</summary>
+    /// <summary>
+    /// The status value that is the maximum of this consumable one. Null if it refers to itself or to
+    /// another consumable one, and so uses its own limits.
+    /// </summary>
     private StatusValue? Maximum =>
         IsConsumable() && owner.Status[Setting.maxStatusID] is var maximum && !maximum.IsConsumable() ? maximum : null;
 
@@ -139,7 +142,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
 
-    /// <summary>Its bounds are known before any formula has run.</summary>
+    /// <summary>Whether the value's limits are known before any formula has been calculated.</summary>
     internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
 
     private int GetMaxExperience()
@@ -154,18 +157,18 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
     }
 
-    /// <summary>What the owner's development gives so many levels above its own.</summary>
+    /// <summary>Returns what the combatant's development gives at a level that is so many above the current one.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
-    /// <summary>The same for the class level; a class without development leaves it to the owner's.</summary>
+    /// <summary>Returns the same for the class level. For a class without a development, the combatant's own level is used.</summary>
     private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
         ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);
 
-    /// <summary>The threshold of the next level doesn't bound experience that can still reach it.</summary>
+    /// <summary>Whether the experience can still raise a level. The threshold of that level doesn't limit it then.</summary>
     private bool LeadsToLevel =>
         IsBaseLevel() && owner.Level < owner.MaxLevel || IsClassLevel() && owner.ClassLevel < owner.MaxClassLevel;
 
-    /// <summary>Where the bounds cross, the lower one holds.</summary>
+    /// <summary>Keeps an amount within its limits. If the minimum is above the maximum, the minimum counts.</summary>
     private static int Limit(int amount, int min, int max) => Math.Max(min, Math.Min(amount, max));
 
     public DataObject SaveGame()

@@ -7,21 +7,23 @@ public class StatusValueLeaf : DevelopmentLeaf
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much the upgrade adds to the status value, for good.</summary>
+    /// <summary>How much the upgrade adds to the status value. This is permanent.</summary>
     public int change = 1;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>A text of its own is shown while the player can't pay for the upgrade.</summary>
+    /// <summary>Whether the upgrade has its own text for players who can't pay for it.</summary>
     public bool ownCostDescription;
 
-    /// <summary>Shown while the player can't pay for the upgrade; only with <see cref="ownCostDescription"/>.</summary>
+    /// <summary>The text for players who can't pay for the upgrade, in each language; only with <see cref="ownCostDescription"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] costDescription = [];
 
-    /// <summary>A text of its own is shown while the upgrade's requirements aren't met.</summary>
+    /// <summary>Whether the upgrade has its own text for combatants who don't meet its requirements.</summary>
     public bool ownReqDescription;
 
-    /// <summary>Shown while the upgrade's requirements aren't met; only with <see cref="ownReqDescription"/>.</summary>
+    /// <summary>
+    /// The text for combatants who don't meet the upgrade's requirements, in each language; only with <see cref="ownReqDescription"/>.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqDescription = [];
 
     public override void Learn(Combatant combatant)
@@ -46,15 +48,15 @@ public enum UpgradeDisplayType
 {
     Upgradeable = 0,
 
-    /// <summary>The player can't pay for it.</summary>
+    /// <summary>The player can't pay for the upgrade.</summary>
     CostsFail = 1,
     RequirementsFail = 2,
 
-    /// <summary>There is none, or the value has grown as far as it goes.</summary>
+    /// <summary>There is no upgrade, or the value can't grow any more.</summary>
     NoUpgrade = 3,
 }
 
-/// <summary>An upgrade of a status value in a menu; without an upgrade it shows the value alone.</summary>
+/// <summary>A menu's entry for the upgrade of a status value. Without an upgrade it shows only the value.</summary>
 public class StatusValueLeafShortcut(StatusValueLeaf? setting, StatusValue value, UpgradeDisplayType displayType) : BaseShortcut
 {
     public StatusValueLeaf? Setting => setting;

@@ -10,7 +10,7 @@ public class StatusValueSetter : BaseData
     /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
-    /// <summary>What the status value becomes, in the unit of <see cref="setIn"/>.</summary>
+    /// <summary>The amount that is added, subtracted or set, in the unit of <see cref="setIn"/>.</summary>
     public int value;
 
     /// <summary>The unit of <see cref="value"/>: percent of the status value's maximum, or the amount itself.</summary>
@@ -43,7 +43,7 @@ public class StatusValueChangeInformation
 
     public bool HasChanges => Array.Exists(minValue, static change => change != 0) || Array.Exists(maxValue, static change => change != 0);
 
-    /// <summary>Sorts each pair, the smaller change first.</summary>
+    /// <summary>Swaps the ends of each range if necessary, so that the smaller change comes first.</summary>
     public void CheckValues()
     {
         for (var i = 0; i < minValue.Length; i++)

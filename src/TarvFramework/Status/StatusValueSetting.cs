@@ -2,118 +2,125 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>A quantity that every combatant has: strength, maximum health, health, experience.</summary>
+/// <summary>A quantity that every combatant has, for example strength, maximum health, health or experience.</summary>
 public class StatusValueSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.StatusType)] public int statusTypeID;
 
-    /// <summary>Left out of all lists; texts that name it still show it.</summary>
+    /// <summary>Whether lists leave out the value. Texts that refer to it still show it.</summary>
     public bool hidden;
 
-    /// <summary>Whether it is a plain value, as strength, one that is used up, as health, or experience.</summary>
+    /// <summary>Whether this is a normal value, such as strength, one that is used up, such as health, or experience.</summary>
     public StatusValueType type;
 
-    /// <summary>The lowest and highest amount are those of two other status values, not <see cref="minValue"/> and <see cref="maxValue"/>.</summary>
+    /// <summary>Whether two other status values limit this one, instead of <see cref="minValue"/> and <see cref="maxValue"/>.</summary>
     public bool useOtherMinMax;
 
     /// <summary>
-    /// The status value whose amount is the lowest that this one can have; only for normal values with
-    /// <see cref="useOtherMinMax"/>.
+    /// The status value whose amount is the minimum of this one; only for normal values with <see cref="useOtherMinMax"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMinID;
 
     /// <summary>
-    /// The status value whose amount is the highest that this one can have; only for normal values with
-    /// <see cref="useOtherMinMax"/>.
+    /// The status value whose amount is the maximum of this one; only for normal values with <see cref="useOtherMinMax"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherMaxID;
 
-    /// <summary>The lowest amount. For a consumable value, as health, that of its maximum counts instead.</summary>
+    /// <summary>The lowest possible amount. Consumable values, such as health, use that of <see cref="maxStatusID"/> instead.</summary>
     public int minValue;
 
-    /// <summary>The highest amount, also of experience while there are levels to reach.</summary>
+    /// <summary>The highest possible amount. For experience it counts as long as there are levels to reach.</summary>
     public int maxValue = int.MaxValue;
 
-    /// <summary>A formula makes the amount, after all bonuses; only for normal values.</summary>
+    /// <summary>Whether a formula calculates the value when all bonuses are known; only for normal values.</summary>
     public bool combined;
 
     [TarvEditorInfo(TarvDataType.Formula)] public int combinedFormulaID;
 
-    /// <summary>The number with which the formula of a combined value begins.</summary>
+    /// <summary>The number that the formula of a combined value starts with.</summary>
     public float initialValueCombined;
 
-    /// <summary>The value that bounds a consumable one, as maximum health bounds health.</summary>
+    /// <summary>The status value that is the maximum of this consumable one. For health, for example, it is maximum health.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int maxStatusID;
 
     /// <summary>Whether the combatant dies when this consumable value reaches its minimum or its maximum.</summary>
     public StatusValueDeathType deathOn;
 
     /// <summary>
-    /// The amount that a new combatant has of a consumable value, in the unit of <see cref="startSetIn"/>. A value that would kill
-    /// him because it is full begins empty.
+    /// The amount of a consumable value that a new combatant has, in the unit of <see cref="startSetIn"/>. If that would kill
+    /// the combatant because the value is full, it begins empty.
     /// </summary>
     public int startValue = 100;
 
     /// <summary>The unit of <see cref="startValue"/>: percent of the value's maximum, or the amount itself.</summary>
     public ValueSetter startSetIn;
 
-    /// <summary>The value stays as it is when a combatant is refilled, as by a night's rest.</summary>
+    /// <summary>Whether the value stays as it is when combatants recover completely, for example by a night's rest.</summary>
     public bool noRegeneration;
     public ExperienceType expType;
 
-    /// <summary>How high experience can go that raises no level.</summary>
+    /// <summary>The maximum of experience that raises no level.</summary>
     public NoneExperienceMaxType expNoneMaxType;
 
-    /// <summary>The value grows with each level, as a normal one does; only for experience that raises no level.</summary>
+    /// <summary>
+    /// Whether each new level increases the value, as it does with normal values; only for experience that raises no level.
+    /// </summary>
     public bool expEarnOnLevelUp;
 
-    /// <summary>The value grows with the class's levels, not with the combatant's own; only for experience that raises no level.</summary>
+    /// <summary>
+    /// Whether the value depends on the level of the combatant's class, instead of the combatant's
+    /// own; only for experience that raises no level.
+    /// </summary>
     public bool expNoneClassDev;
 
-    /// <summary>At each new level the experience starts again at its minimum; otherwise it goes on growing.</summary>
+    /// <summary>Whether the experience returns to its minimum at each new level. Otherwise it goes on growing.</summary>
     public bool expFromMinimum;
 
-    /// <summary>A new combatant has the experience that his level needs; otherwise the minimum.</summary>
+    /// <summary>Whether a new combatant has the experience that their level needs. Otherwise it starts at the minimum.</summary>
     public bool initExpToLevel = true;
 
-    /// <summary>How much experience a defeated combatant brings depends on how far his level is from the winner's.</summary>
+    /// <summary>Whether the experience for a defeated combatant depends on the difference between the winner's level and theirs.</summary>
     public bool useLevelDifference;
 
-    /// <summary>The difference is that of the classes' levels, not of the combatants' own; only with <see cref="useLevelDifference"/>.</summary>
+    /// <summary>
+    /// Whether to compare the levels of the classes, instead of the combatants' own; only with <see cref="useLevelDifference"/>.
+    /// </summary>
     public bool lvlDiffClass;
 
     /// <summary>
-    /// Factors of the experience for some differences in level; the nearest one counts. Only with
-    /// <see cref="useLevelDifference"/>.
+    /// The factors for the experience at certain differences in level. The nearest difference counts.
+    /// Only with <see cref="useLevelDifference"/>.
     /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
 
-    /// <summary>Status values that soak up damage before this one suffers, one after the other.</summary>
+    /// <summary>The status values that absorb damage to this one, in this order.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(BarrierStatusValue.statusID))] public BarrierStatusValue[] barrier = [];
 
-    /// <summary>The displayed amount counts to the real one instead of jumping.</summary>
+    /// <summary>Whether the displayed amount counts up or down to the real one, instead of jumping.</summary>
     public bool countToValue;
 
     public EaseType countInterpolate;
 
-    /// <summary>Seconds that a display takes to count to the new amount; only with <see cref="countToValue"/>.</summary>
+    /// <summary>
+    /// How long the displayed amount counts until it reaches the real one, in seconds; only with <see cref="countToValue"/>.
+    /// </summary>
     public float countTime = 0.5f;
 
-    /// <summary>While a display still counts, the game's rules see the counted amount too, not the real one.</summary>
+    /// <summary>Whether the game's rules use the displayed amount while it is counting, instead of the real one.</summary>
     public bool realValueCount;
 
-    /// <summary>How HUDs and menus draw the value as a bar, unless they have settings of their own.</summary>
+    /// <summary>How HUDs and menus show the value as a bar, unless they have their own settings.</summary>
     public ValueBar bar = new();
     public bool useAddNotification;
 
-    /// <summary>The text that flies up when the value rises; "%" in it is the amount.</summary>
+    /// <summary>The text that appears when the value rises. "%" in it is replaced with the amount.</summary>
     public DisplayTextSettings? addText;
 
-    /// <summary>The combatant's HUD flashes when the value rises.</summary>
+    /// <summary>Whether the combatant's HUD flashes when the value rises.</summary>
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
 
-    /// <summary>A rise by a critical hit is shown by settings of its own, which follow.</summary>
+    /// <summary>Whether increases by critical hits have their own text and flash, which the four fields below define.</summary>
     public bool ownCriticalRefresh;
 
     public bool useCritAddNotification;
@@ -121,7 +128,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool critAddFlashHUD;
     public FadeColorSettings? critAddHUD;
 
-    /// <summary>A loss of 0 isn't shown.</summary>
+    /// <summary>Whether losses of 0 aren't shown.</summary>
     public bool subIgnoreZero;
     public bool useSubNotification;
     public DisplayTextSettings? subText;
@@ -129,14 +136,14 @@ public class StatusValueSetting : BaseContentData, IContent
     public FadeColorSettings? subHUD;
     public bool critSubIgnoreZero;
 
-    /// <summary>A loss by a critical hit is shown by settings of its own, which follow.</summary>
+    /// <summary>Whether losses by critical hits have their own text and flash, which the four fields below define.</summary>
     public bool ownCriticalDamage;
     public bool useCritSubNotification;
     public DisplayTextSettings? critSubText;
     public bool critSubFlashHUD;
     public FadeColorSettings? critSubHUD;
 
-    /// <summary>What is shown when a change of this value is blocked is said here, not by the battle texts.</summary>
+    /// <summary>Whether the value has its own text for changes that are blocked, instead of the one in the battle texts.</summary>
     public bool ownBlockNotification;
 
     public bool useBlockNotification = true;
@@ -144,20 +151,22 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool previewOwnNoChangeValueText;
 
     /// <summary>
-    /// Where a preview leaves the value as it is, <see cref="previewNoChangeValueText"/> stands in its place. Only where this
-    /// value overrules the menu settings.
+    /// Whether <see cref="previewNoChangeValueText"/> replaces a value that a preview leaves unchanged; only
+    /// with <see cref="previewOwnNoChangeValueText"/>.
     /// </summary>
     public bool previewUseNoChangeValueText;
 
-    /// <summary>Shown by previews in place of a value that stays as it is; "%" is the value.</summary>
+    /// <summary>
+    /// The text that previews show instead of an unchanged value, in each language. "%" in it is replaced with the value.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeValueText = [];
     public bool previewOwnNoChangeChangeText;
     public bool previewUseNoChangeChangeText;
 
-    /// <summary>Shown by previews in place of a change that is none; "%" is the change.</summary>
+    /// <summary>The text that previews show instead of a change by 0, in each language. "%" in it is replaced with the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] previewNoChangeChangeText = [];
 
-    /// <summary>A change by 0 writes no line into the console.</summary>
+    /// <summary>Whether changes by 0 aren't written to the console.</summary>
     public bool consoleIgnoreZeroDamage;
     public bool ownConsoleIncrease;
     public ConsoleTextStatusValue? consoleIncrease;
@@ -195,7 +204,10 @@ public class StatusValueSetting : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>What the receiver gets of a defeated combatant's experience; the differences are the receiver's level minus the other's.</summary>
+    /// <summary>
+    /// Returns how much of a defeated combatant's experience the receiver gets. The differences are the
+    /// receiver's level minus that of the defeated combatant.
+    /// </summary>
     public int GetExperience(int exp, int baseDifference, int classDifference)
     {
         var difference = lvlDiffClass ? classDifference : baseDifference;
@@ -209,13 +221,13 @@ public class StatusValueSetting : BaseContentData, IContent
 
 public enum StatusValueType
 {
-    /// <summary>What a combatant is made of, as strength or his greatest health. Bonuses change it.</summary>
+    /// <summary>A property of the combatant, such as strength or maximum health. Bonuses change it.</summary>
     Normal = 0,
 
-    /// <summary>What is used up and refilled, as health. Another value is its maximum.</summary>
+    /// <summary>An amount that is used up and refilled, such as health. Another value is its maximum.</summary>
     Consumable = 1,
 
-    /// <summary>What is gained, and at certain amounts raises a level.</summary>
+    /// <summary>An amount that the combatant gains. At certain amounts it can raise a level.</summary>
     Experience = 2,
 }
 
@@ -223,27 +235,27 @@ public enum StatusValueDeathType { None = 0, OnMinimum = 1, OnMaximum = 2 }
 
 public enum ExperienceType
 {
-    /// <summary>It raises no level; it may be spent, for instance.</summary>
+    /// <summary>The experience raises no level, but can be spent, for example.</summary>
     None = 0,
     Level = 1,
 
-    /// <summary>That of his present class.</summary>
+    /// <summary>The experience raises the level of the combatant's current class.</summary>
     ClassLevel = 2,
 }
 
 public enum NoneExperienceMaxType
 {
-    /// <summary>What the development asks for the next level.</summary>
+    /// <summary>The amount that the development sets for the next level.</summary>
     NextLevel = 0,
 
-    /// <summary>What it asks for the present one.</summary>
+    /// <summary>The amount that the development sets for the current level.</summary>
     CurrentLevel = 1,
     MaxValue = 2,
 }
 
 public enum ValueSetter { Percent = 0, Value = 1 }
 
-/// <summary>Groups status values for displays.</summary>
+/// <summary>A group of status values, by which menus and HUDs can sort them.</summary>
 public class StatusType : BaseTreeType
 {
     /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>
@@ -272,7 +284,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
-    /// <summary>Two values that raise the same level would both raise it, so the copy raises none.</summary>
+    /// <summary>Copies a status value. The copy raises no level, since two values that raise the same level would both do so.</summary>
     public override int Copy(int index)
     {
         var copy = base.Copy(index);
@@ -280,7 +292,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
         return copy;
     }
 
-    /// <summary>For editors: a value has become another kind, so it is nobody's barrier any more.</summary>
+    /// <summary>Called by editors when the type of a status value has changed. Removes the value from the barriers of all others.</summary>
     public void SetStatusValueType(int index, StatusValueType val)
     {
         foreach (var value in data)
