@@ -5,13 +5,13 @@ using Halden;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>One step of a formula: it changes the running result or chooses the next step.</summary>
+/// <summary>One step of a formula. It changes the number that the formula has calculated so far, or chooses the next step.</summary>
 public abstract class BaseFormulaStep : CoreFormulaStep
 {
-    /// <summary>Without this the step does nothing, and the formula goes on at its first exit.</summary>
+    /// <summary>Whether the step is used. Otherwise it does nothing, and the formula goes on with the step at its first exit.</summary>
     public bool active = true;
 
-    /// <summary>The step that follows, by its place in the formula; −1 ends the formula.</summary>
+    /// <summary>The index of the step that follows; −1 ends the formula.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -28,10 +28,10 @@ public abstract class BaseFormulaStep : CoreFormulaStep
 
     public override bool IsEnabled => active;
 
-    /// <summary>Answers the index of the next step.</summary>
+    /// <summary>Performs the step. Returns the index of the next one.</summary>
     public abstract int Calculate(FormulaCall call);
 
-    /// <summary>Changes the running result, and goes on; without a number nothing changes.</summary>
+    /// <summary>Changes the result so far by a number, or not at all if that is null. Returns the index of the next step.</summary>
     protected int Apply(FormulaCall call, FormulaOperator formulaOperator, float? number)
     {
         if (number != null)
@@ -39,26 +39,26 @@ public abstract class BaseFormulaStep : CoreFormulaStep
         return next;
     }
 
-    /// <summary>Between the two, whichever is higher.</summary>
+    /// <summary>Returns a random number between the two, whichever of them is higher.</summary>
     protected static float Draw(float first, float second, bool asInt)
     {
         var drawn = first == second ? first : Chance.Float(MathF.Min(first, second), MathF.Max(first, second));
         return asInt ? (int)drawn : drawn;
     }
 
-    /// <summary>The same with the combatants' preview values, for steps that read such.</summary>
+    /// <summary>Performs the step with the combatants' preview values. Only steps that read such values override this.</summary>
     public virtual int CalculatePreview(FormulaCall call) => Calculate(call);
 }
 
-/// <summary>A step with an exit for success and one for failure.</summary>
+/// <summary>A step with one exit for success and one for failure.</summary>
 public abstract class BaseFormulaCheckStep : BaseFormulaStep
 {
-    /// <summary>The step that follows when the check fails, by its place in the formula; −1 ends the formula.</summary>
+    /// <summary>The index of the step that follows if the check fails; −1 ends the formula.</summary>
     public int nextFail = -1;
 
     protected int Choose(bool success) => success ? next : nextFail;
 
-    /// <summary>Fails without a number.</summary>
+    /// <summary>Compares the number and chooses the exit. The check fails if the number is null.</summary>
     protected int Compare(FormulaCall call, float? number, VariableValueCheck check, FormulaFloat value, FormulaFloat? value2) => Choose(
         number != null && ValueHelper.CheckVariableValue(number.Value, value.GetValue(call), value2?.GetValue(call) ?? 0, check));
 
@@ -79,10 +79,10 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
 
 public static class FormulaStepHelper
 {
-    /// <summary>The steps that an editor offers for formulas, with their help texts and places in its menu.</summary>
+    /// <summary>Returns the steps that an editor offers for formulas, with their help texts and their places in its menu.</summary>
     public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseFormulaStep).Namespace, ProgramCode.Assemblies());
 
-    /// <summary>Steps without a help text are left out.</summary>
+    /// <summary>Adds the steps that an assembly defines. Steps without a help text are left out.</summary>
     public static void AddFromAssembly(Assembly module, Dictionary<Type, NodeInfo> steps)
     {
         foreach (var (type, info) in NodeInfo.In(typeof(BaseFormulaStep).Namespace, module))

@@ -7,10 +7,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The types of value that calls by name can hand over. Stored by number.</summary>
+/// <summary>The types of values that can be passed to members by name. Stored as numbers, so existing values must not change.</summary>
 public enum ParameterType { String = 0, Bool = 1, Int = 2, Float = 3, Vector2 = 4, Vector3 = 5 }
 
-// Each class repeats the six values, since a base class would change the order in which they are written.
+// Each class repeats the six values, since a base class would change the order in which they are saved.
 
 /// <summary>One parameter of a call.</summary>
 public class CallParameter : BaseData
@@ -23,20 +23,20 @@ public class CallParameter : BaseData
     public Vector2 vector2Value;
     public Vector3 vector3Value;
 
-    /// <summary>The value of the chosen type.</summary>
+    /// <summary>Returns the value of the chosen type.</summary>
     public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
 }
 
-/// <summary>Calls a public method of an object, or a static one of a class, by its name.</summary>
+/// <summary>Calls a public method of an object by its name, or a static one of a class.</summary>
 public class CallMethod : BaseData
 {
-    /// <summary>The name of the method, which must be public.</summary>
+    /// <summary>The name of the method. It has to be public.</summary>
     public string functionName = "";
 
-    /// <summary>What the method gets. The types must be exactly those of the method.</summary>
+    /// <summary>The parameters for the method. Their types have to match exactly.</summary>
     public CallParameter[] parameter = [];
 
-    /// <summary>True when the method was found and ran without an error.</summary>
+    /// <summary>Returns true if the method was found and ran without an error.</summary>
     public bool Call(object? instance) => CallByName.Method(instance?.GetType(), instance, functionName, parameter, out _);
 
     public bool CallStatic(string className) => CallByName.Method(CallByName.Class(className), null, functionName, parameter, out _);
@@ -90,7 +90,7 @@ public class ChangeFields : BaseData
     }
 }
 
-/// <summary>Asks for the value of one field or property.</summary>
+/// <summary>Checks the value of one field or property.</summary>
 public class CheckField : BaseData
 {
     public string fieldName = "";
@@ -123,12 +123,12 @@ public class CheckFields : BaseData
         CallByName.Read(at.type, at.instance, entry.fieldName, entry.isProperty, out var found) && found != null && found.Equals(entry.GetValue()));
 }
 
-/// <summary>Asks for what a method returns.</summary>
+/// <summary>Checks the return value of a method.</summary>
 public class CheckMethod : BaseData
 {
     public string functionName = "";
 
-    /// <summary>The type of the value that the method must return.</summary>
+    /// <summary>The type of the value that the method has to return.</summary>
     public ParameterType type;
     public string stringValue = "";
     public bool boolValue;
@@ -137,7 +137,7 @@ public class CheckMethod : BaseData
     public Vector2 vector2Value;
     public Vector3 vector3Value;
 
-    /// <summary>What the method gets; the types must be its own exactly.</summary>
+    /// <summary>The parameters for the method. Their types have to match exactly.</summary>
     public CallParameter[] parameter = [];
 
     public object? GetValue() => CallValue.Of(type, stringValue, boolValue, intValue, floatValue, vector2Value, vector3Value);
@@ -175,10 +175,10 @@ public class GetFieldValue : BaseData
     }
 }
 
-/// <summary>Reaches members by their names. What fails is told in the log, and the game goes on.</summary>
+/// <summary>Accesses members by their names. If this fails, it logs a warning, and the game goes on.</summary>
 internal static class CallByName
 {
-    /// <summary>What is named, behind the class it belongs to: ": speed, range".</summary>
+    /// <summary>Returns the names as they appear after the name of a class, for example ": speed, range".</summary>
     public static string List(IEnumerable<string> names) =>
         string.Join(", ", names.Where(static name => name != "")) is { Length: > 0 } list ? $": {list}" : "";
 
@@ -196,14 +196,15 @@ internal static class CallByName
         return type;
     }
 
-    /// <summary>The parameters' types choose between methods of one name.</summary>
+    /// <summary>Calls a method. If several have the same name, the types of the parameters decide between them.</summary>
     public static bool Method(Type? type, object? instance, string name, CallParameter[] parameters, out object? result)
     {
         result = null;
         if (type == null || name == "")
             return false;
         var values = Array.ConvertAll(parameters, static parameter => parameter.GetValue());
-        // Exactly these types: a whole number would also fit a method that takes a float, and two of one name could tie.
+        // Only exact types match. Otherwise a whole number would fit a method that takes a float,
+        // too, and two methods could be equally good.
         var method = type.GetMethod(name,
             BindingFlags.Public | BindingFlags.Static | BindingFlags.ExactBinding | (instance == null ? 0 : BindingFlags.Instance),
             Array.ConvertAll(values, static value => value?.GetType() ?? typeof(object)));
@@ -214,7 +215,7 @@ internal static class CallByName
         }
         try
         {
-            // Unwrapped, here and below: the log tells what went wrong, not that a call did.
+            // Exceptions aren't wrapped, here and below, so that the log shows the real error and not only that a call has failed.
             result = method.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, values, null);
             return true;
         }
@@ -242,7 +243,7 @@ internal static class CallByName
         }
     }
 
-    /// <param name="failure">What the log says; {0} stands for the kind of member.</param>
+    /// <param name="failure">The text for the log; {0} is replaced with the kind of member.</param>
     public static bool Read(Type type, object? instance, string name, bool isProperty, out object? value, string failure = "")
     {
         value = null;

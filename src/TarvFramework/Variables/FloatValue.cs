@@ -9,11 +9,11 @@ public enum NumberValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>Kept on the player's machine, for all his games.</summary>
+    /// <summary>A value that is stored on the player's computer, and shared by all saved games.</summary>
     StoredPreference = 2,
     Formula = 3,
 
-    /// <summary>Seconds that this game has been played.</summary>
+    /// <summary>How long this game has been played, in seconds.</summary>
     GameTime = 4,
 
     /// <summary>Seconds since midnight, by the player's clock.</summary>
@@ -29,10 +29,10 @@ public enum StringValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>Kept on the player's machine, for all his games.</summary>
+    /// <summary>A value that is stored on the player's computer, and shared by all saved games.</summary>
     StoredPreference = 2,
 
-    /// <summary>The active scene's.</summary>
+    /// <summary>The name of the active scene.</summary>
     SceneName = 3,
 }
 
@@ -41,13 +41,13 @@ public enum Vector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>Where the player appears when he returns to this scene.</summary>
+    /// <summary>The place where the player appears when returning to this scene.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,
 }
 
-/// <summary>A number that designers fix or take from elsewhere.</summary>
+/// <summary>A number that is either fixed in the settings or comes from elsewhere, for example from a variable.</summary>
 public class FloatValue : BaseData
 {
     /// <summary>
@@ -107,7 +107,7 @@ public class FloatValue : BaseData
         _ => 0,
     };
 
-    /// <summary>For editors, like the next ones.</summary>
+    /// <summary>Returns a short description of the value for editors.</summary>
     public override string GetInfoText() => type switch
     {
         NumberValueType.Value => Culture.Text(value),
@@ -120,7 +120,7 @@ public class FloatValue : BaseData
     };
 }
 
-/// <summary>What numbers are taken from, in settings and in formulas.</summary>
+/// <summary>Sources of numbers that settings and formulas have in common.</summary>
 internal static class NumberSource
 {
     public static float Stored(string key, bool isInt) => isInt ? Preferences.GetInt(key) : Preferences.GetFloat(key);
@@ -128,16 +128,16 @@ internal static class NumberSource
     /// <summary>Seconds since midnight.</summary>
     public static float TimeOfDay => (float)Clock.Local.TimeOfDay.TotalSeconds;
 
-    /// <summary>Seconds since the beginning of 1970, by steps of two minutes: the number holds no more.</summary>
+    /// <summary>Returns the seconds since the beginning of 1970. A float can hold them only in steps of about two minutes.</summary>
     public static float DateAndTime(bool isUTC) => (float)((isUTC ? Clock.Universal : Clock.Local) - new DateTime(1970, 1, 1)).TotalSeconds;
 }
 
-/// <summary>A text that designers fix or take from elsewhere.</summary>
+/// <summary>A text that is either fixed in the settings or comes from elsewhere, for example from a variable.</summary>
 public class StringValue : BaseData
 {
     public StringValueType type;
 
-    /// <summary>The text itself, or the name of the game variable or stored preference that holds it.</summary>
+    /// <summary>The text itself, or the name of the game variable or stored preference that contains it.</summary>
     [TarvEditorInfo(isVariableField = true)] public string value = "";
 
     public StringValue() { }
@@ -161,14 +161,14 @@ public class StringValue : BaseData
     };
 }
 
-/// <summary>A place or direction that designers fix or take from elsewhere.</summary>
+/// <summary>A position or direction that is either fixed in the settings or comes from elsewhere, for example from a variable.</summary>
 public class Vector3Value : BaseData
 {
     public Vector3ValueType type;
     public Vector3 value;
     [TarvEditorInfo(isVariableField = true)] public string variableKey = "";
 
-    /// <summary>The lowest X of a random vector. Each axis is drawn by itself, between its two bounds.</summary>
+    /// <summary>The lowest X of a random vector. Each axis gets its own random number between its two limits.</summary>
     public float xMin;
     public float xMax;
     public float yMin;
@@ -201,7 +201,7 @@ public class Vector3Value : BaseData
     private static string Range(float min, float max) => $"{Culture.Text(min)}~{Culture.Text(max)}";
 }
 
-// Both ends belong to each of these ranges.
+// Each of these ranges includes both ends.
 
 public class RandomVector3 : BaseData
 {
@@ -228,5 +228,5 @@ public class RandomInt : BaseData
     public int GetValue() => Chance.Int(min, max + 1);
 }
 
-/// <summary>Whether the nearest one may be this.</summary>
+/// <summary>Called to check whether a component can be chosen as the nearest one.</summary>
 public delegate bool NearestCheck<T>(T component) where T : Component;

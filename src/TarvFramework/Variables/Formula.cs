@@ -4,9 +4,9 @@ using TarvFramework.Formulas.Steps;
 
 namespace TarvFramework;
 
-/// <summary>One evaluation of a formula, with all that it changes on its way.</summary>
-/// <param name="result">The initial value, and at the end the formula's result.</param>
-/// <param name="localVariables">The caller's own; without them the call has some of its own, as with selected data.</param>
+/// <summary>One calculation of a formula, with everything that the formula changes on the way.</summary>
+/// <param name="result">The initial value. In the end it becomes the formula's result.</param>
+/// <param name="localVariables">The caller's local variables; null to use new ones. The same is true for the selected data.</param>
 public class FormulaCall(float result, Combatant? user, Combatant? target, VariableHandler? localVariables = null,
     SelectedDataHandler? selectedData = null) : IVariableOwner
 {
@@ -14,14 +14,16 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     public Combatant? user = user;
     public Combatant? target = target;
 
-    /// <summary>How many formulas wait for this one.</summary>
+    /// <summary>How many formulas are waiting for the result of this one.</summary>
     internal int Depth { get; init; }
 
     public VariableHandler Variables => localVariables ??= new();
 
     public SelectedDataHandler SelectedData => selectedData ??= new();
 
-    /// <summary>Makes a new call of this one, for who calculates the same for many combatants again and again.</summary>
+    /// <summary>
+    /// Prepares the object for another calculation, so that code that calculates for many combatants needn't create new ones.
+    /// </summary>
     public void Reset(float result, Combatant combatant)
     {
         (this.result, user, target) = (result, combatant, combatant);
@@ -29,30 +31,32 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     }
 }
 
-/// <summary>A calculation that designers draw as a graph of steps.</summary>
+/// <summary>A calculation that designers build as a graph of steps.</summary>
 public class Formula : BaseNode
 {
     public string name = "";
     [TarvEditorInfo(TarvDataType.FormulaType)] public int typeID;
     public bool useMinValue;
 
-    /// <summary>The result is never lower; only with <see cref="useMinValue"/>.</summary>
+    /// <summary>The lowest possible result; only with <see cref="useMinValue"/>.</summary>
     public float minValue;
     public bool useMaxValue;
 
-    /// <summary>The result is never higher; only with <see cref="useMaxValue"/>.</summary>
+    /// <summary>The highest possible result; only with <see cref="useMaxValue"/>.</summary>
     public float maxValue;
 
-    /// <summary>A number that is joined with the one that the caller gives, before the first step.</summary>
+    /// <summary>A number that changes the initial value from the caller, before the first step.</summary>
     public FormulaFloat startValue = new();
 
-    /// <summary>How <see cref="startValue"/> is joined with the number that the caller gives: added, multiplied, in its place.</summary>
+    /// <summary>
+    /// How <see cref="startValue"/> changes the initial value from the caller: it is added, multiplied, replaces it, or the like.
+    /// </summary>
     public FormulaOperator formulaOperator;
 
-    /// <summary>The step with which the formula begins, by its place in <see cref="step"/>; −1 means none.</summary>
+    /// <summary>The index of the first step in <see cref="step"/>; −1 for none.</summary>
     public int startIndex = -1;
 
-    /// <summary>The formula's steps. They lead to each other by their places here.</summary>
+    /// <summary>The formula's steps. They refer to each other by their indexes in this list.</summary>
     public BaseFormulaStep[] step = [];
 
     public Formula() { }
@@ -73,12 +77,14 @@ public class Formula : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    /// <summary>Longer walks, and formulas that ask each other deeper than that, are taken for circles.</summary>
+    /// <summary>
+    /// The limits for the number of steps, and for formulas that call each other. Beyond these the formula must be running in a circle.
+    /// </summary>
     private const int MostSteps = 10000, DeepestCall = 50;
 
     public float Calculate(FormulaCall call) => Calculate(call, isPreview: false);
 
-    /// <summary>The same with the combatants' preview values.</summary>
+    /// <summary>Calculates the formula with the combatants' preview values.</summary>
     public float CalculatePreview(FormulaCall call) => Calculate(call, isPreview: true);
 
     private float Calculate(FormulaCall call, bool isPreview)
@@ -88,7 +94,7 @@ public class Formula : BaseNode
             EngineLog.Warning($"Formula {name} asks for itself without end.");
             return call.result;
         }
-        // The start value may ask for either of them.
+        // The start value may need both combatants.
         if (call.user != null && call.target != null)
         {
             ValueHelper.UseOperator(ref call.result, startValue.GetValue(call), formulaOperator);
@@ -111,7 +117,7 @@ public class Formula : BaseNode
                 EngineLog.Warning($"Formula {name} goes round in a circle at step {index}, {step[index]}.");
                 return;
             }
-            // A step whose class there is no more leads nowhere.
+            // The step's class no longer exists, so nobody knows where it led.
             if (step[index] is not { } next)
                 return;
             index = !next.IsEnabled ? next.GetNext(0) : isPreview ? next.CalculatePreview(call) : next.Calculate(call);
@@ -131,7 +137,7 @@ public class FormulaFloat : BaseData
     public bool isInt;
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>How the values are combined when several objects have the variable: the first, the sum, the average.</summary>
+    /// <summary>How the values are combined if several objects have the variable, for example by their sum or average.</summary>
     public MultiFloatValueUse multiVariableUseType;
 
     /// <summary>The key of the selected data whose variables are read; only for the origin "Selected".</summary>
@@ -141,7 +147,7 @@ public class FormulaFloat : BaseData
     public FormulaStatusOrigin? origin;
     [TarvEditorInfo(TarvDataType.Formula)] public int id;
 
-    /// <summary>The number with which the other formula begins.</summary>
+    /// <summary>The number that the other formula starts with.</summary>
     public float initialValue;
 
     /// <summary>Seconds to add if the value is a time.</summary>
@@ -150,7 +156,7 @@ public class FormulaFloat : BaseData
     /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
     public bool isUTC;
 
-    /// <summary>The value itself or, where it is drawn by lot, one end of the range.</summary>
+    /// <summary>The value itself. For a random value, one end of the range.</summary>
     public float value;
     public float value2;
 
@@ -209,16 +215,18 @@ public enum FormulaFloatType
     DateAndTime = 6,
     Random = 7,
 
-    /// <summary>The running result.</summary>
+    /// <summary>The number that the formula has calculated so far.</summary>
     CurrentValue = 8,
 }
 
-/// <summary>Chooses a combatant of a formula's call. Without one a step changes nothing, and a check fails.</summary>
+/// <summary>
+/// Selects one of the combatants that a formula is calculated for. If there is none, steps change nothing and checks fail.
+/// </summary>
 public class FormulaStatusOrigin : BaseData
 {
     public StatusOrigin origin;
 
-    /// <summary>Takes the leader of that combatant's group.</summary>
+    /// <summary>Whether to use the leader of that combatant's group instead.</summary>
     public bool groupLeader;
 
     public Combatant? GetCombatant(FormulaCall call)
@@ -234,7 +242,7 @@ public class FormulaStatusOrigin : BaseData
 
 internal static class FormulaStores
 {
-    /// <summary>The variable stores that a value or step of a formula names; of an object's the first.</summary>
+    /// <summary>Returns the variable stores that a value or step refers to. For a scene object, this is only the first one.</summary>
     public static List<VariableHandler> GetStores(this FormulaCall call, VariableOrigin origin, StringValue? selectedKey, FormulaStatusOrigin? owner) =>
         origin != VariableOrigin.Object ? OriginStores.GetStores(call, origin, selectedKey, null)
         : owner?.GetCombatant(call)?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component ? [component.GetHandler()] : [];
@@ -247,13 +255,13 @@ public class ChanceFormulaNextNode : BaseData
     public FormulaFloat maximum = new();
     public int next = -1;
 
-    /// <summary>Both ends belong to the range.</summary>
+    /// <summary>Returns whether the number is in the range, which includes both ends.</summary>
     public bool Contains(float chance, FormulaCall call) => minimum.GetValue(call) <= chance && chance <= maximum.GetValue(call);
 
     public override string GetInfoText() => $"{minimum.GetInfoText()} - {maximum.GetInfoText()}";
 }
 
-/// <summary>Groups formulas in the editor.</summary>
+/// <summary>A group of formulas in the editor.</summary>
 public class FormulaType : BaseIndexData
 {
     public string name = "";
@@ -304,7 +312,7 @@ public enum StatusOrigin
     User = 0,
     Target = 1,
 
-    /// <summary>Whoever leads the group that plays.</summary>
+    /// <summary>The leader of the player's active group.</summary>
     Player = 2,
 }
 

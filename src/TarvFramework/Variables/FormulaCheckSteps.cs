@@ -49,7 +49,7 @@ public class ChanceForkStep : BaseFormulaStep
 
     public override int Calculate(FormulaCall call)
     {
-        // Drawn once, so that the ranges share the whole between them.
+        // Only one number is drawn for all ranges, so that they can divide the whole among themselves.
         var drawn = Tarv.GameSettings.GetRandom();
         foreach (var part in range)
             if (part.Contains(drawn, call))
@@ -78,7 +78,7 @@ public class RandomStep : BaseFormulaStep
 [TarvEditorHelp("Check Status"), TarvNodeInfo("Combatant", "Check")]
 public class CheckStatusStep : BaseFormulaCheckStep
 {
-    /// <summary>The combatant who must meet the requirements.</summary>
+    /// <summary>The combatant who has to meet the requirements.</summary>
     public FormulaStatusOrigin origin = new();
     public Needed needed;
     public StatusRequirement[] req = [new()];
@@ -206,7 +206,7 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Means the whole time that he has for choosing an action, not what is left of it.</summary>
+    /// <summary>Whether to use the whole time that the combatant has for choosing an action, instead of what is left of it.</summary>
     public bool useMax;
 
     /// <summary>Whether to use the average of the combatant's group.</summary>
@@ -230,7 +230,7 @@ public class CheckActionTimeStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position", "Check")]
 public class CheckDistanceStep : BaseFormulaCheckStep
 {
-    /// <summary>Measures as if both stood on one level.</summary>
+    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     public bool ignoreHeightDistance;
 
     /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
@@ -269,7 +269,7 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 {
     public VariableValueCheck check;
 
-    /// <summary>Diagonal neighbours are 2 cells apart, whatever the grid says.</summary>
+    /// <summary>Whether diagonal neighbours count as 2 cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
     /// <summary>Whether to compare with the number that the formula has calculated so far, instead of <see cref="value"/>.</summary>
@@ -303,7 +303,9 @@ public class CheckAngleStep : BaseFormulaCheckStep
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>As the target sees the user, instead of the other way round; without <see cref="direction"/>.</summary>
+    /// <summary>
+    /// Whether to use the angle at which the target sees the user, instead of the other way round; only without <see cref="direction"/>.
+    /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
 
@@ -331,11 +333,11 @@ public class CheckAngleStep : BaseFormulaCheckStep
 [TarvEditorHelp("Check Orientation"), TarvNodeInfo("Position", "Check")]
 public class CheckOrientationStep : BaseFormulaCheckStep
 {
-    /// <summary>On which side the other one must stand, as before or behind.</summary>
+    /// <summary>The side on which the other combatant has to be, for example in front or behind.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>As the target sees the user, instead of the other way round.</summary>
+    /// <summary>Whether to check where the target sees the user, instead of the other way round.</summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -352,7 +354,7 @@ public class CheckGameVariableStep : BaseFormulaCheckStep
     /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data whose variables are checked; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public VariableCondition condition = new();
@@ -375,10 +377,10 @@ public class GameVariableForkStep : BaseFormulaCheckStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data whose variable is checked; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public StringValue key = new();

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>Changes variables while a formula is calculated, which may happen often: for a mere display, too.</summary>
+/// <summary>Changes variables while a formula is calculated. This may happen often, even if a HUD only displays the result.</summary>
 [TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
 public class ChangeGameVariableStep : BaseFormulaStep
 {
@@ -12,7 +12,7 @@ public class ChangeGameVariableStep : BaseFormulaStep
     /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data whose variables change; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public VariableSetter change = new();
@@ -34,16 +34,16 @@ public class ChangeGameVariableStep : BaseFormulaStep
     }
 }
 
-/// <summary>Keeps the running result in a variable.</summary>
+/// <summary>Stores the number that the formula has calculated so far in a variable.</summary>
 [TarvEditorHelp("Store Formula Value"), TarvNodeInfo("Variable")]
 public class StoreFormulaValueStep : BaseFormulaStep
 {
     public VariableOrigin variableOrigin = VariableOrigin.Global;
 
-    /// <summary>The combatant whose scene object has the variables; only for <see cref="VariableOrigin.Object"/>.</summary>
+    /// <summary>The combatant whose scene object has the variable; only for <see cref="VariableOrigin.Object"/>.</summary>
     public FormulaStatusOrigin? origin;
 
-    /// <summary>The key of the selected data that have the variables; only for <see cref="VariableOrigin.Selected"/>.</summary>
+    /// <summary>The key of the selected data whose variable changes; only for <see cref="VariableOrigin.Selected"/>.</summary>
     public StringValue? selectedKey;
 
     public StringValue key = new();
@@ -70,7 +70,7 @@ public class StoreFormulaValueStep : BaseFormulaStep
 [TarvEditorHelp("Clear Selected Data"), TarvNodeInfo("Selected Data")]
 public class ClearSelectedDataStep : BaseFormulaStep
 {
-    /// <summary>Forgets all selected data, not only what <see cref="selectedKey"/> names.</summary>
+    /// <summary>Whether to forget all selected data, instead of only those under <see cref="selectedKey"/>.</summary>
     public bool all;
     public StringValue selectedKey = new();
 
@@ -86,13 +86,15 @@ public class ClearSelectedDataStep : BaseFormulaStep
     }
 }
 
-/// <summary>Leaves something in the selected data for later steps.</summary>
+/// <summary>Base class of the steps that put something into the selected data, where later steps find it.</summary>
 public abstract class BaseSelectStep : BaseFormulaStep
 {
-    /// <summary>Where the selection goes. Each step stores it itself, before its own fields.</summary>
+    /// <summary>
+    /// Where the selection is stored, and how. Each step has its own fields for this, since they are saved before all others.
+    /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 
-    /// <summary>What is selected, for the summary.</summary>
+    /// <summary>The selection as the editor describes it.</summary>
     protected abstract string Selection { get; }
 
     public override string GetNodeDetails() => $"{Target.Key} {Target.Change}{If(Target.Change != ListChangeType.Clear, $" {Selection}")}";
@@ -106,7 +108,7 @@ public abstract class BaseSelectStep : BaseFormulaStep
         return next;
     }
 
-    /// <summary>False for nothing to select, which changes nothing.</summary>
+    /// <summary>Finds what to select. Returns false if there is nothing, so that the selected data don't change.</summary>
     protected abstract bool Select(FormulaCall call, out object? selected);
 }
 
@@ -116,14 +118,16 @@ public class SelectAbilityStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects a new ability, not one that a combatant knows.</summary>
+    /// <summary>Whether to create a new ability, instead of selecting one that a combatant knows.</summary>
     public bool createAbility;
 
-    /// <summary>Selects all abilities that a combatant knows, as far as the fields below allow; otherwise <see cref="abilityID"/>.</summary>
+    /// <summary>
+    /// Whether to select all abilities that the combatant knows and that fit the fields below, instead of only <see cref="abilityID"/>.
+    /// </summary>
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether abilities count that a combatant has only for a time.</summary>
+    /// <summary>Whether to include abilities that the combatant has only temporarily.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
@@ -186,7 +190,7 @@ public class SelectCounterAttackStep : BaseSelectStep
 
     protected override string Selection => $"{origin}";
 
-    /// <summary>Also says that the combatant has none.</summary>
+    /// <summary>Finds the combatant's counter-attack. Even null is selected, which shows later steps that there is none.</summary>
     protected override bool Select(FormulaCall call, out object? selected)
     {
         var combatant = origin.GetCombatant(call);
@@ -201,11 +205,11 @@ public class SelectEquipmentStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects what is worn on all parts, not only on one.</summary>
+    /// <summary>Whether to select everything that the combatant wears, instead of one equipment part.</summary>
     public bool allEquipment;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
-    /// <summary>Selects only pieces of <see cref="itemTypeID"/>.</summary>
+    /// <summary>Whether to select only equipment of the type <see cref="itemTypeID"/>.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public FormulaStatusOrigin origin = new();
@@ -228,10 +232,10 @@ public class SelectItemStep : BaseSelectStep
     public StringValue selectedKey = new();
     public ListChangeType changeType = ListChangeType.Set;
 
-    /// <summary>Selects new things, not those of an inventory.</summary>
+    /// <summary>Whether to create new items, instead of selecting those in the combatant's inventory.</summary>
     public bool createItem;
 
-    /// <summary>Selects all that an inventory holds, not only <see cref="item"/>.</summary>
+    /// <summary>Whether to select everything in the combatant's inventory, instead of only <see cref="item"/>.</summary>
     public bool allItems;
     public bool addMoney;
     public bool addItems = true;
@@ -240,7 +244,7 @@ public class SelectItemStep : BaseSelectStep
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
 
-    /// <summary>The things that are selected, each with its number and chance.</summary>
+    /// <summary>The items to select, each with its quantity and chance.</summary>
     [TarvEditorArray] public ItemGain[] item = [new()];
     public FormulaStatusOrigin origin = new();
 

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>The numbers that value steps take and check steps compare; none without a combatant.</summary>
+/// <summary>The numbers that some steps of formulas read and others compare; null without a combatant.</summary>
 internal static class FormulaReadings
 {
     public static float? Turn(Combatant? combatant, bool useAverage, bool onlyBattle) => combatant switch
@@ -37,8 +37,10 @@ internal static class FormulaReadings
         _ => max ? combatant.Battle.ActionTimeMax : combatant.Battle.ActionTime,
     };
 
-    /// <summary>Degrees between user and target, positive to the right; 0 while one of them is nowhere.</summary>
-    /// <param name="direction">Where the target looks, instead of where it is.</param>
+    /// <summary>
+    /// Returns the angle between the user and the target in degrees, positive to the right; 0 if one of them isn't in the scene.
+    /// </summary>
+    /// <param name="direction">Whether to use the direction in which the target looks, instead of its position.</param>
     public static float Angle(FormulaCall call, bool direction, HorizontalPlaneType plane, bool fromTarget)
     {
         if (GetPlaces(call, fromTarget && !direction) is not var (from, to))

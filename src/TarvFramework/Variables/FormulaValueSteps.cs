@@ -4,11 +4,11 @@ using Halden;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>Reads a status value of one combatant, or of a whole group at once.</summary>
+/// <summary>Reads a status value of one combatant, or combines those of a whole group.</summary>
 internal readonly record struct StatusReader(
     FormulaStatusOrigin Origin, int ID, StatusValueOrigin ValueOrigin, bool WholeGroup, bool OnlyBattle, MultiFloatValueUse Use, bool IsPreview)
 {
-    /// <summary>None without a combatant.</summary>
+    /// <summary>Returns the value, or null without a combatant.</summary>
     public float? Read(FormulaCall call)
     {
         if (Origin.GetCombatant(call) is not { } combatant)
@@ -33,7 +33,7 @@ internal readonly record struct StatusReader(
 [TarvEditorHelp("Value")]
 public class ValueStep : BaseFormulaStep
 {
-    /// <summary>How the number changes what the formula has calculated so far: added to it, multiplied, in its place.</summary>
+    /// <summary>How the number changes what the formula has calculated so far: it is added, multiplied, replaces it, or the like.</summary>
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat value = new();
 
@@ -47,7 +47,7 @@ public class RandomValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>The number becomes a whole one; its fraction is dropped.</summary>
+    /// <summary>Whether to cut off the fraction of the number.</summary>
     public bool asInt;
     public FormulaFloat min = new();
     public FormulaFloat max = new();
@@ -57,7 +57,7 @@ public class RandomValueStep : BaseFormulaStep
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, Draw(min.GetValue(call), max.GetValue(call), asInt));
 }
 
-/// <summary>Takes the lower of two values.</summary>
+/// <summary>Uses the lower of two values.</summary>
 [TarvEditorHelp("Minimum Value"), TarvNodeInfo("Value")]
 public class MinimumValueStep : BaseFormulaStep
 {
@@ -70,7 +70,7 @@ public class MinimumValueStep : BaseFormulaStep
     public override int Calculate(FormulaCall call) => Apply(call, formulaOperator, MathF.Min(min.GetValue(call), max.GetValue(call)));
 }
 
-/// <summary>Takes the higher of two values.</summary>
+/// <summary>Uses the higher of two values.</summary>
 [TarvEditorHelp("Maximum Value"), TarvNodeInfo("Value")]
 public class MaximumValueStep : BaseFormulaStep
 {
@@ -93,7 +93,9 @@ public class LimitValueStep : BaseFormulaStep
 
     public override string GetNodeDetails() => $"{(useMin ? Culture.Text(min) : "X")} - {(useMax ? Culture.Text(max) : "X")}";
 
-    /// <summary>The minimum wins over a lower maximum.</summary>
+    /// <summary>
+    /// Limits the number that the formula has calculated so far. If the minimum is above the maximum, a lower number becomes the minimum.
+    /// </summary>
     public override int Calculate(FormulaCall call)
     {
         if (useMin && call.result < min)
@@ -110,7 +112,7 @@ public class RoundingStep : BaseFormulaStep
     public Rounding rounding;
 
     /// <summary>
-    /// Afterwards adds up all whole numbers from 1 to the result: 4 becomes 10. Only with a <see cref="rounding"/>.
+    /// Whether to add up all whole numbers from 1 to the rounded number: 4 becomes 10. Only if <see cref="rounding"/> isn't "None".
     /// </summary>
     public bool doSum;
 
@@ -119,7 +121,7 @@ public class RoundingStep : BaseFormulaStep
     public override int Calculate(FormulaCall call)
     {
         call.result = ValueHelper.GetRounded(call.result, rounding);
-        // The sum of all whole numbers up to the result.
+        // 1 + 2 + … + n = n · (n + 1) / 2
         if (doSum && rounding != Rounding.None)
             call.result = call.result * (call.result + 1) / 2;
         return next;
@@ -143,16 +145,16 @@ public class StatusValueStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.StatusValue)] public int id;
 
-    /// <summary>Which of the value's amounts is read: the present one, the one without bonuses, or the highest possible.</summary>
+    /// <summary>Which amount of the status value is used: the current one, the one without bonuses, or the maximum.</summary>
     public StatusValueOrigin svOrigin = StatusValueOrigin.Current;
 
-    /// <summary>Reads the values of the whole group and combines them.</summary>
+    /// <summary>Whether to combine the values of the combatant's whole group.</summary>
     public bool wholeGroup;
 
     /// <summary>Whether to count only the members of the combatant's group who are fighting.</summary>
     public bool onlyBattle = true;
 
-    /// <summary>How the amounts of a group become one number, as their sum or the highest; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>How the values of a group are combined, for example by their sum or maximum; only with <see cref="wholeGroup"/>.</summary>
     public MultiFloatValueUse multiValueType = MultiFloatValueUse.Add;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin} {svOrigin} {Tarv.StatusValues.GetName(id)}";
@@ -164,13 +166,13 @@ public class StatusValueStep : BaseFormulaStep
     private StatusReader Reader(bool isPreview) => new(origin, id, svOrigin, wholeGroup, onlyBattle, multiValueType, isPreview);
 }
 
-/// <summary>A random value between two status values.</summary>
+/// <summary>Uses a random number between two status values.</summary>
 [TarvEditorHelp("Random Status Value"), TarvNodeInfo("Combatant")]
 public class RandomStatusValueStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>The number becomes a whole one; its fraction is dropped.</summary>
+    /// <summary>Whether to cut off the fraction of the number.</summary>
     public bool asInt;
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.StatusValue)] public int id;
@@ -207,7 +209,7 @@ public class AttackAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int id;
 
-    /// <summary>The kind of the attribute, by its place among the attribute's kinds.</summary>
+    /// <summary>The kind of the attribute, by its index among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
@@ -227,7 +229,7 @@ public class DefenceAttributeStep : BaseFormulaStep
     public FormulaStatusOrigin origin = new();
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int id;
 
-    /// <summary>The kind of the attribute, by its place among the attribute's kinds.</summary>
+    /// <summary>The kind of the attribute, by its index among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
     public override string GetNodeDetails() =>
@@ -246,10 +248,10 @@ public class LevelStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Means the level of his class, not his own.</summary>
+    /// <summary>Whether to use the level of the combatant's class, instead of the combatant's own.</summary>
     public bool useClass;
 
-    /// <summary>Means the highest level that he can reach, not the present one.</summary>
+    /// <summary>Whether to use the highest level that the combatant can reach, instead of the current one.</summary>
     public bool useMax;
 
     /// <summary>Whether to use the average of the combatant's group.</summary>
@@ -344,7 +346,7 @@ public class ActionTimeStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Means the whole time that he has for choosing an action, not what is left of it.</summary>
+    /// <summary>Whether to use the whole time that the combatant has for choosing an action, instead of what is left of it.</summary>
     public bool useMax;
 
     /// <summary>Whether to use the average of the combatant's group.</summary>
@@ -365,7 +367,7 @@ public class InventorySpaceStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Means all the space that there is, not only what is taken.</summary>
+    /// <summary>Whether to use the whole space of the inventory, instead of the part that is taken.</summary>
     public bool useMax;
 
     public override string GetNodeDetails() => $"{formulaOperator} {origin}{If(useMax, " Max")}";
@@ -395,10 +397,10 @@ public class EquipmentDurabilityStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public bool useMaxDurability;
 
-    /// <summary>The key of the equipment among the selected data; "action" is what an action uses.</summary>
+    /// <summary>The key of the selected data with the equipment; "action" for what the current action uses.</summary>
     public StringValue selectedKey = new();
 
-    /// <summary>Takes the first piece only; otherwise all together.</summary>
+    /// <summary>Whether to use only the first piece of equipment. Otherwise the durability of all pieces is added up.</summary>
     public bool useFirst;
 
     public override string GetNodeDetails() => $"{formulaOperator} {selectedKey} {(useFirst ? "(First)" : "(All)")}";
@@ -422,10 +424,10 @@ public class DistanceStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>Measures as if both stood on one level.</summary>
+    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     public bool ignoreHeightDistance;
 
-    /// <summary>Measures from centre to centre, without the combatants' radii.</summary>
+    /// <summary>Whether to measure between the combatants' centres, instead of the edges of their bodies.</summary>
     public bool ignComRad;
 
     public override string GetNodeDetails() => $"{formulaOperator}";
@@ -445,11 +447,16 @@ public class AngleStep : BaseFormulaStep
 {
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
-    /// <summary>Takes the angle between the directions in which both look; otherwise that at which one sees the other.</summary>
+    /// <summary>
+    /// Whether to use the angle between the directions that both combatants look in. Otherwise it is
+    /// the angle at which the user sees the target.
+    /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>As the target sees the user, instead of the other way round; without <see cref="direction"/>.</summary>
+    /// <summary>
+    /// Whether to use the angle at which the target sees the user, instead of the other way round; only without <see cref="direction"/>.
+    /// </summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{formulaOperator}{If(direction, " Direction")}{If(fromTarget, " from Target")}";

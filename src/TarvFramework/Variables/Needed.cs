@@ -4,14 +4,14 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>How many of several conditions must hold.</summary>
+/// <summary>Whether all conditions of a list have to be met, or only one.</summary>
 public enum Needed { All = 0, One = 1 }
 
 public static class NeededTest
 {
     /// <summary>
-    /// Tests the entries in order and stops as soon as the answer stands; no entries always hold. What the test needs is
-    /// handed through, so that it can be static and costs nothing per frame.
+    /// Returns whether enough entries pass the test. Stops at the first entry that decides this; an empty list always passes. The test gets
+    /// its data as <paramref name="subject"/>, so that it can be a static function that costs no memory in each frame.
     /// </summary>
     public static bool Holds<TEntry, TSubject>(this Needed needed, TEntry[] entries, TSubject subject, Func<TEntry, TSubject, bool> test)
     {
@@ -21,7 +21,7 @@ public static class NeededTest
         return needed == Needed.All || entries.Length == 0;
     }
 
-    /// <summary>Stops as soon as the answer stands; nothing to test never passes.</summary>
+    /// <summary>Returns whether enough results are true. Stops at the first result that decides this; an empty list never passes.</summary>
     public static bool Passes(this Needed needed, IEnumerable<bool> results)
     {
         var hasPassed = false;
@@ -33,6 +33,6 @@ public static class NeededTest
         return hasPassed;
     }
 
-    /// <summary>Of nothing, all hold and none does.</summary>
+    /// <summary>Returns whether all results are true, or whether any is. An empty list passes for "All" and fails for "One".</summary>
     public static bool AnyOrAll(this Needed needed, IEnumerable<bool> results) => results.Contains(needed == Needed.One) == (needed == Needed.One);
 }

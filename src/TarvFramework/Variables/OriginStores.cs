@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What runs with variables and selected data of its own: an event, a battle action, a formula's calculation.</summary>
+/// <summary>
+/// Something that has its own variables and selected data while it runs: an event, a battle action or the calculation of a formula.
+/// </summary>
 public interface IVariableOwner
 {
     VariableHandler Variables { get; }
@@ -12,13 +14,14 @@ public interface IVariableOwner
     SelectedDataHandler SelectedData { get; }
 }
 
-/// <summary>Finds the variable stores that a setting names by a <see cref="VariableOrigin"/>.</summary>
+/// <summary>Finds the variable stores that a setting refers to by a <see cref="VariableOrigin"/>.</summary>
 public static class OriginStores
 {
-    /// <summary>Every store that a change goes to; none where nothing has variables.</summary>
-    /// <param name="selectedKey">The key of the selected data that is meant by <see cref="VariableOrigin.Selected"/>.</param>
-    /// <param name="objects">Finds the scene objects that are meant by <see cref="VariableOrigin.Object"/>.</param>
-    /// <param name="objectID">Names a store that objects share; used in place of <paramref name="objects"/> where that is none.</param>
+    /// <summary>Returns all stores that a change affects. The list is empty if nothing there has variables.</summary>
+    /// <param name="selectedKey">The key of the selected data whose stores are returned; only for
+    /// <see cref="VariableOrigin.Selected"/>.</param>
+    /// <param name="objects">Finds the scene objects whose stores are returned; only for <see cref="VariableOrigin.Object"/>.</param>
+    /// <param name="objectID">The ID of a store that several objects share. Used if <paramref name="objects"/> is null.</param>
     public static List<VariableHandler> GetStores(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") => origin switch
         {
@@ -30,17 +33,17 @@ public static class OriginStores
             _ => [],
         };
 
-    /// <summary>The stores as summaries of steps name them.</summary>
-    /// <param name="whose">Names the scene objects that are meant by <see cref="VariableOrigin.Object"/>.</param>
+    /// <summary>Returns a short description of the stores for an editor.</summary>
+    /// <param name="whose">The description of the scene objects; only for <see cref="VariableOrigin.Object"/>.</param>
     public static string GetInfoText(this VariableOrigin origin, object? whose) =>
         !Enum.IsDefined(origin) ? "" : origin == VariableOrigin.Object ? $"Object Variables: {whose}" : $"{origin} Variables";
 
-    /// <summary>The one store that a value is read from.</summary>
+    /// <summary>Returns the store from which a single value is read; null if there is none.</summary>
     public static VariableHandler? GetStore(this IVariableOwner owner, VariableOrigin origin, StringValue? selectedKey,
         Func<List<WorldObject>?>? objects, string objectID = "") =>
         owner.GetStores(origin, selectedKey, objects, objectID) is [var first, ..] ? first : null;
 
-    /// <summary>The same for the fields with which event steps name their stores.</summary>
+    /// <summary>Returns the stores that the fields of an event step refer to.</summary>
     public static List<VariableHandler> GetStores(this BaseEvent baseEvent, VariableOrigin origin, StringValue? selectedKey,
         bool useObject, EventObjectSetting? fromObject, string objectID) =>
         baseEvent.GetStores(origin, selectedKey, useObject ? () => fromObject?.GetObject(baseEvent) : null, objectID);
@@ -49,7 +52,7 @@ public static class OriginStores
         bool useObject, EventObjectSetting? fromObject, string objectID) =>
         baseEvent.GetStores(origin, selectedKey, useObject, fromObject, objectID) is [var first, ..] ? first : null;
 
-    /// <summary>The stores of all variable components on the objects and their children, in order.</summary>
+    /// <summary>Returns the stores of all variable components on the objects and their children, in this order.</summary>
     public static List<VariableHandler> Of(List<WorldObject>? objects)
     {
         var stores = new List<VariableHandler>();

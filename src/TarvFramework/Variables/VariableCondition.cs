@@ -7,29 +7,29 @@ public enum GameVariableCheckType
 {
     Variable = 0,
 
-    /// <summary>A nested list.</summary>
+    /// <summary>A nested list of conditions.</summary>
     Conditions = 1,
 
-    /// <summary>A list that the project keeps for many places.</summary>
+    /// <summary>A shared list of conditions from the project.</summary>
     Template = 2,
 }
 
-/// <summary>Variable checks of which all or one must hold.</summary>
+/// <summary>Conditions for variables. Either all of them have to be met, or only one.</summary>
 public class VariableCondition : BaseData
 {
     public Needed needed;
 
-    /// <summary>The variables that must have certain values. Without any the condition always holds.</summary>
+    /// <summary>The conditions. An empty list is always met.</summary>
     public CheckGameVariable[] gameVariable = [];
 
     public bool CheckVariables() => CheckVariables(Tarv.Game.Variables);
 
-    /// <summary>Without checks it holds; with some, an absent store fails it.</summary>
+    /// <summary>Returns whether the conditions are met. Without a store they fail, unless there are none.</summary>
     public bool CheckVariables(VariableHandler? store) =>
         gameVariable.Length == 0 || store != null && needed.Holds(gameVariable, store, static (check, store) => check.Check(store));
 }
 
-/// <summary>One check of a condition: of a variable, a nested list, or a template.</summary>
+/// <summary>A single condition: a check of a variable, a nested list or a shared template.</summary>
 public class CheckGameVariable : BaseData
 {
     public GameVariableCheckType conditionType;
@@ -37,10 +37,10 @@ public class CheckGameVariable : BaseData
     /// <summary>The name of the variable.</summary>
     public StringValue key = new();
 
-    /// <summary>True: the check must hold. False: it must fail.</summary>
+    /// <summary>Whether the comparison has to be true. Otherwise it has to be false.</summary>
     public bool isValid = true;
 
-    /// <summary>Whether the variable's text, flag, number or vector is compared. One name can have all of them.</summary>
+    /// <summary>Which value of the variable is compared: its text, flag, number or vector. A variable can have one of each.</summary>
     public GameVariableType type;
     public StringValue? stringValue;
     public VariableValueCheck floatCheck;
@@ -49,7 +49,7 @@ public class CheckGameVariable : BaseData
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
-    /// <summary>How the distance between the variable and <see cref="vector3Value"/> is compared.</summary>
+    /// <summary>How the distance between the variable's vector and <see cref="vector3Value"/> is compared.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
 
@@ -57,10 +57,10 @@ public class CheckGameVariable : BaseData
     public FloatValue? vector3Distance2;
     public Vector3Value? vector3Value;
 
-    /// <summary>Conditions of their own; only for the type "Conditions".</summary>
+    /// <summary>The nested list of conditions; only for the type "Conditions".</summary>
     public SimpleVariableCondition? condition;
 
-    /// <summary>Conditions that the project keeps for many places; only for the type "Template".</summary>
+    /// <summary>The shared list of conditions; only for the type "Template".</summary>
     [TarvEditorInfo(TarvDataType.VariableConditionTemplate)] public int templateID;
 
     public bool Check(VariableHandler store) => conditionType switch
@@ -73,7 +73,9 @@ public class CheckGameVariable : BaseData
     };
 }
 
-/// <summary>What checks with and without a key of their own have in common. Numbers are taken as the player sees them.</summary>
+/// <summary>
+/// The comparison that conditions with their own key and those without one have in common. Formulas in it are calculated for the player.
+/// </summary>
 internal readonly record struct VariableTest(bool IsValid, GameVariableType Type, StringValue? Text, VariableValueCheck FloatCheck,
     FloatValue? Number, FloatValue? Number2, VariableValueCheck DistanceCheck, FloatValue? Distance, FloatValue? Distance2, Vector3Value? Place)
 {
@@ -90,7 +92,7 @@ internal readonly record struct VariableTest(bool IsValid, GameVariableType Type
 
 internal static class PlayerValue
 {
-    /// <summary>With the leader of the player's group as user and target; 0 without a value.</summary>
+    /// <summary>Returns the value for the leader of the player's group, who is both user and target; 0 for null.</summary>
     public static float ForPlayer(this FloatValue? value)
     {
         if (value == null || value.type == NumberValueType.Value)
@@ -100,10 +102,10 @@ internal static class PlayerValue
     }
 }
 
-/// <summary>The test of a variable whose key somebody else gives.</summary>
+/// <summary>A condition for a variable whose name comes from the caller.</summary>
 public class CheckVariableBase : BaseData
 {
-    /// <summary>True: the check must hold. False: it must fail.</summary>
+    /// <summary>Whether the comparison has to be true. Otherwise it has to be false.</summary>
     public bool isValid = true;
 
     public GameVariableType type;
@@ -114,7 +116,7 @@ public class CheckVariableBase : BaseData
     /// <summary>The upper end of the range; only for comparisons with a range.</summary>
     public FloatValue? floatValue2;
 
-    /// <summary>How the distance between the variable and <see cref="vector3Value"/> is compared.</summary>
+    /// <summary>How the distance between the variable's vector and <see cref="vector3Value"/> is compared.</summary>
     public VariableValueCheck vector3Check = VariableValueCheck.IsLess;
     public FloatValue? vector3Distance;
     public FloatValue? vector3Distance2;
@@ -133,7 +135,7 @@ public class SimpleCheckGameVariable : CheckVariableBase
     public bool Check(VariableHandler store) => Check(key.GetValue(), store);
 }
 
-/// <summary>A nested list of checks, which nests no further.</summary>
+/// <summary>A nested list of conditions. It can't contain further lists.</summary>
 public class SimpleVariableCondition : BaseData
 {
     public Needed needed;
@@ -173,7 +175,7 @@ public class VariableConditionTemplatesSettings(TarvProjectAsset project) : List
     protected override string NameOf(VariableConditionTemplate entry) => entry.name;
 }
 
-/// <summary>Changes of variables; later ones see what earlier ones did.</summary>
+/// <summary>Changes variables, one after the other. Later changes can use the results of earlier ones.</summary>
 public class VariableSetter : BaseData
 {
     public ChangeGameVariable[] gameVariable = [];
@@ -182,7 +184,7 @@ public class VariableSetter : BaseData
 
     public void SetVariables() => SetVariables(Tarv.Game.Variables);
 
-    /// <summary>In the variables of the game, of the combatant, or first in those and then in these.</summary>
+    /// <summary>Changes the game's variables, the combatant's own, or first the game's and then the combatant's.</summary>
     public void SetVariables(UserVariableOrigin origin, Combatant combatant)
     {
         if (origin != UserVariableOrigin.Object)
@@ -204,14 +206,16 @@ public class ChangeGameVariable : BaseData
     /// <summary>The name of the variable.</summary>
     public StringValue key = new();
 
-    /// <summary>The variable is removed, with its values of all types.</summary>
+    /// <summary>Whether to remove the variable, with its values of all types.</summary>
     public bool remove;
 
     public GameVariableType type;
     public StringValue? stringValue;
     public bool boolValue;
 
-    /// <summary>How the number changes the variable: added to it, multiplied, in its place. A variable that nobody has set is 0.</summary>
+    /// <summary>
+    /// How the number changes the variable: it is added, multiplied, replaces it, or the like. A variable that hasn't been set is 0.
+    /// </summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public FloatValue? floatValue;
     public Vector3Operator vector3Operator = Vector3Operator.Set;
@@ -236,21 +240,23 @@ public class ChangeGameVariable : BaseData
     }
 }
 
-/// <summary>How scene objects get their variables.</summary>
+/// <summary>The variables that a scene object gets.</summary>
 public class ObjectVariableSetting : BaseData
 {
-    /// <summary>The object has variables of its own, which end with it.</summary>
+    /// <summary>Whether the object has its own variables, which disappear with it.</summary>
     public bool isLocal;
 
-    /// <summary>Objects with the same ID share their variables, and the running game keeps them.</summary>
+    /// <summary>
+    /// The ID of the object's variables. Objects with the same ID share them, and the game keeps them. Only without <see cref="isLocal"/>.
+    /// </summary>
     public string objectVariablesID = "";
 
-    /// <summary>The first values are set each time, not only the first time.</summary>
+    /// <summary>Whether the initial values are set each time the object appears, instead of only the first time.</summary>
     public bool alwaysInitialize;
 
     public VariableSetter initialVariables = new();
 
-    /// <summary>The object's own component serves when it holds the same variables.</summary>
+    /// <summary>Adds a component for these variables to the object, unless it already has one. Returns the component.</summary>
     public ObjectVariablesComponent AddComponent(WorldObject obj)
     {
         var component = obj.Get<ObjectVariablesComponent>();
@@ -264,7 +270,7 @@ public class ObjectVariableSetting : BaseData
         return component;
     }
 
-    /// <summary>For who has no such component.</summary>
+    /// <summary>Returns the variables for something that can't have such a component.</summary>
     public VariableHandler GetHandler()
     {
         var scene = Tarv.Game.Scene;

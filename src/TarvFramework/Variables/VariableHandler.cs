@@ -7,27 +7,26 @@ namespace TarvFramework;
 /// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
 
-/// <summary>Whose variables are meant. Stored by number.</summary>
+/// <summary>Where variables belong. Stored as numbers, so existing values must not change.</summary>
 public enum VariableOrigin
 {
-    /// <summary>Those of what runs: an event, a battle action, a formula's calculation. They end with it.</summary>
+    /// <summary>The variables of a running event, battle action or formula. They disappear when it ends.</summary>
     Local = 0,
 
-    /// <summary>The running game's own, which are saved.</summary>
+    /// <summary>The variables of the running game, which are saved.</summary>
     Global = 1,
 
-    /// <summary>Those of scene objects.</summary>
+    /// <summary>The variables of scene objects.</summary>
     Object = 2,
 
-    /// <summary>Those of what lies among the selected data.</summary>
+    /// <summary>The variables of the things in the selected data.</summary>
     Selected = 3,
 }
 
 /// <summary>
-/// A store of named texts, flags, numbers and vectors, through which project data and scripts talk. One name can stand
-/// for a value of each kind.
+/// Stores texts, flags, numbers and vectors by name. Settings and scripts use them to communicate. One name can have a value of each type.
 /// </summary>
-/// <param name="notifyNavigation">The running game's own store: navigation markers may depend on it.</param>
+/// <param name="notifyNavigation">Whether changes can affect navigation markers. True for the variables of the running game.</param>
 public class VariableHandler(bool notifyNavigation = false) : ISaveData
 {
     private readonly Dictionary<string, string> stringVars = [];
@@ -35,10 +34,10 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     private readonly Dictionary<string, float> floatVars = [];
     private readonly Dictionary<string, Vector3> vector3Vars = [];
 
-    /// <summary>Told of every write, also of one that changes nothing.</summary>
+    /// <summary>Raised after each change, even if the new value is the same as before.</summary>
     public event Notify? Changed;
 
-    /// <summary>Its changes can move navigation markers.</summary>
+    /// <summary>Whether changes can affect navigation markers.</summary>
     public bool NotifiesNavigation => notifyNavigation;
 
     public bool IsEmpty => stringVars.Count + boolVars.Count + floatVars.Count + vector3Vars.Count == 0;
@@ -55,7 +54,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     public void FireChanged()
     {
         Changed.Tell();
-        // The tool that writes project data has no markers.
+        // The tool that writes the project's data has no markers.
         if (notifyNavigation && World.Current.IsPlaying)
             Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
     }
@@ -83,7 +82,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         FireChanged();
     }
 
-    /// <summary>With all variables, also those that saved games leave out.</summary>
+    /// <summary>Returns a copy with all variables, even those that aren't saved.</summary>
     public VariableHandler GetCopy()
     {
         var copy = new VariableHandler(notifyNavigation);
@@ -100,7 +99,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         }
     }
 
-    /// <summary>Takes away the values of all kinds under a name.</summary>
+    /// <summary>Removes the values of all types that have this name.</summary>
     public void Remove(string key)
     {
         stringVars.Remove(key);
@@ -124,22 +123,22 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         Set(key, normalize ? Maths.Normalize(result) : result);
     }
 
-    // A missing variable equals nothing, not even the default that reading it gives.
+    // A missing variable equals no value, not even the default that the Get methods return.
 
     public bool Check(string key, string value) => stringVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, bool value) => boolVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, float value) => floatVars.TryGetValue(key, out var found) && found == value;
     public bool Check(string key, Vector3 value) => vector3Vars.TryGetValue(key, out var found) && Near.Equal(found, value);
 
-    /// <summary>Here a missing variable counts as 0.</summary>
+    /// <summary>Compares a number. A missing variable counts as 0.</summary>
     public bool CheckFloat(string key, float value, float value2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(GetFloat(key), value, value2, check);
 
-    /// <summary>Checks the distance between the variable and a point; a missing one lies at the world's origin.</summary>
+    /// <summary>Compares the distance between the variable's vector and a point. A missing variable counts as the world's origin.</summary>
     public bool CheckVector3(string key, Vector3 value, float distance, float distance2, VariableValueCheck check) =>
         ValueHelper.CheckVariableValue(Vector3.Distance(GetVector3(key), value), distance, distance2, check);
 
-    /// <summary>Two stacks of items with equal variables can be merged.</summary>
+    /// <summary>Returns whether both stores contain the same variables. Stacks of items can be merged only then.</summary>
     public bool IsEqual(VariableHandler other) =>
         IsEqual(stringVars, other.stringVars, string.Equals)
         && IsEqual(boolVars, other.boolVars, (a, b) => a == b)
@@ -156,7 +155,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         return true;
     }
 
-    /// <summary>The variables of what a tooltip shows; none for a stack that has none of its own.</summary>
+    /// <summary>Returns the variables of something that a tooltip shows; null if it has none.</summary>
     public static VariableHandler? GetHandler(IContentSimple? content) => content switch
     {
         ItemShortcut item => item.HasVariables ? item.Variables : null,
@@ -166,7 +165,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         _ => null,
     };
 
-    /// <summary>Combines one number of several stores; those that lack it take no part.</summary>
+    /// <summary>Combines the numbers that several stores have under one name. Stores without it are ignored.</summary>
     public static float GetMultiFloat(string key, List<VariableHandler>? list, MultiFloatValueUse use)
     {
         var values = new List<float>();
@@ -206,7 +205,9 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
         data.Set(kind, entries.ToArray());
     }
 
-    /// <summary>Tells nobody. Saved games without lists hold the variables as plain entries.</summary>
+    /// <summary>
+    /// Reads the saved variables, without notifying listeners. Saved games can also contain them as plain entries instead of lists.
+    /// </summary>
     public void LoadGame(DataObject? data)
     {
         Clear();
