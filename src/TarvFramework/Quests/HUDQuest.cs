@@ -3,16 +3,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Toggling hides and shows the quest's tasks.</summary>
+/// <summary>What a click on a quest does. "ToggleTasks" hides or shows its tasks.</summary>
 public enum HUDQuestClickType { None = 0, ToggleTasks = 1 }
 
-/// <summary>Toggling hides and shows the task's navigation markers.</summary>
+/// <summary>What a click on a task does. "ToggleMarkers" hides or shows its navigation markers.</summary>
 public enum HUDQuestTaskClickType { None = 0, ToggleMarkers = 1 }
 
-/// <summary>Lists quests with their tasks.</summary>
+/// <summary>A HUD element that lists quests with their tasks.</summary>
 public class HUDQuest : HUDElement
 {
-    /// <summary>Shows quests of all types; otherwise only those of <see cref="availableTypeID"/>.</summary>
+    /// <summary>Whether to show quests of all types. Otherwise only those in <see cref="availableTypeID"/> are shown.</summary>
     public bool allTypes = true;
     public TypeSorter typeSorter = new();
     [TarvEditorInfo(TarvDataType.QuestType, noAutoAdd = true)] public int[] availableTypeID = [];
@@ -21,7 +21,7 @@ public class HUDQuest : HUDElement
     public bool addFinished;
     public bool addFailed;
 
-    /// <summary>In which direction the quests follow each other.</summary>
+    /// <summary>The direction in which the quests are listed.</summary>
     public HUDBarFilling questFilling = HUDBarFilling.TopToBottom;
     public float questSpacing = 10;
 
@@ -29,8 +29,8 @@ public class HUDQuest : HUDElement
     public HUDQuestClickType questClickType;
 
     /// <summary>
-    /// How a quest is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%t" is its text, "%tn",
-    /// "%td", "%ti" are those of its type.
+    /// The text for a quest, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the quest's name, description and icon,
+    /// "%t" with its text, "%tn", "%td" and "%ti" with the name, description and icon of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] questText = PerLanguage.Text("%n");
     public float lineSpacing = 10;
@@ -46,8 +46,8 @@ public class HUDQuest : HUDElement
     public HUDQuestTaskClickType taskClickType;
 
     /// <summary>
-    /// How a task is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%rfi" is what it still
-    /// asks for. The texts below are for tasks in other states.
+    /// The text for a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the task's name, description and icon,
+    /// "%rfi" with its requirements. Tasks that aren't active can have their own texts below.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool taskUseInactive;
@@ -57,13 +57,13 @@ public class HUDQuest : HUDElement
     public bool taskUseFailed;
     [TarvEditorArray(TarvDataType.Language)] public string[]? taskFailedText;
 
-    /// <summary>Each thing that a task asks for stands on a line of its own; otherwise <see cref="taskReqSeparator"/> stands between them.</summary>
+    /// <summary>Whether each requirement of a task has its own line. Otherwise <see cref="taskReqSeparator"/> separates them.</summary>
     public bool taskReqSepLine = true;
     public string taskReqSeparator = ", ";
 
     /// <summary>
-    /// How a thing is written that a task asks for, in each language: "%n", "%d", "%i" are its name, description and icon, "%"
-    /// is how much there is, "%m" how much is needed.
+    /// The text for a requirement of a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the name, description and
+    /// icon of what is needed, "%" with how much the player has done or has, "%m" with how much is needed.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskReqText = PerLanguage.Text("%n %/%m");
     public float taskLineSpacing = 10;
@@ -76,7 +76,7 @@ public class HUDQuest : HUDElement
     private QuestTaskTexts TaskTexts => new(taskText, taskUseInactive ? taskInactiveText ?? [] : null, taskUseFinished ? taskFinishedText ?? [] : null,
         taskUseFailed ? taskFailedText ?? [] : null, taskReqSepLine, taskReqSeparator, taskReqText);
 
-    /// <summary>The quest types to show, in order.</summary>
+    /// <summary>Returns the quest types to show, in their order.</summary>
     public List<int> GetQuestTypeList()
     {
         var log = Tarv.Game.Quests;
@@ -96,7 +96,7 @@ public class HUDQuest : HUDElement
         return labels;
     }
 
-    /// <summary>The first quest, as it begins.</summary>
+    /// <summary>Shows the project's first quest as an example, in its initial state.</summary>
     public override List<BaseLabel>? CreateLabelsEditor(GUIBox box, Combatant? combatant, Rect bounds) =>
         [CreateQuestLabel(box, new Quest(0, register: false, initialChecks: true), bounds)];
 

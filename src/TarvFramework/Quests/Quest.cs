@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Also that of tasks. Inactive ones are in the log, and rest.</summary>
+/// <summary>The status of a quest or task. Inactive ones are in the log, but wait until they are activated.</summary>
 public enum QuestStatusType { Inactive = 0, Active = 1, Finished = 2, Failed = 3 }
 
 internal static class QuestStatuses
@@ -21,10 +21,10 @@ internal static class QuestStatuses
     };
 }
 
-/// <summary>What the changes of quests and of tasks tell the player in the same way.</summary>
+/// <summary>The console texts and log texts for changes, which quests and tasks have in common.</summary>
 internal static class QuestNews
 {
-    /// <param name="own">Takes the place of the common text.</param>
+    /// <param name="own">The quest's or task's own text; null for the common one.</param>
     public static void Print(ConsoleTextLearning? own, ConsoleTextLearning common, Combatant? user, IContentSimple content)
     {
         if (Tarv.ConsoleSettings.displayQuests)
@@ -44,8 +44,8 @@ public class Quest : MarkedContent, ISaveData
     private readonly OrderedDictionary<int, QuestTask> tasks = [];
     private bool isNewContent;
 
-    /// <param name="register">The tasks follow what happens; not so for a quest that is only shown.</param>
-    /// <param name="initialChecks">Tasks become active or end at once if they can.</param>
+    /// <param name="register">Whether the tasks keep track of what happens in the game. False for a quest that is only shown.</param>
+    /// <param name="initialChecks">Whether tasks are activated, finished or failed at once if their requirements are already met.</param>
     public Quest(int questID, bool register = false, bool initialChecks = false, bool showNotification = false, bool showConsole = false)
     {
         Setting = Tarv.Quests.Get(questID);
@@ -67,13 +67,13 @@ public class Quest : MarkedContent, ISaveData
             tasks.Add(id, new(id, register));
     }
 
-    /// <summary>Tasks become active or end at once if they can.</summary>
+    /// <summary>Activates, finishes or fails the tasks whose requirements are already met.</summary>
     public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
         showNotification &= Tarv.QuestSettings.displayInitialTasks;
         showConsole &= Tarv.ConsoleSettings.displayInitialTasks;
         foreach (var task in tasks.Values)
-            // A task that is done at once can end the quest, and then no other begins.
+            // A task that is finished at once can end the quest. No other task may begin then.
             if (!IsFinished && !IsFailed)
                 task.InitialChecks(showNotification, showConsole);
     }
@@ -106,12 +106,12 @@ public class Quest : MarkedContent, ISaveData
         }
     }
 
-    /// <summary>The one of the present status.</summary>
+    /// <summary>Returns the icon for the quest's current status.</summary>
     public override Texture? GetIcon() => Setting.GetIcon(Status);
 
     public override GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>With the texts of its tasks.</summary>
+    /// <summary>Returns the quest's text, with those that its tasks have added.</summary>
     public string GetText()
     {
         var text = Setting.text.Spoken();
@@ -121,8 +121,8 @@ public class Quest : MarkedContent, ISaveData
         return text;
     }
 
-    /// <summary>Fills the codes of quest and type, and "%t" with the quest's text.</summary>
-    // That comes last, because the codes of the type begin like it.
+    /// <summary>Replaces the codes in a text with the quest's name, description, icon and text, and with those of its type.</summary>
+    // "%t" is replaced last, since the codes of the type begin with it.
     internal string Describe(string[]? text) => text.Spoken().FillContent(this).FillContent(GetTypeContent(), "t").Fill(("%t", GetText()));
 
     public void SetActive(Combatant? combatant, bool showNotification = false, bool showConsole = false)
@@ -187,7 +187,7 @@ public class Quest : MarkedContent, ISaveData
         if (IsFinished || IsFailed)
             return;
         var wasActive = IsActive;
-        // First: what the rewards bring can finish a task, which would finish the quest once more.
+        // The status changes before the rewards are given: these can finish a task, which would finish the quest a second time.
         Become(QuestStatusType.Finished);
         Unregister();
         if (showNotification)
@@ -214,12 +214,14 @@ public class Quest : MarkedContent, ISaveData
     public List<QuestTask> GetTasks(bool addInactive, bool addActive, bool addFinished, bool addFailed) =>
         GetTasks().FindAll(task => task.Status.IsWanted(addInactive, addActive, addFinished, addFailed));
 
-    /// <summary>Lets the tasks follow what this combatant gains and does, as long as the quest is active: what it lost or never began pays nothing.</summary>
+    /// <summary>
+    /// Lets the tasks watch what this combatant gains and does, but only while the quest is active. Other quests must not make progress.
+    /// </summary>
     public void Register(Combatant? combatant)
     {
         foreach (var task in tasks.Values)
         {
-            // A task that is done at once can end the quest, and then the others have nothing left to follow.
+            // A task that is finished at once can end the quest. The others have nothing left to watch then.
             if (!IsActive)
                 return;
             task.Register(combatant);
@@ -232,7 +234,7 @@ public class Quest : MarkedContent, ISaveData
             task.Unregister();
     }
 
-    /// <summary>Those of the active tasks whose markers are shown.</summary>
+    /// <summary>Returns the navigation markers of all active tasks that show them.</summary>
     public List<NavigationMarker> GetNavigationMarkers()
     {
         List<NavigationMarker> found = [];

@@ -3,27 +3,29 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>Offers a quest during an event. The event's next steps add it to the log.</summary>
+/// <summary>Offers a quest to the player during an event. If it is accepted, later steps of the event have to add it to the log.</summary>
 public class QuestChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useSpeaker;
 
-    /// <summary>The actor who speaks, by its place in the event's list.</summary>
+    /// <summary>The actor who speaks, by the index in the event's list.</summary>
     public int actorID;
 
-    /// <summary>The dialogue stands beside the speaker, <see cref="posOff"/> away.</summary>
+    /// <summary>Whether the dialogue appears beside the speaker, at a distance of <see cref="posOff"/>.</summary>
     public bool atActorPosition;
 
-    /// <summary>The path of the speaker's child beside which the dialogue stands, like "Body/Head"; empty means the speaker himself.</summary>
+    /// <summary>
+    /// The path of the speaker's child beside which the dialogue appears, for example "Body/Head"; empty for the speaker's object itself.
+    /// </summary>
     public string posChildName = "";
     public Vector2 posOff;
 
-    /// <summary>The speaker's name stands in place of any other title.</summary>
+    /// <summary>Whether the speaker's name replaces the title.</summary>
     public bool speakerName;
 
-    /// <summary>The speaker's portrait is shown, not that of the quest.</summary>
+    /// <summary>Whether the speaker's portrait is shown instead of the quest's.</summary>
     public bool speakerPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
@@ -31,21 +33,21 @@ public class QuestChoice : BaseData, IChoice
     public PortraitPosition? portraitPosition;
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the speaker's name.</summary>
+    /// <summary>The title of the dialogue, in each language. "%n" is replaced with the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
-    /// <summary>The cancel key declines the quest.</summary>
+    /// <summary>Whether the player can decline the quest with the cancel key.</summary>
     public bool allowCancel;
 
-    /// <summary>Accepting and declining are choices in the dialogue, not the GUI box's own buttons.</summary>
+    /// <summary>Whether the dialogue has choices for accepting and declining, instead of the GUI box's usual buttons.</summary>
     public bool useChoice;
 
     public AddCancelButton cancelButton = new();
 
-    /// <summary>The step that follows when the player declines the quest, by its place in the event; −1 ends the event.</summary>
+    /// <summary>The index of the step that follows if the player declines the quest; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>Which button is selected at first, counted from 0.</summary>
+    /// <summary>The index of the button that is selected at first, beginning with 0.</summary>
     public EventInteger defaultSelection = new();
     public LanguageInfoButton? acceptButton;
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -64,7 +66,7 @@ public class QuestChoice : BaseData, IChoice
     public string childName = "";
     public PlayAudioSettings? audio;
 
-    /// <summary>What is told about the quest is said here, not by the quest or the quest settings.</summary>
+    /// <summary>Whether the dialogue has its own layout for the quest, instead of that of the quest or the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 
@@ -79,11 +81,11 @@ public class QuestChoice : BaseData, IChoice
     private BaseEvent? baseEvent;
     private GUIBox? box;
 
-    /// <summary>Where the event goes on when the quest is accepted.</summary>
+    /// <summary>The index of the step that follows if the quest is accepted.</summary>
     private int next = -1;
     private bool isDeclined;
 
-    /// <summary>The place of the button that declines; −1 for none.</summary>
+    /// <summary>The index of the button that declines the quest; −1 for none.</summary>
     private int declining = -1;
     private readonly DialogueSpeaker speaker = new();
 
@@ -167,7 +169,7 @@ public class QuestChoice : BaseData, IChoice
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);
-        // Before the event goes on: its next step may speak from the same place.
+        // Stops the sound before the event continues, since its next step may use the same speaker.
         Silence();
         waiting.StepFinished(isDeclined ? cancelNext : next);
     }

@@ -1,9 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>A status, or that the log doesn't hold the quest.</summary>
+/// <summary>The status that a quest or task has to have. "NotAdded" means that the quest isn't in the log.</summary>
 public enum QuestCheckType { Inactive = 0, Active = 1, Finished = 2, Failed = 3, NotAdded = 4 }
 
-/// <summary>Asks the player's quest log.</summary>
+/// <summary>Conditions for the quests and tasks in the player's log.</summary>
 public class QuestCondition : BaseData
 {
     public Needed neededQuests;
@@ -16,10 +16,10 @@ public class QuestCondition : BaseData
         neededTasks.Holds(taskStatus, this, static (check, _) => check.Check());
 }
 
-/// <summary>What is asked of one quest.</summary>
+/// <summary>A condition for the status of one quest.</summary>
 public class CheckQuestStatus : BaseData
 {
-    /// <summary>True: it must be so. False: it must not.</summary>
+    /// <summary>Whether the quest has to have this status. Otherwise it must not have it.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
@@ -32,10 +32,10 @@ public class CheckQuestStatus : BaseData
     public override string GetInfoText() => $"{(isValid ? "" : "Not ")}{type}: {Tarv.Quests.GetName(questID)}";
 }
 
-/// <summary>What is asked of one task.</summary>
+/// <summary>A condition for the status of one task.</summary>
 public class CheckQuestTaskStatus : BaseData
 {
-    /// <summary>True: it must be so. False: it must not.</summary>
+    /// <summary>Whether the task has to have this status. Otherwise it must not have it.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.QuestTask)] public int taskID;

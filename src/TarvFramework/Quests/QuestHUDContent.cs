@@ -3,7 +3,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>The content of a quest HUD's box. It is laid out anew when the quest log has changed.</summary>
+/// <summary>The content of a quest HUD's box. It is created again when the quest log has changed.</summary>
 public class QuestHUDContent(QuestHUDSetting setting)
     : ElementHUDContent(setting.element, setting.image, setting.emptyElements, setting.hideEmptyHUD)
 {
@@ -17,7 +17,9 @@ public class QuestHUDContent(QuestHUDSetting setting)
 
     protected override bool HasChanged() => IsTimeToUpdate();
 
-    /// <summary>A click folds a quest or switches a task's markers; nothing can be dragged from here.</summary>
+    /// <summary>
+    /// Handles clicks, which hide or show a quest's tasks or a task's navigation markers. Nothing can be dragged out of this HUD.
+    /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position) => Ask(position, static (content, at) => content.GetDragOnPosition(at));
 
     public override IContentSimple? GetTooltip(Vector2 position) =>

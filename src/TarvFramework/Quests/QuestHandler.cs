@@ -6,15 +6,15 @@ namespace TarvFramework;
 
 public delegate void QuestTaskFinished(int taskID);
 
-/// <summary>The running game's quest log.</summary>
+/// <summary>The quest log of the running game.</summary>
 public class QuestHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>The quests in the log by their IDs, in the order in which they were added.</summary>
     private readonly OrderedDictionary<int, Quest> quests = [];
 
-    /// <summary>All that this game has ever added.</summary>
+    /// <summary>The IDs of all quests that have been added in this game, even if they were removed later.</summary>
     private readonly List<int> addedQuests = [];
 
     private readonly List<int> newQuestTypes = [];
@@ -32,7 +32,7 @@ public class QuestHandler : ISaveData
 
     private static Combatant? Leader => Tarv.Game.ActiveGroup.Leader;
 
-    // What quests do can add and remove others.
+    // A copy for loops, since quests can add and remove others.
     private Quest[] Copy => [.. quests.Values];
 
     public void Clear()
@@ -46,14 +46,14 @@ public class QuestHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>The log has changed.</summary>
+    /// <summary>Notes that the log has changed.</summary>
     /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>.
     /// False also withdraws an earlier request.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Tells displays of a change, if there was one.</summary>
+    /// <summary>Notifies listeners if the log has changed.</summary>
     public void FireChanged()
     {
         if (changes.Fire())
@@ -75,7 +75,10 @@ public class QuestHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Adds a quest that waits to be accepted, without a word. It takes no active quest's place, not even for a moment.</summary>
+    /// <summary>
+    /// Adds an inactive quest that the player can accept later, without notifying the player. It is never counted
+    /// as active, so that it makes no other quest inactive.
+    /// </summary>
     public void OfferQuest(int questID)
     {
         if (Add(questID) is not { } quest)
@@ -85,7 +88,7 @@ public class QuestHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <returns>None when the log holds the quest already.</returns>
+    /// <returns>The new quest, or null if the log already contains it.</returns>
     private Quest? Add(int questID, bool showNotification = false, bool showConsole = false)
     {
         if (HasQuest(questID))
@@ -104,7 +107,7 @@ public class QuestHandler : ISaveData
         var setting = quest.Setting;
         if (showConsole)
             QuestNews.Print(setting.ownConsoleAdd ? setting.addQuest : null, Tarv.ConsoleSettings.addQuest, Leader, quest);
-        // Settings of their own say whether the first tasks are shown.
+        // Both are true because initial tasks have their own settings, which decide whether they are shown.
         quest.InitialChecks(showNotification: true, showConsole: true);
         return quest;
     }
@@ -123,7 +126,7 @@ public class QuestHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Keeps the number of active quests within its limit: one too many leaves only itself active.</summary>
+    /// <summary>Counts a quest that has become active. If there are more active quests than allowed, all others become inactive.</summary>
     public void QuestActivated(int questID, bool showNotification = false, bool showConsole = false)
     {
         activeCounter++;
@@ -157,12 +160,12 @@ public class QuestHandler : ISaveData
         return false;
     }
 
-    /// <summary>Inactive or active ones.</summary>
+    /// <summary>Whether the log contains any inactive or active quests.</summary>
     public bool HasNotEndedQuests => HasQuests(QuestStatusType.Inactive) || HasQuests(QuestStatusType.Active);
 
     public bool HasEndedQuests => HasQuests(QuestStatusType.Finished) || HasQuests(QuestStatusType.Failed);
 
-    // With checkParent a quest of a sub type counts as one of its type.
+    // With checkParent, quests of a subtype also count as quests of the types above it.
 
     /// <param name="typeID">−1 for all quests.</param>
     public List<Quest> GetQuestsByType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
@@ -184,7 +187,10 @@ public class QuestHandler : ISaveData
     private static bool IsOfType(int type, bool checkParent, int wanted) =>
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
-    /// <summary>The quest types directly below a type that hold such quests.</summary>
+    /// <summary>
+    /// Returns the quest types directly below a type that contain quests with such a status. A parent type
+    /// of −1 means the top level, −2 returns all types.
+    /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
         List<int> found = [];
@@ -221,26 +227,26 @@ public class QuestHandler : ISaveData
 
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasNewQuests(checkParent, type));
 
-    /// <summary>The icon of the quest's status; for a quest that the log lacks its general one.</summary>
+    /// <summary>Returns the icon for the quest's current status. For a quest that isn't in the log, this is its general icon.</summary>
     public Texture? GetQuestIcon(int questID) =>
         GetQuest(questID) is { } quest ? quest.GetIcon() : Tarv.Quests.GetIcon(questID);
 
     public Texture? GetTaskIcon(int taskID) => GetTask(taskID) is { } task ? task.GetIcon() : Tarv.QuestTasks.GetIcon(taskID);
 
-    /// <summary>Gives the scene the markers of the active tasks.</summary>
+    /// <summary>Updates the scene's navigation markers to those of the active tasks.</summary>
     public void ResetNavigationMarkers()
     {
         if (!World.Current.IsPlaying)
             return;
         Tarv.Game.Scene.ClearQuestMarkers();
-        // Also without markers of its own a quest can open or close a way.
+        // Even a quest without markers can open or close a path.
         Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
         foreach (var (id, quest) in quests)
             if (quest.IsActive && quest.GetNavigationMarkers() is { Count: > 0 } markers)
                 Tarv.Game.Scene.SetQuestMarkers(id, markers);
     }
 
-    /// <summary>The tasks follow the new player instead of the old one.</summary>
+    /// <summary>Lets the tasks watch the new player instead of the old one.</summary>
     public void PlayerChanged(Combatant? newPlayer, Combatant? oldPlayer)
     {
         foreach (var quest in Copy)
@@ -250,7 +256,10 @@ public class QuestHandler : ISaveData
         }
     }
 
-    /// <summary>Loading itself lets no task follow anything, since the player comes after the quests.</summary>
+    /// <summary>
+    /// Lets the tasks watch the player after a saved game was loaded. They can't do so earlier,
+    /// since the player is loaded after the quests.
+    /// </summary>
     public void RegisterAfterLoad(Combatant? player)
     {
         foreach (var quest in Copy)
@@ -279,7 +288,7 @@ public class QuestHandler : ISaveData
             if (int.TryParse(key, out var id) && DefinitionList.Has(Tarv.Quests.data, id))
             {
                 quests[id] = new(id, saved);
-                // A saved game without the list knows at least these.
+                // Some saved games don't contain the list of added quests. These at least belong to it.
                 if (!addedQuests.Contains(id))
                     addedQuests.Add(id);
             }

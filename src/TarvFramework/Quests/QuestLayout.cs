@@ -4,30 +4,33 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Makes one quest into a title and a text with its tasks, what these ask for, and the rewards.</summary>
+/// <summary>Creates the title and text that describe a quest, with its tasks, their requirements and the rewards.</summary>
 public class QuestLayout : BaseData
 {
     public bool useTitle;
 
     /// <summary>
-    /// The title, in each language: "%n", "%d", "%i" are the quest's name, description and icon, "%tn", "%td", "%ti" those of
-    /// its type.
+    /// The title, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the quest's name, description and
+    /// icon, "%tn", "%td" and "%ti" with those of its type.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[]? title;
 
     /// <summary>
-    /// What is told about the quest, in each language: the title's codes, "%t" for the quest's text; for its tasks "%tal" all,
-    /// "%tac" active, "%tin" inactive, "%tfi" finished, "%tfa" failed; for its rewards "%ral" all, "%rex" experience, "%rit"
-    /// things.
+    /// The text about the quest, in each language. The codes of the title can be used, and further ones: "%t" for the quest's
+    /// text; "%tal" for all tasks, "%tac" for active, "%tin" for inactive, "%tfi" for finished and "%tfa" for failed ones; "%ral"
+    /// for all rewards, "%rex" for experience and "%rit" for items.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%d\n\nTasks\n%tac\n\nRewards\n%ral");
 
-    /// <summary>Each reward has a line of its own; otherwise <see cref="rewardSeparator"/> stands between them.</summary>
+    /// <summary>Whether each reward has its own line. Otherwise <see cref="rewardSeparator"/> separates them.</summary>
     public bool rewardSepLine = true;
 
     public string rewardSeparator = ", ";
 
-    /// <summary>How a reward is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%" is how much.</summary>
+    /// <summary>
+    /// The text for a reward, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the reward's
+    /// name, description and icon, "%" with its quantity.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] rewardText = PerLanguage.Text("%n (%)");
     public bool useItemReward;
     [TarvEditorArray(TarvDataType.Language)] public string[]? itemRewardText;
@@ -35,8 +38,8 @@ public class QuestLayout : BaseData
     public string taskSeparator = ", ";
 
     /// <summary>
-    /// How a task is written, in each language: "%n", "%d", "%i" are its name, description and icon, "%rfi" is what it asks
-    /// for. The texts below are for tasks in other states.
+    /// The text for a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the task's name, description and icon,
+    /// "%rfi" with its requirements. Tasks that aren't active can have their own texts below.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] taskText = PerLanguage.Text("%n");
     public bool useInactive;
@@ -49,12 +52,12 @@ public class QuestLayout : BaseData
     public string reqSeparator = ", ";
 
     /// <summary>
-    /// How a thing is written that a task asks for, in each language: "%n", "%d", "%i" are its name, description and icon, "%"
-    /// is how much there is, "%m" how much is needed.
+    /// The text for a requirement of a task, in each language. Codes in it are replaced: "%n", "%d" and "%i" with the name, description and
+    /// icon of what is needed, "%" with how much the player has done or has, "%m" with how much is needed.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] reqText = PerLanguage.Text("%n %/%m");
 
-    /// <param name="combatant">For whom rewards are calculated.</param>
+    /// <param name="combatant">The combatant for whom the rewards are calculated.</param>
     public void GetContent(Combatant? combatant, Quest? quest, ref string title, ref string text)
     {
         if (quest == null)
@@ -73,7 +76,7 @@ public class QuestLayout : BaseData
             ("%ti", type?.GetIconTextCode() ?? ""), ("%t", quest.GetText()), ("%i", quest.GetIconTextCode()));
     }
 
-    /// <summary>Only one of the three codes is filled.</summary>
+    /// <summary>Replaces the code for the rewards. If the text contains several of the three codes, only one is replaced.</summary>
     private string FillRewards(string text, Combatant? combatant, QuestReward reward)
     {
         foreach (var (code, addExp, addItem) in new[] { ("%ral", true, true), ("%rex", true, false), ("%rit", false, true) })
@@ -102,9 +105,9 @@ public class QuestLayout : BaseData
     public string GetRequirementListText(QuestTask task) => TaskTexts.ListRequirements(task);
 }
 
-/// <summary>How tasks are put into words, with what is still to be done.</summary>
-/// <param name="Inactive">None takes the common text; so do the next two.</param>
-/// <param name="IsLineEach">Each requirement has a line of its own; otherwise the separator stands between them.</param>
+/// <summary>The texts that describe tasks and their requirements.</summary>
+/// <param name="Inactive">The text for inactive tasks; null to use the common text. The same is true for finished and failed ones.</param>
+/// <param name="IsLineEach">Whether each requirement has its own line. Otherwise the separator stands between them.</param>
 internal readonly record struct QuestTaskTexts(
     string[] Text, string[]? Inactive, string[]? Finished, string[]? Failed, bool IsLineEach, string Separator, string[] Requirement)
 {

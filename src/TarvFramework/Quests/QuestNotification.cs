@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Tells the player of a change of a quest, by a sound and a box.</summary>
+/// <summary>Notifies the player of a change in a quest by a sound and a GUI box.</summary>
 public class QuestNotification : BaseData
 {
     /// <summary>Whether the notification comes with a sound.</summary>
@@ -15,7 +15,7 @@ public class QuestNotification : BaseData
     /// <summary>How long the notification stays, in seconds.</summary>
     public float visibleTime = 3;
 
-    /// <summary>The notification shows the quest's portrait.</summary>
+    /// <summary>Whether the notification shows the quest's portrait.</summary>
     public bool showPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
@@ -40,7 +40,7 @@ public class QuestNotification : BaseData
     }
 }
 
-/// <summary>The same for a task.</summary>
+/// <summary>Notifies the player of a change in a quest's task by a sound and a GUI box.</summary>
 public class QuestTaskNotification : BaseData
 {
     /// <summary>Whether the notification comes with a sound.</summary>
@@ -53,7 +53,7 @@ public class QuestTaskNotification : BaseData
     /// <summary>How long the notification stays, in seconds.</summary>
     public float visibleTime = 3;
 
-    /// <summary>The notification shows the quest's portrait.</summary>
+    /// <summary>Whether the notification shows the quest's portrait.</summary>
     public bool showPortrait;
 
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

@@ -1,15 +1,15 @@
 namespace TarvFramework;
 
-/// <summary>What finishing a quest or task brings.</summary>
+/// <summary>The reward for finishing a quest or a task.</summary>
 public class QuestReward : BaseData
 {
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] experience = [];
 
-    /// <summary>Status values, such as strength, that the reward raises for good.</summary>
+    /// <summary>Normal status values, such as strength, that the reward raises permanently.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSV = [];
     [TarvEditorArray] public ItemGain[] item = [];
 
-    /// <summary>Hands everything out; without a combatant nothing.</summary>
+    /// <summary>Gives the whole reward to the combatant. Does nothing for null.</summary>
     public void GetRewards(Combatant? combatant)
     {
         if (combatant == null)

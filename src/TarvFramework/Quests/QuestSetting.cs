@@ -10,12 +10,12 @@ public class IconInfo : BaseData
     public Texture? icon;
 }
 
-/// <summary>What a quest is. What the player has made of it is a <see cref="Quest"/>.</summary>
+/// <summary>The definition of a quest. Its state in a running game is a <see cref="Quest"/>.</summary>
 public class QuestSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.QuestType)] public int questTypeID;
 
-    /// <summary>Log texts that the player learns with the quest.</summary>
+    /// <summary>The log texts that the player learns when the quest is added.</summary>
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] addLogText = [];
 
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
@@ -30,20 +30,20 @@ public class QuestSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
     /// <summary>
-    /// What menus and dialogues tell about the quest besides its description, in each language. Its tasks can add to it or take
-    /// its place.
+    /// The text that menus and dialogues show about the quest, in each language, in addition to its
+    /// description. The quest's tasks can extend or replace it.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");
 
-    /// <summary>Given when the quest is finished.</summary>
+    /// <summary>The reward for finishing the quest.</summary>
     public QuestReward reward = new();
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>How the quest is shown is said here, not by the quest settings.</summary>
+    /// <summary>Whether the quest has its own layout, instead of the one in the quest settings.</summary>
     public bool ownLayout;
     public QuestLayout? layout;
 
-    /// <summary>What the player is told about the quest and its tasks is said here, not by the quest settings.</summary>
+    /// <summary>Whether the quest has its own notifications for itself and its tasks, instead of those in the quest settings.</summary>
     public bool ownNotifications;
 
     public QuestNotificationSettings? notifications;
@@ -78,7 +78,7 @@ public class QuestSetting : BaseContentData, IContent
 
     public string GetInfo(Combatant? combatant) => "";
 
-    /// <summary>The one of a status, or the quest's general one.</summary>
+    /// <summary>Returns the icon for a status, or the quest's general icon if there is none.</summary>
     public Texture? GetIcon(QuestStatusType status) => status.Choose(
         useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
         useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
@@ -100,9 +100,9 @@ public class QuestsSettings(TarvProjectAsset project) : LanguageListSettings<Que
     public override string[] GetTypedNames(bool addIndex) =>
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.QuestTypes.GetName(entry.questTypeID));
 
-    /// <summary>The quest's text in the current language.</summary>
+    /// <summary>Returns the quest's text in the current language.</summary>
     public string GetText(int index) => DefinitionList.Has(data, index) ? data[index].text.Spoken() : GetName(index);
 
-    /// <summary>The quests of exactly this type.</summary>
+    /// <summary>Returns the quests of exactly this type, without those of its subtypes.</summary>
     public List<int> GetQuests(int questTypeID) => DefinitionList.Find(data, quest => quest.questTypeID == questTypeID);
 }

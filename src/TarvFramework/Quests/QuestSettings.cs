@@ -17,13 +17,13 @@ public class QuestSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public override string FILENAME => "questSettings";
 
-    /// <summary>How many quests can be active at once; one more makes another inactive.</summary>
+    /// <summary>The maximum number of active quests. If the player activates one more, all others become inactive.</summary>
     public int activeQuests = 5;
 
-    /// <summary>The player is told of the tasks with which a new quest begins, too.</summary>
+    /// <summary>Whether notifications also appear for the tasks that a new quest begins with.</summary>
     public bool displayInitialTasks;
 
-    /// <summary>Notifications about quests are shown one after the other; otherwise a new one replaces the one that stands.</summary>
+    /// <summary>Whether notifications about quests are shown one after the other. Otherwise a new one replaces the current one.</summary>
     public bool queueQuestNotifications;
 
     public bool queueTaskNotifications;

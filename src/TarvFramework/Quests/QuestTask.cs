@@ -3,14 +3,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A task of a quest in the player's log. Its trackers see when it can begin, is finished or has failed.</summary>
+/// <summary>A task of a quest in the player's log. Watches its requirements for being activated, finished or failed.</summary>
 public class QuestTask : ISaveData, IContent
 {
     private readonly bool register;
     private TaskReq activateRequirements, finishRequirements, failRequirements;
     private bool registered;
 
-    /// <param name="register">The trackers follow what happens; not so for a quest that is only shown.</param>
+    /// <param name="register">Whether the task keeps track of what happens in the game. False for a quest that is only shown.</param>
     public QuestTask(int taskID, bool register)
     {
         this.register = register;
@@ -40,10 +40,10 @@ public class QuestTask : ISaveData, IContent
 
     public bool IsStatus(QuestStatusType status) => Status == status;
 
-    /// <summary>Navigation markers are shown; not saved.</summary>
+    /// <summary>Whether the task's navigation markers are shown. This isn't saved.</summary>
     public bool ShowMarker { get; set; } = true;
 
-    /// <summary>What has been done so far to finish the task.</summary>
+    /// <summary>The requirements for finishing the task, with the progress that the player has made.</summary>
     public TaskReq FinishRequirements => finishRequirements;
 
     public int ID => Setting.ID;
@@ -60,12 +60,12 @@ public class QuestTask : ISaveData, IContent
 
     public string GetIconTextCode() => Setting.GetIconTextCode();
 
-    /// <summary>The one of the present status.</summary>
+    /// <summary>Returns the icon for the task's current status.</summary>
     public Texture? GetIcon() => Setting.GetIcon(Status);
 
     public GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>Begins, is finished or fails at once if it can.</summary>
+    /// <summary>Activates, finishes or fails the task at once if the requirements for that are already met.</summary>
     public void InitialChecks(bool showNotification = false, bool showConsole = false)
     {
         if (IsInactive)
@@ -96,7 +96,7 @@ public class QuestTask : ISaveData, IContent
             SetFailed(Leader, showNotification, showConsole);
     }
 
-    /// <summary>Whether the requirements for beginning hold; changes nothing, as the two after it.</summary>
+    /// <summary>Returns whether the requirements for activating the task are met. Doesn't activate it.</summary>
     public bool CheckActivate() => activateRequirements.Check();
 
     public bool CheckFinish() => finishRequirements.Check();
@@ -116,7 +116,7 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.activateGameEvent);
     }
 
-    /// <returns>False for a task that is only shown: nothing comes of what it does.</returns>
+    /// <returns>False for a task that is only shown, since its changes must have no effect on the game.</returns>
     private bool Become(QuestStatusType status, Combatant? combatant)
     {
         Unregister();
@@ -125,7 +125,7 @@ public class QuestTask : ISaveData, IContent
         return register;
     }
 
-    /// <returns>None for a task that is only shown.</returns>
+    /// <returns>The task's quest; null if the log doesn't contain it.</returns>
     private Quest? MarkQuest()
     {
         var quest = Tarv.Game.Quests.GetQuest(Setting.questID);
@@ -169,7 +169,7 @@ public class QuestTask : ISaveData, IContent
         Run(Setting.failGameEvent);
     }
 
-    /// <param name="checkQuest">The quest is finished too when this was its last task.</param>
+    /// <param name="checkQuest">Whether the quest is finished as well if this was its last task.</param>
     public void SetFinished(Combatant? combatant, bool showNotification = false, bool showConsole = false, bool getRewards = true, bool checkQuest = true)
     {
         if (!IsActive || !Become(QuestStatusType.Finished, combatant))
@@ -185,11 +185,11 @@ public class QuestTask : ISaveData, IContent
             quest.SetFinished(combatant, showNotification, showConsole, getRewards, finishAllTasks: false, getTaskRewards: false);
         Tarv.Game.Quests.FireTaskFinished(ID);
         QuestNews.Learn(Setting.finishLogText, showConsole);
-        // Last, so that the event finds the quest as it is now, with all its rewards.
+        // The event runs last, so that it finds the finished quest and all rewards.
         Run(Setting.finishGameEvent);
     }
 
-    /// <summary>Follows what matters in the present status.</summary>
+    /// <summary>Watches the requirements that matter for the current status.</summary>
     public void Register(Combatant? combatant)
     {
         if (!register || registered)
@@ -200,7 +200,7 @@ public class QuestTask : ISaveData, IContent
         else if (IsActive)
         {
             finishRequirements.Register(combatant);
-            // What it found may have finished the task already.
+            // Requirements that are already met finish the task at once.
             if (IsActive)
                 failRequirements.Register(combatant);
         }
@@ -216,7 +216,7 @@ public class QuestTask : ISaveData, IContent
         failRequirements.Unregister();
     }
 
-    /// <summary>Changes the counters that have the tag, unless the quest has failed.</summary>
+    /// <summary>Changes the counters with this tag, unless the quest has failed.</summary>
     public void ChangeCount(string tag, int change, FormulaOperator operation)
     {
         if (Tarv.Game.Quests.GetQuest(Setting.questID) is { IsFailed: true })
@@ -226,7 +226,7 @@ public class QuestTask : ISaveData, IContent
         else if (IsActive)
         {
             finishRequirements.ChangeCount(tag, change, operation);
-            // The first may have finished the task.
+            // The change may have finished the task.
             if (IsActive)
                 failRequirements.ChangeCount(tag, change, operation);
         }

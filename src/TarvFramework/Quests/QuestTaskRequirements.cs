@@ -1,12 +1,12 @@
 namespace TarvFramework;
 
-/// <summary>What must be done for a task to begin, to be finished or to fail.</summary>
+/// <summary>The requirements for a task to be activated, finished or failed.</summary>
 public class QuestTaskRequirements : BaseData
 {
-    /// <summary>Whether all of <see cref="finishedTask"/> must be finished, or one.</summary>
+    /// <summary>Whether all tasks in <see cref="finishedTask"/> have to be finished, or only one.</summary>
     public Needed finishedTasksNeeded;
 
-    /// <summary>Tasks that must be finished, also those of other quests.</summary>
+    /// <summary>Tasks that have to be finished. They can belong to other quests.</summary>
     [TarvEditorInfo(TarvDataType.QuestTask, noAutoAdd = true)] public int[] finishedTask = [];
 
     public Needed itemsNeeded;
@@ -16,38 +16,38 @@ public class QuestTaskRequirements : BaseData
     public Needed countsNeeded;
     public QuestCountRequirement[] count = [];
 
-    /// <summary>Game variables that must have certain values.</summary>
+    /// <summary>Game variables that have to have certain values.</summary>
     public VariableCondition variables = new();
 
     public bool HasRequirements =>
         finishedTask.Length + item.Length + enemyKill.Length + count.Length + variables.gameVariable.Length > 0;
 }
 
-/// <summary>Something that the player must have, or gather.</summary>
+/// <summary>Items that the player has to have or to collect.</summary>
 public class QuestItemRequirement : BaseData
 {
     public ItemDropType type;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(type))] public int id;
 
-    /// <summary>The level that is shown for a weapon or armour; any level counts.</summary>
+    /// <summary>The level that lists show for a weapon or armour. Pieces of any level count.</summary>
     public int level = 1;
 
     public int quantity = 1;
 
-    /// <summary>Only things count that the player gets from now on, not those that he has already.</summary>
+    /// <summary>Whether to count only items that the player gets from now on, not those that are already in the inventory.</summary>
     public bool collect;
 
-    /// <summary>Things that leave the inventory don't count any longer.</summary>
+    /// <summary>Whether items that leave the inventory no longer count.</summary>
     public bool allowRemove;
 
     /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
-    /// <param name="change">How many came, or left when it is negative.</param>
+    /// <param name="change">How many items were added; negative if they were removed.</param>
     public bool Check(ItemDropType type, int id, int level, int change) =>
         type == this.type && id == this.id && (change > 0 || allowRemove);
 
-    /// <summary>Stands for the requirement in lists.</summary>
+    /// <summary>Creates the item that lists show for the requirement.</summary>
     public IShortcut? CreateShortcut() => ItemKind.CreateShortcut(type, id, level, quantity);
 }
 
@@ -55,7 +55,7 @@ public class QuestEnemyKillRequirement : BaseData
 {
     public bool useCombatantType;
 
-    /// <summary>Kills of types below this one count, too.</summary>
+    /// <summary>Whether enemies whose type is a subtype of <see cref="combatantTypeID"/> count, too.</summary>
     public bool allowSubTypes;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int combatantTypeID;
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
@@ -70,7 +70,7 @@ public class QuestEnemyKillRequirement : BaseData
     /// </summary>
     public bool countEarlier;
 
-    /// <summary>Stands for the requirement in lists.</summary>
+    /// <summary>Returns the combatant or type that lists show for the requirement.</summary>
     public IContentSimple? GetTarget() => useCombatantType ? Tarv.CombatantTypes.Get(combatantTypeID) : Tarv.Combatants.Get(combatantID);
 
     public bool Check(Combatant enemy) => Check(enemy.ID, enemy.TypeID);
@@ -90,16 +90,16 @@ public class QuestEnemyKillRequirement : BaseData
     }
 }
 
-/// <summary>A counter that events change by its tag.</summary>
+/// <summary>A counter that events can change.</summary>
 public class QuestCountRequirement : BaseData
 {
-    /// <summary>The name by which events count here.</summary>
+    /// <summary>The name that events use to change the counter.</summary>
     public string tag = "";
     public int targetCount = 1;
 
     /// <summary>Whether to go on counting beyond the number that is needed, for example to 12 of 10.</summary>
     public bool allowOvercount;
 
-    /// <summary>The scene object whose name, description and icon lists show for the counter.</summary>
+    /// <summary>The scene object that lists show for the counter, with its name, description and icon.</summary>
     [TarvEditorInfo(TarvDataType.SceneObject)] public int sceneObjectID;
 }

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a task of a quest is. What the player has made of it is a <see cref="QuestTask"/>.</summary>
+/// <summary>The definition of a quest's task. Its state in a running game is a <see cref="QuestTask"/>.</summary>
 public class QuestTaskSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
@@ -17,41 +17,44 @@ public class QuestTaskSetting : BaseContentData, IContent
     public bool useFailedIcon;
     [TarvEditorArray(TarvDataType.Language)] public IconInfo[]? failedIcon;
 
-    /// <summary>Once the task is active, its text is added to that of the quest.</summary>
+    /// <summary>Whether the task's text is added to the quest's when the task becomes active.</summary>
     public bool updateText;
 
-    /// <summary>The task's text takes the place of the quest's text and of those of earlier tasks.</summary>
+    /// <summary>
+    /// Whether the task's text replaces that of the quest and of earlier tasks, instead of being added
+    /// to them; only with <see cref="updateText"/>.
+    /// </summary>
     public bool replaceTexts;
 
     [TarvEditorArray(TarvDataType.Language)] public string[]? text;
     public QuestReward reward = new();
 
     /// <summary>
-    /// The task becomes active as soon as its requirements hold, or with the quest if it has none; otherwise only events make
-    /// it active.
+    /// Whether the task becomes active as soon as its requirements are met, or together with the quest if it
+    /// has none. Otherwise only events can activate it.
     /// </summary>
     public bool autoActivate;
 
-    /// <summary>The event that runs when the task becomes active; the player is its starting object.</summary>
+    /// <summary>The event that runs when the task becomes active. The player is its starting object.</summary>
     public TarvGameEvent? activateGameEvent;
     public TarvGameEvent? inactivateGameEvent;
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] activateLogText = [];
     public QuestTaskRequirements activateRequirements = new();
 
-    /// <summary>The task is finished as soon as its requirements hold; otherwise only events finish it.</summary>
+    /// <summary>Whether the task is finished as soon as its requirements are met. Otherwise only events can finish it.</summary>
     public bool autoFinish;
 
-    /// <summary>The whole quest is finished with this task.</summary>
+    /// <summary>Whether the whole quest is finished together with this task.</summary>
     public bool finishQuest;
 
     public TarvGameEvent? finishGameEvent;
     [TarvEditorInfo(TarvDataType.LogText, noAutoAdd = true)] public int[] finishLogText = [];
     public QuestTaskRequirements finishRequirements = new();
 
-    /// <summary>The task fails as soon as the requirements for that hold; otherwise only events let it fail.</summary>
+    /// <summary>Whether the task fails as soon as the requirements for that are met. Otherwise only events can make it fail.</summary>
     public bool autoFail;
 
-    /// <summary>The whole quest fails with this task.</summary>
+    /// <summary>Whether the whole quest fails together with this task.</summary>
     public bool failQuest;
 
     public TarvGameEvent? failGameEvent;
@@ -72,14 +75,14 @@ public class QuestTaskSetting : BaseContentData, IContent
 
     protected override string IconWord => "questtask";
 
-    /// <summary>A task's type is its quest.</summary>
+    /// <summary>The index of the task's quest, which serves as its type.</summary>
     public int TypeID => questID;
 
     public IContentSimple? GetTypeContent() => Tarv.Quests.Get(questID);
 
     public string GetInfo(Combatant? combatant) => "";
 
-    /// <summary>The one of a status, or the task's general one.</summary>
+    /// <summary>Returns the icon for a status, or the task's general icon if there is none.</summary>
     public Texture? GetIcon(QuestStatusType status) => status.Choose(
         useInactiveIcon ? inactiveIcon : null, useActiveIcon ? activeIcon : null,
         useFinishedIcon ? finishedIcon : null, useFailedIcon ? failedIcon : null) is { } own ? own.Spoken()?.icon : GetIcon();
@@ -99,6 +102,6 @@ public class QuestTasksSettings(TarvProjectAsset project) : LanguageListSettings
     public override string[] GetTypedNames(bool addIndex) => DefinitionList.GetTypedNames(
         this, data, addIndex, static entry => $"{Tarv.QuestTypes.GetName(Tarv.Quests.Get(entry.questID).questTypeID)}/{Tarv.Quests.GetName(entry.questID)}");
 
-    /// <summary>The tasks of a quest, in order.</summary>
+    /// <summary>Returns the tasks of a quest, in their order.</summary>
     public List<int> GetQuestTasks(int questID) => DefinitionList.Find(data, task => task.questID == questID);
 }

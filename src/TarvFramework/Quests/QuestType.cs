@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Groups quests. Types can stand below each other, so that menus show a tree of them.</summary>
+/// <summary>A group of quests. Types can have subtypes, which menus show as a tree.</summary>
 public class QuestType : BaseTreeType
 {
     /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>

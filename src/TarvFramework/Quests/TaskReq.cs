@@ -5,11 +5,11 @@ namespace TarvFramework;
 
 public delegate void QuestAutoCheck(bool showNotification, bool showConsole);
 
-/// <summary>Follows one set of a task's requirements and counts what was done for them.</summary>
-/// <param name="autoCheck">Runs whenever something has changed.</param>
+/// <summary>Watches one set of a task's requirements, and counts what the player has done for them.</summary>
+/// <param name="autoCheck">Called whenever something has changed.</param>
 public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : ISaveData
 {
-    // One entry for each requirement of the kind.
+    // Each array has one entry for each requirement of its kind.
     private readonly bool[] finishedTask = new bool[setting.finishedTask.Length];
     private readonly int[] item = new int[setting.item.Length];
     private readonly int[] enemyKill = new int[setting.enemyKill.Length];
@@ -17,7 +17,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
 
     private bool isFollowing;
 
-    /// <summary>The one that is followed. Its owner may be the player no longer when that ends.</summary>
+    /// <summary>The inventory that is being watched. Kept here because its owner may no longer be the player when that ends.</summary>
     private Inventory? inventory;
 
     public IReadOnlyList<int> ItemCounts => item;
@@ -33,7 +33,10 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         && AreReached(setting.countsNeeded, setting.count, count, static needed => needed.targetCount)
         && setting.variables.CheckVariables();
 
-    /// <summary>Asked for each task whenever a variable changes, so it makes nothing.</summary>
+    /// <summary>
+    /// Returns whether enough entries have reached their targets. Called for each task whenever a
+    /// variable changes, so it allocates no memory.
+    /// </summary>
     private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
     {
         for (var i = 0; i < entries.Length; i++)
@@ -42,7 +45,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         return needed == Needed.All || entries.Length == 0;
     }
 
-    /// <param name="combatant">Whose inventory is followed; none for no inventory.</param>
+    /// <param name="combatant">The combatant whose inventory is watched; null for none.</param>
     public void Register(Combatant? combatant)
     {
         isFollowing = true;
@@ -64,14 +67,14 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         if (setting.variables.gameVariable.Length > 0)
         {
             Tarv.Game.Variables.Changed += VariablesChanged;
-            // They may be as wanted already, and then nothing need change any more.
+            // The variables may already have the right values, so that no further change would start the check.
             isDue = true;
         }
-        // Once all is followed: the check can end the task, which then lets go of everything.
+        // The check comes last, after all subscriptions: it can end the task, which then removes them.
         Tell(isDue);
     }
 
-    /// <returns>Whether what it holds already counts.</returns>
+    /// <returns>Whether any requirement counts what the inventory already contains.</returns>
     private bool Follow(Inventory followed)
     {
         inventory = followed;
@@ -81,20 +84,20 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             if (setting.item[i] is { collect: false } needed)
             {
                 var held = Recognise(needed, Held(followed, needed));
-                // What was counted before a load may be used by now, and counts on.
+                // Items that were counted before the game was loaded may have been used since. They still count.
                 (item[i], isCounted) = (needed.allowRemove ? held : Math.Max(item[i], held), true);
             }
         return isCounted;
     }
 
-    /// <returns>Whether they count for anything.</returns>
+    /// <returns>Whether any requirement counts earlier kills.</returns>
     private bool CountEarlierKills()
     {
         var isCounted = false;
         for (var i = 0; i < enemyKill.Length; i++)
             if (setting.enemyKill[i] is { countEarlier: true } needed)
             {
-                // A saved game may be older than the statistic.
+                // The saved game may be older than the statistic, which then contains fewer kills than the task has counted.
                 enemyKill[i] = Math.Max(enemyKill[i], Capped(needed.CountKilled(), needed.quantity, needed.allowOvercount));
                 isCounted = true;
             }
@@ -103,10 +106,15 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
 
     private static int Recognise(QuestItemRequirement needed, int quantity) => Math.Max(0, Capped(quantity, needed.quantity, needed.allowOvercount));
 
-    /// <summary>Of what is more than enough, some can go without a loss: only the inventory knows what is left.</summary>
+    /// <summary>
+    /// Returns whether the items have to be counted in the inventory after each change. The task's own count stops at the number that is
+    /// needed, so it can't show how many are left when some are removed.
+    /// </summary>
     private static bool CountsHolding(QuestItemRequirement needed) => needed is { collect: false, allowRemove: true };
 
-    /// <summary>Lets go of what it follows. With hundreds of quests it takes long to look for a listener that isn't there.</summary>
+    /// <summary>
+    /// Stops watching, unless nothing is being watched. With hundreds of quests it takes long to search for listeners that aren't there.
+    /// </summary>
     public void Unregister()
     {
         if (!isFollowing)
@@ -145,10 +153,14 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         Tell(isCounted);
     }
 
-    /// <param name="inventory">The one that tells. None is followed any more when another task, told before, has ended the quest.</param>
+    /// <param name="inventory">The inventory that has changed. The field can already be null here, if a task that
+    /// was notified earlier has ended the quest.</param>
     private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
-    /// <summary>Who wore the sword when the quest began can bring it; but nothing is found twice.</summary>
+    /// <summary>
+    /// Returns the new count after an item has returned to the inventory, such as a sword that was worn.
+    /// The player has it, but hasn't found it again.
+    /// </summary>
     private static int AfterReturn(Inventory inventory, QuestItemRequirement needed, int counted) =>
         needed.collect ? counted : Math.Max(counted, Recognise(needed, Held(inventory, needed)));
 
@@ -207,7 +219,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         Load(count, data?.Get("count", Array.Empty<int>()));
     }
 
-    /// <summary>Requirements that are newer than the saved game begin at nothing.</summary>
+    /// <summary>Reads saved counts. Requirements that are newer than the saved game start at 0.</summary>
     private static void Load<T>(T[] counts, T[]? saved)
     {
         Array.Clear(counts);

@@ -19,7 +19,7 @@ public class StatusConditionSetting : BaseData
     public bool absorb;
 
     /// <summary>
-    /// Whether only changes with a positive amount are absorbed. Otherwise a negative amount reduces the
+    /// Whether to absorb only positive amounts, such as those that an attack subtracts. A negative amount would reduce the
     /// combatant's own value. Only with <see cref="absorb"/>.
     /// </summary>
     public bool absorbPositive;

@@ -43,8 +43,8 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns what the formula gives up to a level. For a level that has been reached, returns the
-    /// stored result: formulas can contain random numbers.
+    /// Returns the sum of what the formula gives up to a level. For a level that the combatant has already reached, returns its stored
+    /// entry instead, since formulas can contain random numbers. That is only what this level has added, unless the combatant began at it.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {
