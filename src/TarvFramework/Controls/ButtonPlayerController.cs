@@ -77,8 +77,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Whether the game is flat and seen from above. A controller that was placed by hand can allow jumps
-    /// whatever the project's settings say, and then it isn't.
+    /// Whether the game is flat and seen from above, so that nothing falls. If this controller allows jumps, the game counts as
+    /// seen from the side, whatever the project's settings say.
     /// </summary>
     private bool IsFromAbove => !useJump && Ground.NothingFalls;
 
@@ -154,8 +154,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. Half turns go about the engine's upright axis, y, so y
-    /// and z are swapped for games seen from above.
+    /// Turns a direction towards another one. The engine makes half turns about y, so y and z are swapped
+    /// in games seen from above, where z is upright.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);

@@ -77,7 +77,7 @@ public abstract class BaseCameraControl : Script
             (targetTransition, transitionTime) = (null, -1);
     }
 
-    /// <summary>Returns the value that is reached in this frame on the way to another. Without damping that is the other one.</summary>
+    /// <summary>Returns where a value is in this frame on its way to another one. Without damping it gets there at once.</summary>
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>
@@ -134,7 +134,7 @@ public class SmoothLookAt : BaseCameraControl
     }
 }
 
-/// <summary>Shows the view of its target. The player turns both together.</summary>
+/// <summary>Shows the world through its target's eyes. The player turns the target together with the camera.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: First Person")]
 public class FirstPersonCamera : BaseCameraControl
 {

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Where obstacles between the player and the camera are searched: in the centre of the view, also left and
-/// right of it, also above and below it, or on all sides.
+/// Where obstacles between the player and the camera are looked for: "Center" checks only the middle of the view, "Horizontal" its left and
+/// right as well, "Vertical" the areas above and below it, and "Cross" all of these.
 /// </summary>
 public enum CollisionCameraType { Center = 0, Horizontal = 1, Vertical = 2, Cross = 3 }
 
@@ -79,7 +79,9 @@ public class CollisionCamera : Script
         OwnPosition = null;
     }
 
-    /// <summary>Returns whether an obstacle hides the player, and moves the position to the point where it was hit.</summary>
+    /// <summary>
+    /// Returns whether an obstacle hides the player. If so, sets the position to the point of the obstacle that is nearest to the player.
+    /// </summary>
     public bool CheckView(Transform? start, ref Vector3 position)
     {
         if (!start.IsAlive() || !lens.IsAlive())
@@ -109,7 +111,7 @@ public class CollisionCamera : Script
         }
     }
 
-    /// <summary>Returns whether the line hits an obstacle. The player's own objects are none.</summary>
+    /// <summary>Returns whether the line hits an obstacle. The player's own objects don't count.</summary>
     private bool Meets(Transform start, Vector3 end, out RayHit hit) =>
         Physics.CastLine(start.Position, end, out hit, layerMask) && hit.Transform.Root != start.Root;
 }

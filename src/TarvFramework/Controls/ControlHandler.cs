@@ -53,7 +53,7 @@ public partial class ControlHandler
 
     private bool IsElsewhere => changingScene > 0 || menuBlock > 0 || shopBlock > 0;
 
-    // These methods add a number to a block, or subtract it if it is negative. A block never falls below 0.
+    // These methods raise a block by a number, or lower it if the number is negative. A block never falls below 0.
 
     public void SetBlockPlayer(int add, bool notify = true)
     {

@@ -20,7 +20,8 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     protected override string NameOf(InputKey entry) => entry.name;
 
     /// <summary>
-    /// Returns whether the key counts in this frame. Its <see cref="InputKey.handling"/> says if that means pressed, held or released.
+    /// Returns whether the key counts in this frame. Its <see cref="InputKey.handling"/> decides whether it
+    /// has to be pressed, held or released for that.
     /// </summary>
     public bool IsPressed(int index) => Get(index).GetButton();
 
@@ -160,7 +161,7 @@ public class InputKey : BaseIndexData
     public InputKey(string name, Key positiveKey, Key negativeKey, InputHandling handling) : this() =>
         (this.name, type, this.positiveKey, this.negativeKey, this.handling) = (name, InputKeyType.KeyCode, positiveKey, negativeKey, handling);
 
-    /// <summary>Returns whether the key counts in this frame, no matter if the player or code has pressed it.</summary>
+    /// <summary>Returns whether the key counts in this frame, pressed by either the player or code.</summary>
     public bool GetButton() => reader.IsPressed;
 
     public float GetAxis() => reader.GetAxis();
@@ -212,13 +213,13 @@ public enum InputKeyType
 /// <summary>The moment of a press that counts.</summary>
 public enum InputHandling { Down = 0, Hold = 1, Up = 2, Any = 3 }
 
-/// <summary>An input key that switches something on and off.</summary>
+/// <summary>An input key that switches a feature on and off.</summary>
 public class ToggleKeySetting : BaseData
 {
     public bool useKey;
 
     /// <summary>
-    /// Whether it is on at first. With <see cref="onlyWhileKey"/>: whether it is on while the key is held, instead of off.
+    /// Whether the feature is on at first. With <see cref="onlyWhileKey"/>: whether it is on while the key is held, instead of off.
     /// </summary>
     public bool toggleStartState = true;
 

@@ -62,7 +62,7 @@ public class InteractionHandler
 /// <summary>A selection of interaction types.</summary>
 public class InteractionCheck : BaseData
 {
-    // Kept in a list, since HUDs check interactions in every frame.
+    // Created only once, since HUDs check interactions in every frame.
     private static readonly InteractionType[] Types = Enum.GetValues<InteractionType>();
 
     /// <summary>Whether interactions of all types count. The other fields then have no effect.</summary>

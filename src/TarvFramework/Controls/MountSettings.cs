@@ -17,7 +17,7 @@ public class MountSettings : BaseData
     /// <summary>Whether the object gets the parent object's rotation.</summary>
     public bool useRotation = true;
 
-    /// <summary>The angles by which the object is turned further, in degrees.</summary>
+    /// <summary>The additional rotation of the object, in degrees.</summary>
     public Vector3 rotationOffset;
 
     public bool setScale;

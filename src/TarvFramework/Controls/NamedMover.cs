@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The kind of component that moves an object. The names are only for a component of the game's own.</summary>
+/// <summary>The kind of component that moves an object. The names are only used for a component that the game itself defines.</summary>
 /// <param name="Adds">Whether the component is added if it isn't there.</param>
 internal readonly record struct MoverChoice(
     MoveComponentType Type, bool Adds, string Name, string SpeedMethod, string PositionMethod, string StopMethod);
@@ -18,7 +18,7 @@ internal sealed class NamedMover(WorldObject body)
     private SimpleMove? simple;
     private NavigationAgent? agent;
 
-    // A component of the game's own, and the methods that control it.
+    // A component that the game itself defines, and the methods that control it.
     private Component? custom;
     private MethodInfo? setSpeed;
     private MethodInfo? setPosition;

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps track of the fingers on the screen, and of those that are already in use: a finger controls only one thing. Without a touch
-/// screen, the left mouse button counts as a finger. A finger that nothing uses is forgotten after the frame in which it came down.
+/// Keeps track of the fingers on the screen, and of those that are already in use: a finger controls only one thing. The left mouse button
+/// counts as a finger, too. A finger that nothing uses is forgotten after the frame in which it came down.
 /// </summary>
 public class TouchControl
 {

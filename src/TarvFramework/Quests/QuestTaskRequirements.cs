@@ -34,7 +34,9 @@ public class QuestItemRequirement : BaseData
 
     public int quantity = 1;
 
-    /// <summary>Whether to count only items that the player gets from now on, not those that are already in the inventory.</summary>
+    /// <summary>
+    /// Whether to count only items that the player gets later, not those that are already in the inventory when the counting begins.
+    /// </summary>
     public bool collect;
 
     /// <summary>Whether items that leave the inventory no longer count.</summary>

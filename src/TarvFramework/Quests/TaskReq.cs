@@ -84,7 +84,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             if (setting.item[i] is { collect: false } needed)
             {
                 var held = Recognise(needed, Held(followed, needed));
-                // Items that were counted before the game was loaded may have been used since. They still count.
+                // Items that were counted before the game was saved may have been used by then. They still count.
                 (item[i], isCounted) = (needed.allowRemove ? held : Math.Max(item[i], held), true);
             }
         return isCounted;

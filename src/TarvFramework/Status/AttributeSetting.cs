@@ -127,7 +127,7 @@ public abstract class SubAttribute : BaseData, IContent
 public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : LanguageListSettings<T>(project)
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
-    /// <summary>What one kind is called in the text that replaces a missing one.</summary>
+    /// <summary>What a kind is called in the text that is shown in place of a missing one.</summary>
     protected abstract string SubWord { get; }
 
     protected override string Word => SubWord + "s";

@@ -22,7 +22,7 @@ public partial class CombatantStatus
     public List<StatusEffect> Effects => effect;
 
     /// <summary>
-    /// Adds a status effect, or applies it again if the combatant can't have it once more.
+    /// Adds a status effect, or renews it if the combatant can't have it a further time.
     /// <paramref name="source"/> is what has caused it, if anything.
     /// </summary>
     public void AddEffect(
@@ -58,8 +58,8 @@ public partial class CombatantStatus
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Makes the source the owner of an effect that it had caused before the game was saved, since saved games don't contain sources.
-    /// Returns whether there was one, so that it isn't added again.
+    /// Finds an effect that the source had caused before the game was saved, and links the two again, since saved games don't contain
+    /// sources. Returns whether there was one, so that no second one is added.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
@@ -203,8 +203,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Whether effects are ending with the battle. Until they all have, no new ones that would end with it
-    /// are added: they would last until the next battle.
+    /// Whether effects are ending with the battle. New ones that end with a battle aren't added meanwhile,
+    /// since they would last until the end of the next one.
     /// </summary>
     private bool isBattleEnding;
 

@@ -153,8 +153,8 @@ public class StatusValueBonus : BaseData
     public int bonus;
 
     /// <summary>
-    /// The percentage that is added to the status value: of its amount with all other bonuses, or of
-    /// the formula's result if the value is combined.
+    /// The percentage that is added to the status value. It refers to the amount with all bonuses that are plain numbers,
+    /// or to the formula's result if the value is combined.
     /// </summary>
     public float bonusPercent;
 }
@@ -179,7 +179,8 @@ public class AtkAttrBonus : BaseData
     [TarvEditorInfo(TarvDataType.AttackAttributes)] public int attributeID;
 
     /// <summary>
-    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers make attacks of that kind stronger.
+    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers
+    /// increase the damage that the combatant takes from it.
     /// </summary>
     public float[] bonus = [];
 

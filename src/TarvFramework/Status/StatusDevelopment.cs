@@ -43,8 +43,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns the sum of what the formula gives up to a level. For a level that the combatant has already reached, returns its stored
-    /// entry instead, since formulas can contain random numbers. That is only what this level has added, unless the combatant began at it.
+    /// Returns the sum of what the formula gives up to a level. For a level that the combatant has already reached,
+    /// returns its stored entry instead, since formulas can contain random numbers. The entry is only what this level
+    /// has added, unless it was the combatant's first one.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {

@@ -75,13 +75,13 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public LimitItem blockItemUse = new();
 
     /// <summary>
-    /// The kinds that the combatant's attacks belong to, for example fire. Each attack attribute
-    /// has an entry, which can also change nothing.
+    /// The kinds that the combatant's attacks belong to while the effect lasts, for example fire. Each attack
+    /// attribute has an entry, which can also change nothing.
     /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes)] public AttributeSetter[] setAttackAttribute = PerEntry.New<AttributeSetter>(TarvDataType.AttackAttributes);
 
     /// <summary>
-    /// The kinds that the combatant belongs to when attacked. Each defence attribute has an entry, which can also change nothing.
+    /// The kinds that the combatant belongs to while the effect lasts. Each defence attribute has an entry, which can also change nothing.
     /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public AttributeSetter[] setDefenceAttribute = PerEntry.New<AttributeSetter>(TarvDataType.DefenceAttributes);
 
@@ -98,8 +98,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool endUserExtraTurn;
 
     /// <summary>
-    /// The chance that the effect ends at a turn, once it has lasted for its number of turns, in
-    /// percent. Only for effects that last for turns.
+    /// The chance that the effect ends at a turn, in percent, once it has lasted for its number of
+    /// turns. Only for effects that last for turns.
     /// </summary>
     public float endChance;
 

@@ -180,8 +180,8 @@ public partial class StatusValue
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
         Announce();
-        // Checked after listeners have been notified: what grows with the experience has to get all of it,
-        // including the part that a new level uses up.
+        // Checked after listeners have been notified: abilities and equipment that grow with the experience have to get all
+        // of it, including the part that a new level uses up.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
     }

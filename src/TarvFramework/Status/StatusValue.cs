@@ -157,7 +157,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
     }
 
-    /// <summary>Returns what the combatant's development gives at a level that is so many above the current one.</summary>
+    /// <summary>Returns what the combatant's development gives at the current level plus <paramref name="levels"/>.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
     /// <summary>Returns the same for the class level. For a class without a development, the combatant's own level is used.</summary>

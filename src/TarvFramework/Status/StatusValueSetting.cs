@@ -79,7 +79,9 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>Whether a new combatant has the experience that their level needs. Otherwise it starts at the minimum.</summary>
     public bool initExpToLevel = true;
 
-    /// <summary>Whether the experience for a defeated combatant depends on the difference between the winner's level and theirs.</summary>
+    /// <summary>
+    /// Whether the experience for a defeated combatant depends on the difference between that combatant's level and the winner's.
+    /// </summary>
     public bool useLevelDifference;
 
     /// <summary>

@@ -78,7 +78,8 @@ public class Formula : BaseNode
     public override void SetNext(int index, int next) => startIndex = next;
 
     /// <summary>
-    /// The limits for the number of steps, and for formulas that call each other. Beyond these the formula must be running in a circle.
+    /// The limits for the number of steps, and for formulas that call each other. A formula that
+    /// exceeds them is taken to be running in a circle.
     /// </summary>
     private const int MostSteps = 10000, DeepestCall = 50;
 
@@ -117,7 +118,7 @@ public class Formula : BaseNode
                 EngineLog.Warning($"Formula {name} goes round in a circle at step {index}, {step[index]}.");
                 return;
             }
-            // The step's class no longer exists, so nobody knows where it led.
+            // The step's class no longer exists, so the step that followed is unknown.
             if (step[index] is not { } next)
                 return;
             index = !next.IsEnabled ? next.GetNext(0) : isPreview ? next.CalculatePreview(call) : next.Calculate(call);

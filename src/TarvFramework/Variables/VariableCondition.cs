@@ -74,7 +74,8 @@ public class CheckGameVariable : BaseData
 }
 
 /// <summary>
-/// The comparison that conditions with their own key and those without one have in common. Formulas in it are calculated for the player.
+/// The comparison that conditions with their own key and those without one have in common. Numbers that
+/// depend on a combatant are calculated for the player's.
 /// </summary>
 internal readonly record struct VariableTest(bool IsValid, GameVariableType Type, StringValue? Text, VariableValueCheck FloatCheck,
     FloatValue? Number, FloatValue? Number2, VariableValueCheck DistanceCheck, FloatValue? Distance, FloatValue? Distance2, Vector3Value? Place)
