@@ -3,35 +3,40 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Something that the world does once its time has come, or in every frame until it says that it is done.</summary>
+/// <summary>Work that the world does once its time has come, or in every frame until it is done.</summary>
 public abstract class DueWork
 {
     /// <param name="seconds">Scaled seconds to wait; 0 means the next frame.</param>
     protected DueWork(float seconds = 0) => Delay = seconds;
 
-    /// <summary>Counts when the work is asked for.</summary>
+    /// <summary>Scaled seconds to wait, counted from when the work is scheduled.</summary>
     private protected float Delay { get; set; }
 
     internal double Due;
 
-    /// <summary>The frame in which it was asked for; its turn comes in a later one.</summary>
+    /// <summary>The frame in which the work was scheduled. It runs in a later one at the earliest.</summary>
     internal int Asked;
 
     public bool Cancelled { get; set; }
 
-    /// <summary>Does the work and answers true when nothing is left to do.</summary>
+    /// <summary>Does the work. Returns true when nothing is left to do.</summary>
     protected internal abstract bool Run();
 
-    /// <summary>Called inside <see cref="Run"/> by work that goes on. What came too late is left out, not made up for.</summary>
+    /// <summary>
+    /// Called inside <see cref="Run"/> by work that isn't done yet: repeats it after some scaled seconds.
+    /// Repetitions that come too late are skipped, not made up for.
+    /// </summary>
     protected void AskAgain(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 
     internal void Set(double now, int frame) => (Due, Asked) = (now + Math.Max(0, Delay), frame);
 }
 
-/// <summary>The scheduler: all delayed work of a world. What is due in a frame is done in the order in which it was asked for.</summary>
+/// <summary>
+/// The scheduler: all delayed work of a world. Work that is due in the same frame runs in the order in which it was scheduled.
+/// </summary>
 public sealed class Agenda
 {
-    // Clocks add up binary fractions: what is due at 0.5 s must not slip into the next frame for a rounding error.
+    // Clocks add up binary fractions: work that is due at 0.5 s must not slip into the next frame because of a rounding error.
     private const double Tolerance = 1e-5;
 
     private readonly World world;
@@ -56,11 +61,11 @@ public sealed class Agenda
         var now = world.Time.Now + Tolerance;
         var end = works.Count;
         var kept = 0;
-        // Work asked for meanwhile is appended behind "end".
+        // Work that is scheduled during the loop is added after "end" and stays for the next frame.
         for (var i = 0; i < end; i++)
         {
             var work = works[i];
-            // Asked twice whether it is cancelled, since it may cancel itself while it runs.
+            // Checks Cancelled again afterwards, since work may cancel itself while it runs.
             if (!work.Cancelled && (work.Due > now || work.Asked == world.Frame || !Done(work)) && !work.Cancelled)
                 works[kept++] = work;
         }

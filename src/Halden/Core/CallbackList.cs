@@ -3,13 +3,13 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A callback as a type, so that each list gets a loop of its own without a delegate in it.</summary>
+/// <summary>A callback as a type, so that the compiler makes a separate loop for each callback, without a delegate in it.</summary>
 internal interface IScriptCall
 {
     void Call(Script script);
 }
 
-/// <summary>The scripts that take part in one callback, by their order and then by their creation.</summary>
+/// <summary>The scripts that take part in one callback, sorted by <see cref="OrderAttribute"/> and then by creation.</summary>
 internal sealed class CallbackList
 {
     private readonly List<Lane> lanes = [];
@@ -26,7 +26,7 @@ internal sealed class CallbackList
         lanes[at].Add(script);
     }
 
-    /// <summary>Only classes with a negative order, such as the framework's tick.</summary>
+    /// <summary>Calls only scripts whose class has a negative order, such as the framework's tick.</summary>
     public void RunEarly<TCall>() where TCall : struct, IScriptCall
     {
         for (var i = 0; i < lanes.Count && lanes[i].Order < 0; i++)
@@ -67,12 +67,15 @@ internal sealed class CallbackList
             scripts[count++] = script;
         }
 
-        /// <summary>Walks the list as it stands now; whoever was switched off or marked meanwhile is skipped.</summary>
+        /// <summary>
+        /// Calls the scripts that are in the list now, without those that are added meanwhile. Skips scripts that
+        /// have been switched off or marked for destruction.
+        /// </summary>
         public void Run<TCall>() where TCall : struct, IScriptCall
         {
             var walked = scripts.AsSpan(0, count);
             var at = 0;
-            // One try for many scripts: entering it for each would cost more than most calls do.
+            // One "try" for many scripts: entering it for each would cost more than most of the calls.
             while (at < walked.Length)
             {
                 try

@@ -3,18 +3,18 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The random number generator of the current world; one seed gives one course of events.</summary>
+/// <summary>The random number generator of the current world. The same seed always gives the same numbers.</summary>
 public static class Chance
 {
-    /// <summary>From the lower bound up to, but without, the upper one.</summary>
+    /// <summary>Returns a random integer from the lower bound up to, but without, the upper one.</summary>
     public static int Int(int from, int to) =>
         from == to ? from : from < to ? World.Current.Chance.Next(from, to) : World.Current.Chance.Next(to + 1, from + 1);
 
-    /// <summary>Both bounds included, in either order.</summary>
+    /// <summary>Returns a random number between two bounds, which are both included and can come in either order.</summary>
     public static float Float(float from, float to) =>
         from + (to - from) * (World.Current.Chance.Next(0, 1 << 24) / (float)((1 << 24) - 1));
 
-    /// <summary>0 to 1, both included.</summary>
+    /// <summary>A random number from 0 to 1, both included.</summary>
     public static float Share => Float(0, 1);
 
     public static Vector3 InSphere

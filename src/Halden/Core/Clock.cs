@@ -2,21 +2,21 @@ using System;
 
 namespace Halden;
 
-/// <summary>Time of the current world, in seconds.</summary>
+/// <summary>The time of the current world, in seconds.</summary>
 public static class Clock
 {
-    /// <summary>Delta time: scaled time since the last frame; inside physics steps the fixed length of a step.</summary>
+    /// <summary>Delta time: scaled time since the last frame. Inside physics steps, the fixed length of a step.</summary>
     public static float Delta => World.Current.Time.Delta;
 
     /// <summary>Scaled time since the start.</summary>
     public static float Now => (float)World.Current.Time.Now;
 
-    /// <summary>Real time since the last frame; runs on at scale 0.</summary>
+    /// <summary>Real time since the last frame. Goes on even while <see cref="Scale"/> is 0.</summary>
     public static float RealDelta => World.Current.Time.RealDelta;
 
     public static float RealNow => (float)World.Current.Time.RealNow;
 
-    /// <summary>For differences that must stay exact after days.</summary>
+    /// <summary>Real time since the start, for differences that have to stay exact after days.</summary>
     public static double ExactRealNow => World.Current.Time.RealNow;
 
     /// <summary>
@@ -34,7 +34,7 @@ public static class Clock
 
     public static int Frame => World.Current.Frame;
 
-    /// <summary>Date and time of the place; tests set it.</summary>
+    /// <summary>Local date and time. Tests can set it.</summary>
     public static DateTime Local
     {
         get => World.Current.Time.SetLocal ?? DateTime.Now;
@@ -52,7 +52,7 @@ internal sealed class WorldClock
 {
     public const float PhysicsDelta = 0.02f;
 
-    /// <summary>Time that runs faster would need so many physics steps that the frame hardly ever ended.</summary>
+    /// <summary>Maximum speed of time. Anything faster would need so many physics steps that frames would hardly ever end.</summary>
     private const float MaxScale = 100;
 
     /// <summary>Maximum length of a frame, in seconds: a day.</summary>
@@ -78,7 +78,7 @@ internal sealed class WorldClock
     public void Advance(float seconds, float longest)
     {
         var played = Math.Min(seconds, longest);
-        // Written so that a value that isn't a number fails, too: physics would never catch up with it.
+        // Written so that NaN fails too: physics would never catch up with it.
         if (!(played >= 0 && seconds <= MaxFrame))
         {
             EngineLog.Error($"Step({seconds}, {longest}): a frame lasts from 0 seconds to a day. No time passes in this one.");
@@ -90,12 +90,10 @@ internal sealed class WorldClock
         Now += Delta;
     }
 
-    /// <summary>
-    /// Answers true for each physics step until physics has reached the present or is ahead of it by a part of a step.
-    /// </summary>
+    /// <summary>Begins the next physics step and returns true, or returns false once physics has caught up with the present.</summary>
     public bool TakePhysicsStep()
     {
-        // 50 steps of 0.02 fit into a second, whatever the roundings on the way.
+        // The tolerance makes exactly 50 steps of 0.02 fit into a second, despite rounding errors.
         if (Scale <= 0 || physicsTime >= Now - 1e-5)
             return false;
         physicsTime += 0.02;
@@ -103,7 +101,7 @@ internal sealed class WorldClock
         return true;
     }
 
-    /// <summary>How far the present lies on the way from the last but one physics step to the last one: 1 is there.</summary>
+    /// <summary>Where the present lies between the last two physics steps: 0 at the earlier one, 1 at the later one.</summary>
     public float ShareOfPhysicsStep => Math.Clamp((float)(1 - (physicsTime - Now) / 0.02), 0, 1);
 
     public void EndPhysics() => Delta = frameDelta;

@@ -6,16 +6,19 @@ public abstract class Component : EngineObject
     [Living] private WorldObject? host;
     private bool enabled = true;
 
-    /// <summary>Told that it is on: enabled, on an active object, in a world.</summary>
+    /// <summary>Whether the component runs and has been notified of that: it is enabled, on an active object, in a world.</summary>
     internal bool Live { get; private set; }
 
-    /// <summary>The object was active once, so the component has been told of its creation.</summary>
+    /// <summary>Whether the object has ever been active, so that the component has received <see cref="Met"/>.</summary>
     private bool met;
 
     /// <summary>Rises with every component, so that lists can keep the order of creation.</summary>
     internal long Serial;
 
-    /// <summary>Numbered like the components, so that one can tell what was switched off since a certain moment.</summary>
+    /// <summary>
+    /// When the component was last switched off, as a number from the same counter as <see cref="Serial"/>.
+    /// Shows whether that happened after a certain moment.
+    /// </summary>
     internal long SwitchedOffAt;
 
     /// <summary>The object that the component belongs to.</summary>
@@ -29,18 +32,18 @@ public abstract class Component : EngineObject
 
     [Living] public Transform Transform => WorldObject.Transform;
 
-    /// <summary>The world that the component plays in.</summary>
+    /// <summary>The world that the component's object is in.</summary>
     public World World => WorldObject.World ?? throw new System.InvalidOperationException(
         $"{this} is part of a template, which lives in no world. Ask a copy of it.");
 
-    /// <summary>A component bears the name of its object.</summary>
+    /// <summary>The name of the component's object.</summary>
     public override string Name
     {
         get => host?.Name ?? "";
         set => WorldObject.Name = value;
     }
 
-    /// <summary>Transforms, bodies and particle systems have no switch of their own.</summary>
+    /// <summary>Whether the component can be disabled. Transforms, bodies and particle systems can't.</summary>
     public virtual bool HasSwitch => true;
 
     public bool Enabled
@@ -55,10 +58,10 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>The switch is on and so is the object with all its ancestors.</summary>
+    /// <summary>Whether the component is enabled and its object is active, with all ancestors.</summary>
     public bool IsActiveAndEnabled => enabled && WorldObject.ActiveInHierarchy;
 
-    /// <summary>Brings the component in line with its switch and its object, and tells it of the change.</summary>
+    /// <summary>Switches the component on or off to match its own switch and its object, and notifies it of the change.</summary>
     internal void Refresh()
     {
         var hostOn = host is { ActiveInHierarchy: true, IsTemplate: false, Doomed: false } && !Doomed && !Gone;
@@ -67,7 +70,7 @@ public abstract class Component : EngineObject
             met = true;
             Met();
         }
-        // The callback above may have switched or destroyed it.
+        // The callback above may have disabled or destroyed the component.
         var on = hostOn && enabled && !Doomed && !Gone && host!.ActiveInHierarchy;
         if (on == Live)
             return;
@@ -84,22 +87,25 @@ public abstract class Component : EngineObject
         SwitchedOff();
     }
 
-    /// <summary>Once, when the object is active for the first time.</summary>
+    /// <summary>Called once, when the object is active for the first time.</summary>
     internal virtual void Met() { }
 
     internal virtual void SwitchedOn() { }
 
     internal virtual void SwitchedOff() { }
 
-    /// <summary>The object is no longer active, whatever the component's own switch says.</summary>
+    /// <summary>Called when the object stops being active, even if the component was disabled already.</summary>
     internal virtual void HostSwitchedOff() { }
 
-    /// <summary>The end: last chance to let go of what the component holds.</summary>
+    /// <summary>Called when the component is destroyed, to release what it holds.</summary>
     internal virtual void Ended() { }
 
     internal bool WasMet => met;
 
-    /// <summary>Engine parts leave their lists at once; scripts hear of it at the end of the frame.</summary>
+    /// <summary>
+    /// Marks the component for destruction at the end of the frame. Engine components leave their lists at once, while
+    /// scripts are notified only at the end of the frame.
+    /// </summary>
     internal override void Doom()
     {
         if (Doomed || this is Transform)
@@ -119,7 +125,7 @@ public abstract class Component : EngineObject
         GoOff();
     }
 
-    /// <summary>Lets go of what it holds; a second call has nothing left to do.</summary>
+    /// <summary>Releases what the component holds. A second call does nothing.</summary>
     internal void EndOnce()
     {
         if (Ending)

@@ -3,12 +3,14 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>All components of a world by their classes, since the nearest enemy or the one battle is looked for all day.</summary>
+/// <summary>
+/// All components of a world by class. Makes searches fast, since scripts look for things like the nearest enemy all the time.
+/// </summary>
 internal sealed class ComponentIndex
 {
     private readonly Dictionary<Type, List<Component>> classes = [];
 
-    /// <summary>For each type that was asked for the lists of all classes that derive from or implement it.</summary>
+    /// <summary>All types that have been searched for, each with the lists of the classes that derive from it or implement it.</summary>
     private readonly Dictionary<Type, List<List<Component>>> kinds = [];
 
     public void Add(Component component)
@@ -24,7 +26,7 @@ internal sealed class ComponentIndex
         all.Add(component);
     }
 
-    /// <summary>One list for each class, each in the order of creation.</summary>
+    /// <summary>Returns the components of a type, as one list for each class. Each list is in the order of creation.</summary>
     public List<List<Component>> Of(Type kind)
     {
         if (kinds.TryGetValue(kind, out var lists))

@@ -5,9 +5,9 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// Lets scripts use "await": what follows one runs in a later frame of the same world, on the thread that steps it. It runs
-/// even if the script has been destroyed meanwhile, which <c>this.IsAlive()</c> tells, but never after the world was closed. Errors
-/// in an "async void" method come here, too, and are logged.
+/// Lets scripts use "await": the code after it continues in a later frame of the same world, on the thread that steps the world. It
+/// continues even if the script has been destroyed meanwhile, so it should check <c>this.IsAlive()</c>; but it never continues after the
+/// world has been closed. Errors in "async void" methods arrive here too, and are logged.
 /// </summary>
 internal sealed class Continuations(World world) : SynchronizationContext
 {
@@ -15,7 +15,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
 
     private readonly record struct Continuation(SendOrPostCallback Run, object? State, int Frame);
 
-    /// <summary>Called by any thread, for example by the one on which a delay ends.</summary>
+    /// <summary>Called on any thread, for example on the one where a delay ends.</summary>
     public override void Post(SendOrPostCallback run, object? state) => waiting.Enqueue(new(run, state, world.Frame));
 
     public override void Send(SendOrPostCallback run, object? state) =>
@@ -23,7 +23,10 @@ internal sealed class Continuations(World world) : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what was posted before a frame. What it posts itself waits for the next call, even when the world closes.</summary>
+    /// <summary>
+    /// Runs all code that was posted before the given frame. Code that is posted meanwhile waits for
+    /// the next call, even when the world closes.
+    /// </summary>
     public void RunPostedBefore(int frame)
     {
         for (var left = waiting.Count; left > 0 && waiting.TryPeek(out var next) && next.Frame < frame; left--)
@@ -33,10 +36,10 @@ internal sealed class Continuations(World world) : SynchronizationContext
         }
     }
 
-    /// <summary>Runs code of the game whose "await" is to come back to the current world.</summary>
+    /// <summary>Makes "await" return to the current world in the code that runs until the scope is disposed.</summary>
     public static Scope Begin() => new(World.Exists && World.Current.IsPlaying ? World.Current.Continuations : Current);
 
-    /// <summary>Gives the thread back the context that it had before: that of a test, for example, or none.</summary>
+    /// <summary>Gives the thread back the context that it had before, for example that of a test, or null.</summary>
     public readonly ref struct Scope
     {
         private readonly SynchronizationContext? before = Current;

@@ -12,8 +12,8 @@ public readonly record struct LogLine(LogLevel Level, string Text)
 }
 
 /// <summary>
-/// The engine's log. Tests read <see cref="Lines"/>; whoever wants each line as it comes hears <see cref="LogBook.Written"/>. Errors
-/// that nobody hears go to the program's error output.
+/// The engine's log. Tests read <see cref="Lines"/>; <see cref="LogBook.Written"/> reports each line as it is written. Without
+/// a listener there, errors go to the program's error output.
 /// </summary>
 public static class EngineLog
 {
@@ -23,14 +23,14 @@ public static class EngineLog
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    /// <summary>An error that comes in every frame is written once.</summary>
+    /// <summary>Logs an error. One that returns in every frame is logged only once.</summary>
     public static void Error(string text)
     {
         if (!World.Exists || !World.Current.Log.IsGoingOn(text, World.Current.Frame))
             Write(LogLevel.Error, text);
     }
 
-    /// <summary>An error that ended a callback, with the place where it came from.</summary>
+    /// <summary>Logs an exception that ended a callback, with the object where it happened.</summary>
     public static void Error(Exception error, EngineObject? where = null) =>
         Error(where is EngineObject thing ? $"{thing}: {error}" : error.ToString());
 
@@ -43,7 +43,9 @@ public static class EngineLog
     }
 }
 
-/// <summary>The lines that a world has written, the latest few thousand of them. Also the thread that opens the window writes here.</summary>
+/// <summary>
+/// The lines that a world has logged, up to the latest few thousand. The window's thread writes here too, so writing is synchronised.
+/// </summary>
 public sealed class LogBook
 {
     private const int Most = 5000;
@@ -53,10 +55,13 @@ public sealed class LogBook
 
     public IReadOnlyList<LogLine> Lines => lines;
 
-    /// <summary>Told of every line.</summary>
+    /// <summary>Raised for every line.</summary>
     public event Action<LogLine>? Written;
 
-    /// <summary>Has the same error come in one of the last frames too? It needs some rest before it is news again.</summary>
+    /// <summary>
+    /// Returns whether the same error has also come in one of the previous frames. It is logged again only after it
+    /// has stayed away for <see cref="FramesOfRest"/> frames.
+    /// </summary>
     [MethodImpl(MethodImplOptions.Synchronized)]
     internal bool IsGoingOn(string error, int frame)
     {

@@ -4,28 +4,33 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Halden;
 
-/// <summary>Base of world objects, components and assets: compared by identity, usable as a key also after its end.</summary>
+/// <summary>
+/// Base of world objects, components and assets. They are compared by identity, and can be used
+/// as keys even after they have been destroyed.
+/// </summary>
 public abstract class EngineObject
 {
-    /// <summary>Ended for good; every kept reference to it counts as none.</summary>
+    /// <summary>Whether the object has been destroyed. All remaining references to it count as null.</summary>
     internal bool Gone;
 
-    /// <summary>Marked for the end of the frame: readable, but no look-up or callback meets it any more.</summary>
+    /// <summary>
+    /// Whether the object will be destroyed at the end of the frame. It can still be read, but searches and callbacks skip it.
+    /// </summary>
     internal bool Doomed;
 
-    /// <summary>Is ending now: whoever hears of it and asks for the same has nothing left to do.</summary>
+    /// <summary>Whether the object is being destroyed right now, so that a callback that destroys it again does nothing.</summary>
     internal bool Ending;
 
     private List<IDisposable>? bonds;
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>The object itself or the one that the component hangs on; none for assets.</summary>
+    /// <summary>This object itself, or the one that this component belongs to; null for assets.</summary>
     [Living] internal WorldObject? Host => this as WorldObject ?? (this as Component)?.WorldObject;
 
     public override string ToString() => $"{Name} ({GetType().Name})";
 
-    /// <summary>Ends an object or a component at the end of the frame, or after some scaled seconds. Ending none does nothing.</summary>
+    /// <summary>Destroys an object or a component at the end of the frame, or after some scaled seconds. Does nothing with null.</summary>
     public static void Destroy(EngineObject? thing, float seconds = 0)
     {
         if (!thing.IsAlive())
@@ -36,19 +41,21 @@ public abstract class EngineObject
             thing.Doom();
     }
 
-    /// <summary>Ends an object or a component inside this call.</summary>
+    /// <summary>Destroys an object or a component immediately.</summary>
     public static void DestroyNow(EngineObject? thing)
     {
         if (thing.IsAlive())
             thing.End();
     }
 
-    /// <summary>Marks the thing for the end of the frame; what holds resources only, like an asset, ends at once.</summary>
+    /// <summary>
+    /// Marks the object for destruction at the end of the frame. Assets, which only hold resources, are destroyed at once.
+    /// </summary>
     internal virtual void Doom() => End();
 
     internal virtual void End() => Die();
 
-    /// <summary>From here on it counts as none, and what was bound to its life ends.</summary>
+    /// <summary>Makes all references to the object count as null, and disposes everything that was bound to it.</summary>
     internal void Die()
     {
         Gone = true;
@@ -59,7 +66,7 @@ public abstract class EngineObject
         bonds = null;
     }
 
-    /// <summary>Disposes something together with this object.</summary>
+    /// <summary>Disposes something when this object is destroyed, or at once if it already has been.</summary>
     public void Bind(IDisposable bond)
     {
         if (Gone)
@@ -68,9 +75,9 @@ public abstract class EngineObject
             return;
         }
         bonds ??= [];
-        // Somebody who lives long and waits for one thing after the other must not keep them all.
+        // A long-lived object that subscribes to one thing after the other must not collect the finished subscriptions.
         if (bonds.Count == bonds.Capacity)
-            // Subscriptions tell under this name that they are over, but share no type that does.
+            // Subscriptions have this property, but share no type that declares it.
             bonds.RemoveAll(static bond => bond.GetType().GetProperty("IsDisposed")?.GetValue(bond) is true);
         bonds.Add(bond);
     }
@@ -86,21 +93,24 @@ public abstract class EngineObject
 }
 
 /// <summary>
-/// This property or field never points at a destroyed object, but at none instead: <c>?.</c>, <c>??</c> and
-/// <c>== null</c> are right on it.
+/// Marks a property or field that is null as soon as its object has been destroyed, so that <c>?.</c>,
+/// <c>??</c> and <c>== null</c> are right on it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class LivingAttribute : Attribute;
 
 public static class EngineObjects
 {
-    /// <summary>The one test of a reference: <c>?.</c>, <c>??</c> and <c>== null</c> do not see a destroyed object.</summary>
+    /// <summary>
+    /// Returns whether a reference is set and its object hasn't been destroyed. Always use this, since <c>?.</c>, <c>??</c> and
+    /// <c>== null</c> don't notice that an object has been destroyed.
+    /// </summary>
     public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
         reference is EngineObject thing ? !thing.Gone : reference != null;
 
-    /// <summary>It lives, and doesn't end with this frame.</summary>
+    /// <summary>Returns whether the object exists and won't be destroyed at the end of this frame.</summary>
     public static bool IsStaying([NotNullWhen(true)] this EngineObject? thing) => thing is { Gone: false, Doomed: false };
 
-    /// <summary>None for a destroyed object, so that one can go on with it: <c>label.Alive()?.Text = name</c>.</summary>
+    /// <summary>Returns the object, or null if it has been destroyed: <c>label.Alive()?.Text = name</c>.</summary>
     public static T? Alive<T>(this T? reference) where T : class => reference.IsAlive() ? reference : null;
 }

@@ -2,10 +2,15 @@ using System;
 
 namespace Halden;
 
-/// <summary>Runs code that may fail without taking its caller along: an error is logged with its owner, and life goes on.</summary>
+/// <summary>
+/// Runs code that may fail without stopping its caller: an error is logged with the object that it came from, and the caller goes on.
+/// </summary>
 public static class Guard
 {
-    /// <summary>Answers whether it went well. What the code needs comes in as state, so that the call allocates nothing.</summary>
+    /// <summary>
+    /// Runs code and returns whether it succeeded. Pass what the code needs as
+    /// <paramref name="state"/>, so that the call allocates nothing.
+    /// </summary>
     public static bool Run<T>(EngineObject? owner, T state, Action<T> code)
     {
         using var awaits = Continuations.Begin();
@@ -21,7 +26,7 @@ public static class Guard
         }
     }
 
-    /// <summary>For code that answers something; the last argument stands in when it fails.</summary>
+    /// <summary>Runs code that returns something. Returns <paramref name="otherwise"/> if it fails.</summary>
     public static TResult Ask<T, TResult>(EngineObject? owner, T state, Func<T, TResult> code, TResult otherwise)
     {
         using var awaits = Continuations.Begin();

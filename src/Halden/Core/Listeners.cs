@@ -3,9 +3,9 @@ using System;
 namespace Halden;
 
 /// <summary>
-/// Tells the listeners of an event something, in the order in which they came: <c>Changed.Tell(value)</c>, never
-/// <c>Changed?.Invoke(value)</c>. An error in one is logged and ends that one only; components that are destroyed,
-/// or were switched off by a listener before them, are left out.
+/// Notifies the listeners of an event, in the order in which they subscribed: <c>Changed.Tell(value)</c>, never
+/// <c>Changed?.Invoke(value)</c>. An error in one listener is logged, and the others are still called. Skips components that have been
+/// destroyed, and those that an earlier listener has just switched off.
 /// </summary>
 public static class Listeners
 {
@@ -20,11 +20,11 @@ public static class Listeners
     public static void Tell<T1, T2, T3>(this Action<T1, T2, T3>? listeners, T1 first, T2 second, T3 third) =>
         Tell(listeners, (first, second, third), static (listener, report) => listener(report.first, report.second, report.third));
 
-    /// <summary>For delegates of one's own: <c>Hit.Tell(static hit => hit())</c>.</summary>
+    /// <summary>Notifies listeners of any delegate type: <c>Hit.Tell(static hit => hit())</c>.</summary>
     public static void Tell<TListener>(this TListener? listeners, Action<TListener> tell) where TListener : Delegate =>
         Tell(listeners, tell, static (listener, tell) => tell(listener));
 
-    /// <summary>The same with something to tell, so that the call needs no closure.</summary>
+    /// <summary>Notifies listeners of any delegate type, and passes them a value without the need for a closure.</summary>
     public static void Tell<TListener, TReport>(this TListener? listeners, TReport report, Action<TListener, TReport> tell)
         where TListener : Delegate
     {

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Halden;
 
-/// <summary>Calls methods by name, public or not: the road of messages, clip events, delayed calls and event bindings.</summary>
+/// <summary>Calls methods by name, public or not: for messages, clip events, delayed calls and event bindings.</summary>
 public static class MethodCalls
 {
     private const BindingFlags Declared =
@@ -19,8 +19,8 @@ public static class MethodCalls
     }
 
     /// <summary>
-    /// Calls the method that takes exactly these arguments; one without parameters takes any.
-    /// A method that returns a routine is started as one. Answers whether there was such a method.
+    /// Calls the method that takes exactly these arguments, or else one without parameters. If it returns a routine, that
+    /// is started. Returns whether there was such a method.
     /// </summary>
     public static bool Send(Script target, string method, params object?[] arguments)
     {
@@ -58,7 +58,7 @@ public static class MethodCalls
         for (var i = 0; i < parameters.Length; i++)
         {
             var wanted = parameters[i];
-            // Engine objects and interfaces are told by what they are, numbers and texts by their exact kind.
+            // Objects also fit parameters of their base classes and interfaces, but numbers only fit their exact type.
             var fits = arguments[i] is { } given
                 ? wanted == given.GetType() || !wanted.IsValueType && wanted.IsInstanceOfType(given)
                 : !wanted.IsValueType;
@@ -70,7 +70,7 @@ public static class MethodCalls
 
     private static Callable[] Named(Type type, string name)
     {
-        // Tests run worlds on several threads, which share what is found here.
+        // Tests run worlds on several threads, which share this cache.
         lock (known)
         {
             if (known.TryGetValue((type, name), out var methods))

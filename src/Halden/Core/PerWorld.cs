@@ -4,16 +4,16 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>A singleton that isn't static: one object for each world, so that what is single in a game ends with its world.</summary>
+/// <summary>A singleton that isn't static: it holds one object for each world, and lets go of it with the world.</summary>
 public sealed class PerWorld<T> where T : class
 {
     private readonly int place = World.TakePlace();
 
-    /// <summary>None before it was set, and without a world.</summary>
+    /// <summary>The current world's object. Null until it has been set, and while there is no world.</summary>
     [Living]
     public T? Value
     {
-        // Asked thousands of times in a frame, and holds nothing but what was set below.
+        // Read thousands of times per frame, hence the unchecked cast. It is safe, since only the setter below writes to this place.
         get => World.HeldNow(place) is var value && value is not EngineObject { Gone: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.Hold(place, value);
     }
@@ -26,7 +26,7 @@ public sealed partial class World
 
     internal static int TakePlace() => Interlocked.Increment(ref places) - 1;
 
-    /// <summary>None without a world, too.</summary>
+    /// <summary>Returns what the current world holds at a place, or null if there is no world.</summary>
     internal static object? HeldNow(int place) => current?.held is { } held && place < held.Length ? held[place] : null;
 
     internal void Hold(int place, object? value)

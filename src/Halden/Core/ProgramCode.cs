@@ -7,12 +7,14 @@ using System.Reflection.PortableExecutable;
 
 namespace Halden;
 
-/// <summary>The program's own code: the engine and every assembly that builds on it. Classes in data files come from nowhere else.</summary>
+/// <summary>The program's own code: the engine and every assembly that builds on it. Data files can only name classes from there.</summary>
 public static class ProgramCode
 {
     private static readonly Lazy<List<Assembly>> assemblies = new(Load);
 
-    /// <summary>All of them, also those that no code has touched yet: a file may name their classes first.</summary>
+    /// <summary>
+    /// Returns all these assemblies. Loads those that haven't been used yet, since a file may be the first to name their classes.
+    /// </summary>
     public static IReadOnlyList<Assembly> Assemblies() => assemblies.Value;
 
     private static List<Assembly> Load()
@@ -24,19 +26,19 @@ public static class ProgramCode
     }
 
     /// <summary>
-    /// The names of a folder's assemblies that build on the engine: those that refer to it and those that refer to
-    /// one of them, since a library may use the framework alone.
+    /// Returns the names of all assemblies in a folder that build on the engine. That includes those that refer to it only through
+    /// another one, since a library may use the framework alone.
     /// </summary>
     public static List<string> FindIn(string folder)
     {
-        // Looks into the files without loading them: most are packages that have nothing to do with data.
+        // Reads the files' references without loading them as code: most are packages that have nothing to do with data.
         var waiting = new Dictionary<string, HashSet<string>>();
         foreach (var file in Directory.EnumerateFiles(folder, "*.dll"))
             waiting[Path.GetFileNameWithoutExtension(file)] = ReferencesOf(file);
         var found = new List<string> { typeof(World).Assembly.GetName().Name! };
         for (var i = 0; i < found.Count; i++)
             foreach (var (name, references) in waiting)
-                // Dictionaries allow removing while one walks them.
+                // Dictionaries allow removing entries during a loop.
                 if (references.Contains(found[i]) && waiting.Remove(name))
                     found.Add(name);
         found.RemoveAt(0);

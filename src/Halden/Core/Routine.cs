@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>What a routine waits for: its yield instruction.</summary>
+/// <summary>What a routine waits for (yield instruction).</summary>
 public readonly struct Wait
 {
     internal enum Kind { Frame, Seconds, FrameEnd, Routine }
@@ -14,16 +14,16 @@ public readonly struct Wait
 
     private Wait(Kind what, float time = 0, Routine? other = null) => (What, Time, Other) = (what, time, other);
 
-    /// <summary>Until the next frame.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static Wait Frame => new(Kind.Frame);
 
-    /// <summary>Scaled seconds; 0 means the next frame.</summary>
+    /// <summary>Waits for scaled seconds; 0 means the next frame.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
 
-    /// <summary>Until everything of this frame is drawn.</summary>
+    /// <summary>Waits until everything in this frame is drawn.</summary>
     public static Wait FrameEnd => new(Kind.FrameEnd);
 
-    /// <summary>Until another routine has ended; none is no wait but for the next frame.</summary>
+    /// <summary>Waits until another routine has ended. Null means the next frame.</summary>
     public static Wait For(Routine? routine) => new(Kind.Routine, 0, routine);
 }
 
@@ -43,7 +43,7 @@ public sealed class Routine
 
     public bool Ended { get; private set; }
 
-    /// <summary>Ends a waiting routine for good; a running one goes on to its next wait.</summary>
+    /// <summary>Ends the routine for good. If it is running right now, it still goes on to its next wait.</summary>
     public void Stop()
     {
         if (Ended)
@@ -53,7 +53,7 @@ public sealed class Routine
         script.Forget(this);
         if (!running)
             steps.Dispose();
-        // Whoever waits for a stopped one goes on with the next frame, unless it is stopped in the same breath.
+        // Routines that wait for this one go on in the next frame, unless they are stopped in this one too.
         foreach (var follower in followers ?? [])
             follower.resume.Ask(0);
     }
@@ -95,7 +95,7 @@ public sealed class Routine
             resume.Ask(wait.What == Wait.Kind.Seconds ? wait.Time : 0);
     }
 
-    /// <summary>Serves all waits of its routine, one after the other.</summary>
+    /// <summary>Continues the routine after a wait. One object serves all waits, since they come one after the other.</summary>
     private sealed class Resume(Routine routine) : DueWork
     {
         public void Ask(float seconds)

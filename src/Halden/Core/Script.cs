@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Base of all components of framework and game. The callbacks are called by the world; an error in one is logged
-/// and ends that callback only.
+/// Base of all components of the framework and the game. The world calls the callbacks. An error in one is logged and ends only that call.
 /// </summary>
 public abstract class Script : Component
 {
@@ -13,49 +12,51 @@ public abstract class Script : Component
     private List<NamedCall>? calls;
     private bool started;
 
-    /// <summary>Started, switched on, on an active object and not marked for its end: the frame may call it.</summary>
+    /// <summary>
+    /// Whether the script receives frame callbacks: it has started, is enabled on an active object, and isn't marked for destruction.
+    /// </summary>
     internal bool Runs;
 
     internal bool HasStarted => started;
 
-    /// <summary>Once, when the object is active for the first time, with all stored fields filled.</summary>
+    /// <summary>Called once, when the object is active for the first time. All stored fields have their values by then.</summary>
     protected internal virtual void WhenCreated() { }
 
     protected internal virtual void WhenEnabled() { }
 
     protected internal virtual void WhenDisabled() { }
 
-    /// <summary>Once, before the first frame callback, and never inside the call that added the component.</summary>
+    /// <summary>Called once before the first frame callback, but never inside the call that added the component.</summary>
     protected internal virtual void WhenStarted() { }
 
-    /// <summary>The fixed update.</summary>
+    /// <summary>Called in every physics step (fixed update).</summary>
     protected internal virtual void EveryPhysicsStep() { }
 
-    /// <summary>The update.</summary>
+    /// <summary>Called in every frame (update).</summary>
     protected internal virtual void EveryFrame() { }
 
-    /// <summary>The late update: after all frame callbacks, routines and animation.</summary>
+    /// <summary>Called in every frame after all <see cref="EveryFrame"/> callbacks, routines and animation (late update).</summary>
     protected internal virtual void LateInFrame() { }
 
-    /// <summary>A collider of this object touches another one. Disabled scripts hear it too.</summary>
+    /// <summary>Called when a collider of this object touches another one, even if the script is disabled.</summary>
     protected internal virtual void WhenInContact(Contact contact) { }
 
-    /// <summary>The object's character mover has met something while it moved.</summary>
+    /// <summary>Called when the object's character mover has run into something.</summary>
     protected internal virtual void WhenMoverHits(MoverHit hit) { }
 
-    /// <summary>The moment to set the animator's limb goals: inverse kinematics.</summary>
+    /// <summary>Called when it is time to set the animator's limb goals (inverse kinematics).</summary>
     protected internal virtual void SetLimbGoals(int layer) { }
 
-    /// <summary>The object's camera is about to draw.</summary>
+    /// <summary>Called before the object's camera draws.</summary>
     protected internal virtual void BeforeCulling() { }
 
-    /// <summary>The object's camera has drawn.</summary>
+    /// <summary>Called after the object's camera has drawn.</summary>
     protected internal virtual void AfterDrawing() { }
 
-    /// <summary>Once for each event of the immediate-mode GUI.</summary>
+    /// <summary>Called once for each event of the immediate-mode GUI.</summary>
     protected internal virtual void EveryGuiPass() { }
 
-    /// <summary>Object and neighbours are still readable.</summary>
+    /// <summary>Called when the script is destroyed. Its object and the other components can still be read.</summary>
     protected internal virtual void WhenDestroyed() { }
 
     internal override void Met() => Call(Callback.Created);
@@ -77,7 +78,7 @@ public abstract class Script : Component
 
     internal override void HostSwitchedOff() => StopAllRoutines();
 
-    /// <summary>The frame leaves the script out at once; it hears "disabled" when the frame ends.</summary>
+    /// <summary>Ends the frame callbacks at once. <see cref="WhenDisabled"/> is only called at the end of the frame.</summary>
     internal override void Marked() => Runs = false;
 
     internal void Begin()
@@ -94,7 +95,7 @@ public abstract class Script : Component
         Runs = false;
         if (WasMet)
             Call(Callback.Destroyed);
-        // Also what the callback has begun.
+        // After the callback, which may have started routines or calls.
         StopAllRoutines();
         CancelCalls();
     }
@@ -103,7 +104,7 @@ public abstract class Script : Component
 
     internal void Call(Callback callback)
     {
-        // Tools only look at scripts and store them.
+        // In a tool's world, scripts are only read and stored, so they get no callbacks.
         if (WorldObject.World is { IsPlaying: false })
             return;
         Guard.Run(this, (script: this, callback), static call =>
@@ -124,8 +125,8 @@ public abstract class Script : Component
     internal void CallLimbGoals(int layer) => Guard.Run(this, (script: this, layer), static call => call.script.SetLimbGoals(call.layer));
 
     /// <summary>
-    /// Starts a routine, which runs at once to its first wait and ends with this component
-    /// or when its object is switched off.
+    /// Starts a routine, which immediately runs until its first wait. It ends when this component
+    /// is destroyed or its object is switched off.
     /// </summary>
     public Routine? StartRoutine(IEnumerator<Wait> steps, string method = "")
     {
@@ -140,7 +141,7 @@ public abstract class Script : Component
         return routine;
     }
 
-    /// <summary>Starts the method of that name, public or not, as a routine.</summary>
+    /// <summary>Starts the method with that name, public or not, as a routine.</summary>
     public Routine? StartRoutine(string method, object? argument = null)
     {
         if (MethodCalls.Invoke(this, method, argument) is IEnumerator<Wait> steps)
@@ -166,14 +167,14 @@ public abstract class Script : Component
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
-    /// <summary>Calls a method by name after some scaled seconds, also while the object is switched off.</summary>
+    /// <summary>Calls a method by name after some scaled seconds, even if the object is switched off then.</summary>
     public void CallLater(string method, float seconds) => Ask(new NamedCall(this, method, seconds, -1));
 
-    /// <summary>Calls a method by name again and again, at most once in a frame.</summary>
+    /// <summary>Calls a method by name repeatedly, at most once per frame.</summary>
     public void CallEvery(string method, float first, float interval) =>
         Ask(new NamedCall(this, method, first, System.Math.Max(0, interval)));
 
-    /// <summary>Takes back the delayed calls of a method, or all of them.</summary>
+    /// <summary>Cancels the delayed calls of a method, or all if <paramref name="method"/> is null.</summary>
     public void CancelCalls(string? method = null)
     {
         calls?.ForEach(call => call.Cancelled |= method == null || call.Method == method);

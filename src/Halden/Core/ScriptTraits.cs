@@ -4,14 +4,17 @@ using System.Reflection;
 
 namespace Halden;
 
-/// <summary>Sorts the creation, start, frame and GUI callbacks of a class before (negative) or behind others.</summary>
+/// <summary>
+/// Decides when the creation, start, frame and GUI callbacks of a class come: before those of other
+/// classes if negative, after them if positive.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
 {
     public int Order => order;
 }
 
-/// <summary>What the frame needs to know of a class of scripts, found once.</summary>
+/// <summary>Which callbacks a class of scripts takes part in, and in which order. Found once for each class.</summary>
 internal sealed class ScriptTraits
 {
     private static readonly ConcurrentDictionary<Type, ScriptTraits> known = new();
@@ -35,7 +38,7 @@ internal sealed class ScriptTraits
 
     private static bool Overrides(Type type, string callback)
     {
-        // The most derived declaration: a class may hide the name with a method of its own.
+        // Looks at every class in between, since one of them may hide the callback with a method of its own.
         for (var at = type; at != null && at != typeof(Script); at = at.BaseType)
             foreach (var method in at.GetMember(callback, MemberTypes.Method,
                          BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

@@ -4,7 +4,9 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Placement of an object in its parent and in the world. Left-handed: x right, y up, z forward; angles in degrees.</summary>
+/// <summary>
+/// Position, rotation and scale of an object, in its parent and in the world. Left-handed: x right, y up, z forward; angles in degrees.
+/// </summary>
 public sealed class Transform : Component
 {
     private readonly List<Transform> children = [];
@@ -17,7 +19,7 @@ public sealed class Transform : Component
 
     private List<Transform>? reports;
 
-    /// <summary>Already in the list that physics keeps of what has moved.</summary>
+    /// <summary>Whether the transform is already in the list of those that have moved. The reader of the list resets this.</summary>
     internal bool Reported;
 
     public override bool HasSwitch => false;
@@ -48,7 +50,7 @@ public sealed class Transform : Component
         set { localPosition = value; Changed(); }
     }
 
-    /// <summary>Four zeros, or what is no number, count as no rotation.</summary>
+    /// <summary>Invalid values, such as four zeros, count as no rotation.</summary>
     public Quaternion LocalRotation
     {
         get => localRotation;
@@ -67,7 +69,7 @@ public sealed class Transform : Component
         set { localScale = value; Changed(); }
     }
 
-    /// <summary>In degrees, as <see cref="Maths.FromEuler"/> takes them.</summary>
+    /// <summary>Euler angles in degrees, as <see cref="Maths.FromEuler"/> expects them.</summary>
     public Vector3 LocalEulerAngles
     {
         get => Maths.ToEuler(localRotation);
@@ -92,14 +94,14 @@ public sealed class Transform : Component
         set => Rotation = Maths.FromEuler(value);
     }
 
-    /// <summary>The product of the own scale and those of all ancestors.</summary>
+    /// <summary>The product of the object's own scale and those of all ancestors.</summary>
     public Vector3 WorldScale => parent == null ? localScale : parent.WorldScale * localScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
-    /// <summary>From local to world space.</summary>
+    /// <summary>The matrix from local to world space.</summary>
     public Matrix4x4 LocalToWorld
     {
         get
@@ -138,10 +140,10 @@ public sealed class Transform : Component
 
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
 
-    /// <summary>Moves along the own axes or, with <paramref name="inWorld"/>, along those of the world.</summary>
+    /// <summary>Moves the object along its own axes, or along the world's if <paramref name="inWorld"/> is true.</summary>
     public void Move(Vector3 by, bool inWorld = false) => Position += inWorld ? by : DirectionToWorld(by);
 
-    /// <summary>Turns by Euler angles about the own axes or, with <paramref name="inWorld"/>, about those of the world.</summary>
+    /// <summary>Turns the object about its own axes, or about the world's if <paramref name="inWorld"/> is true.</summary>
     public void Turn(Vector3 degrees, bool inWorld = false)
     {
         var turn = Maths.FromEuler(degrees);
@@ -151,14 +153,14 @@ public sealed class Transform : Component
             LocalRotation = localRotation * turn;
     }
 
-    /// <summary>Circles a point of the world and turns along.</summary>
+    /// <summary>Moves the object in a circle around a point in the world, and turns it by the same angle.</summary>
     public void CircleAround(Vector3 point, Vector3 axis, float degrees)
     {
         var turn = Maths.AngleAxis(degrees, axis);
         SetPlace(point + Vector3.Transform(Position - point, turn), turn * Rotation);
     }
 
-    /// <summary>Looks at a point; looking at the own position changes nothing.</summary>
+    /// <summary>Turns the object towards a point. Does nothing if the object is at that point.</summary>
     public void LookAt(Vector3 point, Vector3? up = null)
     {
         var direction = point - Position;
@@ -167,7 +169,7 @@ public sealed class Transform : Component
         Rotation = Maths.LookRotation(direction, up ?? Vector3.UnitY);
     }
 
-    /// <summary>Hangs the object below another, or below none. A parent that would close a circle is refused.</summary>
+    /// <summary>Makes the object a child of another one; null makes it a root. Refuses to put an object below its own descendant.</summary>
     public void SetParent(Transform? to, bool keepPlace = true)
     {
         to = to.Alive();
@@ -193,15 +195,15 @@ public sealed class Transform : Component
         Changed();
         WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
-        // Moved out of a dying tree, it dies on its own.
+        // Taken out of a tree that is about to be destroyed, the object has to be destroyed on its own.
         if (WorldObject.Doomed && to is not { WorldObject.Doomed: true })
             WorldObject.World?.Ends.Add(WorldObject);
     }
 
-    /// <summary>True for the transform itself and everything that hangs below it.</summary>
+    /// <summary>Returns whether this is <paramref name="other"/> or one of its descendants.</summary>
     public bool IsBelow(Transform other)
     {
-        // Long chains are built from their top: each new end has nothing below it.
+        // The usual case when long chains are built from the top down: there are no descendants to search.
         if (other.children.Count == 0)
             return this == other;
         for (var up = this; up != null; up = up.parent)
@@ -210,7 +212,7 @@ public sealed class Transform : Component
         return false;
     }
 
-    /// <summary>Place among the children of the parent, or among the scene's roots.</summary>
+    /// <summary>The position among the parent's children, or among the roots of the scene.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -238,12 +240,14 @@ public sealed class Transform : Component
         parent = null;
     }
 
-    /// <summary>From now on every change of place puts the transform into a list, once until the reader resets <see cref="Reported"/>.</summary>
+    /// <summary>
+    /// Adds the transform to the list whenever its place changes, but only once until the reader resets <see cref="Reported"/>.
+    /// </summary>
     internal void ReportTo(List<Transform> list) => reports = list;
 
     private void Changed()
     {
-        // Whoever reads a place has read those above it: below a stale one all are stale, and told of, already.
+        // Reading LocalToWorld refreshes all ancestors as well. So below a stale transform all others are stale too, and already reported.
         if (stale)
             return;
         stale = true;

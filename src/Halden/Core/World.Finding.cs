@@ -5,7 +5,10 @@ namespace Halden;
 
 public sealed partial class World
 {
-    /// <summary>All components of a class, base class or interface on active objects, in creation order, started or not.</summary>
+    /// <summary>
+    /// Returns all components of a class, base class or interface on active objects, in the order of creation. Includes
+    /// disabled ones and scripts that haven't started yet.
+    /// </summary>
     public List<T> FindAll<T>() where T : class
     {
         var found = new List<T>();
@@ -24,7 +27,7 @@ public sealed partial class World
         return found;
     }
 
-    /// <summary>The same for a class that is known only at run time.</summary>
+    /// <summary>Returns the same for a class that is only known at run time.</summary>
     public List<Component> FindAll(Type type)
     {
         var found = new List<Component>();
@@ -43,7 +46,9 @@ public sealed partial class World
         return first as T;
     }
 
-    /// <summary>By name or "a/b" path from a root on; active objects first, then inactive ones.</summary>
+    /// <summary>
+    /// Returns an object by its name, or by a path like "a/b" that begins at a root. Prefers active objects to inactive ones.
+    /// </summary>
     public WorldObject? Find(string path)
     {
         WorldObject? inactive = null;
@@ -59,7 +64,7 @@ public sealed partial class World
         return inactive;
     }
 
-    /// <summary>Active objects only, so that a spent effect does not stand in the way of the next.</summary>
+    /// <summary>Returns the first active object with the tag. Skips inactive ones, such as effects that have ended.</summary>
     public WorldObject? FindWithTag(string tag)
     {
         foreach (var thing in objects)
@@ -70,7 +75,7 @@ public sealed partial class World
 
     public List<WorldObject> FindAllWithTag(string tag) => objects.FindAll(thing => HasTag(thing, tag));
 
-    /// <summary>Every object of the loaded scenes in creation order.</summary>
+    /// <summary>All objects of the loaded scenes, in the order of creation.</summary>
     public IEnumerable<WorldObject> Objects
     {
         get

@@ -14,34 +14,40 @@ public sealed partial class World
     private readonly List<Script> startingNow = [];
     private readonly List<EngineObject> endingNow = [];
 
-    /// <summary>What makes another of its kind whenever it starts or ends would keep the frame from ever ending.</summary>
+    /// <summary>
+    /// Maximum rounds in which scripts start or objects are destroyed. Without it, a script that creates another of its kind whenever it
+    /// starts or is destroyed would keep the frame from ever ending.
+    /// </summary>
     private const int MostRounds = 100;
 
-    /// <summary>A blade has one pose in a frame: in longer ones it would pass through whom it cuts.</summary>
+    /// <summary>
+    /// Maximum length of a frame in <see cref="StepPicture"/>, in seconds. A blade has only one pose per frame, so in longer ones
+    /// it could pass through an opponent without touching him.
+    /// </summary>
     private const float LongestFrame = 0.025f;
 
-    /// <summary>Maximum number of frames that pass while one picture is drawn.</summary>
+    /// <summary>Maximum number of frames that pass for one drawn picture.</summary>
     private const int MostFrames = 1000;
 
     private bool hasBegun;
 
     internal List<Script> Starters { get; } = [];
 
-    /// <summary>What was marked for the end of the frame.</summary>
+    /// <summary>The objects that will be destroyed at the end of the frame.</summary>
     internal List<EngineObject> Ends { get; } = [];
 
-    /// <summary>Counts the frames; 0 before the first.</summary>
+    /// <summary>The number of the current frame; 0 before the first.</summary>
     public int Frame { get; private set; }
 
     /// <summary>
-    /// Runs one whole frame. <paramref name="seconds"/> of real time pass, and at most
-    /// <paramref name="longest"/> of them as game time, with every physics step in it.
+    /// Runs one whole frame, including its physics steps. <paramref name="seconds"/> of real time pass, but at
+    /// most <paramref name="longest"/> of them as game time.
     /// </summary>
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
     /// <summary>
-    /// Lets the time of one drawn picture pass, which on slow machines takes several equal frames, and answers how many
-    /// real seconds of it went into loading scenes.
+    /// Lets the time for one drawn picture pass. On slow machines, that takes several frames of equal length. Returns
+    /// how many real seconds were spent on loading scenes.
     /// </summary>
     public float StepPicture(float seconds, float longest)
     {
@@ -55,7 +61,7 @@ public sealed partial class World
         return loading;
     }
 
-    /// <param name="hasInput">Otherwise nobody has looked since the last frame what the player does.</param>
+    /// <param name="hasInput">Whether the player's input has been read since the last frame.</param>
     private void Step(float seconds, float longest, bool hasInput)
     {
         if (!IsPlaying)
@@ -92,17 +98,18 @@ public sealed partial class World
         Do(static world => world.Canvas.Draw());
         Do(static world => world.Agenda.RunFrameEnds());
         RunEnds();
-        // Last, so that nothing is heard of what has just ended.
+        // Comes last, so that objects that have just been destroyed make no more sound.
         Do(static world => world.Sound.Run());
     }
 
     /// <summary>
-    /// Begins the next frame on another thread: it loads the scenes that were asked for, while the caller opens a window, say.
-    /// Nobody may touch the world until the task has ended; then <see cref="Step"/> runs the rest of this frame, whose length is given here.
+    /// Begins the next frame on another thread. That loads the scenes that have been asked for while the caller does
+    /// something else, such as opening a window. Nobody may use the world until the task has ended. <see cref="Step"/> then
+    /// runs the rest of the frame, whose length is given here.
     /// </summary>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {
-        // Whoever waits for a task may be given its work.
+        // A thread that waits for a task may be made to run it, and needs its own world back afterwards.
         var before = current;
         current = this;
         Begin(seconds, float.PositiveInfinity);
@@ -118,7 +125,9 @@ public sealed partial class World
         Do(static world => world.LoadScenes());
     }
 
-    /// <summary>Content and numbers that nobody foresaw may cost a stage of the frame, never the game.</summary>
+    /// <summary>
+    /// Runs a stage of the frame. An error there, for example because of unexpected content, ends only that stage and not the game.
+    /// </summary>
     private void Do(Action<World> stage) => Guard.Run(null, this, stage);
 
     private void LoadScenes()
@@ -136,7 +145,7 @@ public sealed partial class World
 
     internal bool HasGuiScripts => guiPasses.Any;
 
-    /// <summary>One pass of the immediate-mode GUI over all scripts that take part.</summary>
+    /// <summary>Sends one event of the immediate-mode GUI to all scripts that take part in it.</summary>
     internal void RunGuiPass<TCall>() where TCall : struct, IScriptCall => guiPasses.RunAll<TCall>();
 
     private void Join(Script script)
@@ -153,8 +162,9 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// What code makes gets its first frame callback in the next frame: a combatant that is spawned anew must find
-    /// its predecessor gone. Scene files call this for what they bring, which takes part at once.
+    /// Lets new scripts take part in the frame callbacks. Those that code has created have to wait for the next
+    /// frame, since a combatant that is spawned again must find its predecessor destroyed. Loading a scene calls this
+    /// too, so that the scene's scripts take part at once.
     /// </summary>
     internal void JoinFrames()
     {
@@ -163,7 +173,7 @@ public sealed partial class World
         newFrames.Clear();
     }
 
-    /// <summary>Calls what waits for its start, and what that brings with it.</summary>
+    /// <summary>Starts all scripts that wait for it, and those that they create meanwhile.</summary>
     internal void RunStarts()
     {
         for (var round = 0; Starters.Count > 0; round++)
@@ -191,7 +201,7 @@ public sealed partial class World
     private void RunEnds()
     {
         hasEnded |= Ends.Count > 0;
-        // What dies may mark others: they go in the same frame.
+        // Callbacks may mark other objects for destruction, which are then destroyed in the same frame.
         for (var round = 0; Ends.Count > 0 && round < MostRounds; round++)
         {
             endingNow.AddRange(Ends);

@@ -13,10 +13,10 @@ public sealed partial class World
     internal CanvasStage Canvas { get; private set; } = null!;
     internal GuiStage Gui { get; private set; } = null!;
 
-    /// <summary>What the window draws.</summary>
+    /// <summary>Everything that the window draws.</summary>
     public DrawingStage Drawing { get; private set; } = null!;
 
-    /// <summary>What the sound device plays.</summary>
+    /// <summary>Everything that the sound device plays.</summary>
     public Mixer Sound { get; private set; } = null!;
 
     private void CreateParts()
@@ -41,7 +41,7 @@ public sealed partial class World
     {
         Sound.Dispose();
         Physics.Dispose();
-        // They are written into the data folder, which may go with the world.
+        // Preferences are written into the data folder, which may be deleted together with the world.
         Preferences.Flush();
         Data.Dispose();
     }

@@ -4,10 +4,10 @@ namespace Halden;
 
 public sealed partial class World
 {
-    /// <summary>New objects belong to it.</summary>
+    /// <summary>The scene that new objects are added to.</summary>
     public Scene ActiveScene { get; internal set; }
 
-    /// <summary>Holds what outlives loads.</summary>
+    /// <summary>Holds the objects that stay when another scene is loaded.</summary>
     internal Scene KeptScene { get; }
 
     internal List<Scene> LoadedScenes { get; } = [];

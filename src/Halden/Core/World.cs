@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Owns all state of the engine: scenes with their objects, clocks, physics, sound, input and both GUIs.
-/// It needs no window: create one, add objects, call <see cref="Step"/> and look.
+/// Owns all state of the engine: scenes with their objects, clocks, physics, sound, input and both GUIs. Needs no window: create a
+/// world, add objects, call <see cref="Step"/>, and check the result.
 /// </summary>
 public sealed partial class World : IDisposable
 {
@@ -16,7 +16,7 @@ public sealed partial class World : IDisposable
     private readonly ComponentIndex components = new();
     private long serials;
 
-    /// <summary>The one that was current before; its turn comes again when this one is closed.</summary>
+    /// <summary>The world that was current before this one, and will be again when this one is closed.</summary>
     private readonly World? outer = current;
     private bool isClosed;
     private bool hasEnded;
@@ -41,7 +41,7 @@ public sealed partial class World : IDisposable
         CreateParts();
     }
 
-    /// <summary>The world that static shorthands like <see cref="Clock"/> speak of.</summary>
+    /// <summary>The world of this thread, which static classes such as <see cref="Clock"/> refer to.</summary>
     public static World Current => current ?? throw new InvalidOperationException(
         "This thread has no world. Start one with \"using var world = World.Create();\", and use it only on the thread that steps it.");
 
@@ -49,7 +49,7 @@ public sealed partial class World : IDisposable
 
     public WorldSettings Settings { get; }
 
-    /// <summary>False inside the tool that writes project data: no frames, no scripts that play.</summary>
+    /// <summary>Whether the world can be played. False in tools that write project data: there are no frames or callbacks.</summary>
     public bool IsPlaying => !Settings.Editor;
 
     public Agenda Agenda { get; }
@@ -61,7 +61,7 @@ public sealed partial class World : IDisposable
     internal WorldClock Time { get; }
     internal Random Chance { get; }
 
-    /// <summary>A fresh world; its data folder is a temporary one unless the settings name another.</summary>
+    /// <summary>Creates an empty world. It uses a temporary data folder unless the settings name another.</summary>
     public static World Create(bool editor = false) => new(new WorldSettings { Editor = editor });
 
     public static World Create(WorldSettings settings) => new(settings);
@@ -75,7 +75,7 @@ public sealed partial class World : IDisposable
         return made;
     }
 
-    /// <summary>Takes a new object, which has no children yet, into a scene.</summary>
+    /// <summary>Adds a new object, which has no children yet, to a scene.</summary>
     internal void Enter(WorldObject made, Scene scene)
     {
         made.Scene = scene;
@@ -94,7 +94,7 @@ public sealed partial class World : IDisposable
             Join(script);
     }
 
-    /// <summary>Something has ended at once: the lists are cleared of it when the frame ends.</summary>
+    /// <summary>Notes that something was destroyed in the middle of the frame, so that the lists are cleaned up at its end.</summary>
     internal void SweepLater() => hasEnded = true;
 
     internal void MoveToScene(WorldObject root, Scene scene)
@@ -104,40 +104,42 @@ public sealed partial class World : IDisposable
         root.JoinRoots();
     }
 
-    /// <summary>Closes the world: everything in it hears "disabled" and "destroyed", stored preferences are written.</summary>
+    /// <summary>
+    /// Closes the world: disables and destroys everything in it, with the usual callbacks, and writes the stored preferences.
+    /// </summary>
     public void Dispose()
     {
         if (isClosed)
             return;
-        // What ends now speaks to its own world.
+        // Callbacks below must find their own world when they use static classes.
         current = this;
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
                 thing.End();
-        // Errors of the last frame and of an asynchronous WhenDestroyed would be lost.
+        // Otherwise errors from the last frame or from an asynchronous WhenDestroyed would be lost.
         Continuations.RunPostedBefore(int.MaxValue);
         DisposeParts();
         isClosed = true;
         current = outer;
-        // Worlds can be closed in any order.
+        // Worlds can be closed in any order, so the outer one may be closed already.
         while (current is { isClosed: true })
             current = current.outer;
     }
 }
 
-/// <summary>How a world begins.</summary>
+/// <summary>The settings that a world starts with.</summary>
 public sealed record WorldSettings
 {
     public int Width { get; init; } = 1920;
     public int Height { get; init; } = 1080;
     public int Seed { get; init; } = 1;
 
-    /// <summary>Where scenes, models and pictures lie; none: a world without files.</summary>
+    /// <summary>The folder with scenes, models and pictures; null for a world without files.</summary>
     public string? ContentFolder { get; init; }
 
-    /// <summary>Where preferences and saved games are written; none: a temporary folder that goes with the world.</summary>
+    /// <summary>The folder for preferences and saved games; null for a temporary folder that is deleted with the world.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>For tools that write project data: nothing plays.</summary>
+    /// <summary>Whether the world belongs to a tool that writes project data, so that nothing plays.</summary>
     public bool Editor { get; init; }
 }

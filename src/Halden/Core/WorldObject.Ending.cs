@@ -2,10 +2,13 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>How an object ends, with everything below it.</summary>
+/// <summary>Destroys an object with all its descendants.</summary>
 public sealed partial class WorldObject
 {
-    /// <summary>Something that leaves an heir below it whenever it ends would go on for ever.</summary>
+    /// <summary>
+    /// Maximum rounds in which callbacks can add new children. Without it, an object that creates a
+    /// child whenever one is destroyed would never end.
+    /// </summary>
     private const int MostRounds = 50;
 
     internal override void Doom()
@@ -26,7 +29,7 @@ public sealed partial class WorldObject
         Doomed = true;
         foreach (var component in Parts.ToArray())
             component.Marked();
-        // Whoever hears of it may move or add objects.
+        // Callbacks may move or add objects during the loop.
         foreach (var child in new List<Transform>(Transform.Children))
             if (!child.WorldObject.Doomed && child.Parent == Transform)
                 child.WorldObject.MarkTree();
@@ -38,11 +41,14 @@ public sealed partial class WorldObject
             End([this]);
     }
 
-    /// <summary>Everything in the trees hears "disabled", then "destroyed"; only then does any of it count as none.</summary>
+    /// <summary>
+    /// Destroys whole trees. All components in them are first disabled, then notified of their destruction;
+    /// only after that do references to them count as null.
+    /// </summary>
     internal static void End(List<WorldObject> tops)
     {
         var all = new List<WorldObject>();
-        // What the callbacks add to the trees ends in the next round.
+        // Objects that callbacks add to the trees are destroyed in the next round.
         for (var round = 0; round < MostRounds && CollectNew(tops, all) is { Count: > 0 } ending; round++)
             TellEnd(ending);
         if (CollectNew(tops, all) is { Count: > 0 } heirs)
@@ -90,7 +96,7 @@ public sealed partial class WorldObject
         Die();
         foreach (var component in Parts.ToArray())
         {
-            // Added by a callback of the end: it has heard nothing, but may hold something.
+            // A callback may have added this component during the destruction: it got no notice yet, but may hold something.
             component.EndOnce();
             component.Die();
         }

@@ -6,10 +6,13 @@ namespace Halden;
 
 public sealed partial class WorldObject
 {
-    /// <summary>What classes are called. Clips ask in every frame, and the runtime makes the names of classes anew after each collection.</summary>
+    /// <summary>
+    /// Whether a class or one of its base classes has a certain name. Kept because clips ask in every frame, and the runtime creates
+    /// the names of classes again after each garbage collection.
+    /// </summary>
     private static readonly ConcurrentDictionary<(Type, string), bool> called = new();
 
-    /// <summary>The first component of a class, base class or interface; none if there is none.</summary>
+    /// <summary>Returns the first component of a class, base class or interface, or null.</summary>
     public T? Get<T>() where T : class
     {
         for (var i = 0; i < Parts.Count; i++)
@@ -26,7 +29,7 @@ public sealed partial class WorldObject
         return null;
     }
 
-    /// <summary>By class name, as data and scripts give it; base classes count too.</summary>
+    /// <summary>Returns the first component whose class, or one of its base classes, has this name, as data and scripts give it.</summary>
     public Component? Get(string className)
     {
         foreach (var component in Parts)
@@ -45,7 +48,7 @@ public sealed partial class WorldObject
         return found;
     }
 
-    /// <summary>Appends all components of a class, first added first, to a list that the caller keeps.</summary>
+    /// <summary>Adds all components of a class, in the order in which they were added to the object, to the caller's list.</summary>
     public void GetAll<T>(List<T> into) where T : class
     {
         foreach (var component in Parts)
@@ -53,14 +56,17 @@ public sealed partial class WorldObject
                 into.Add(found);
     }
 
-    /// <summary>The object itself, then its descendants, depth first; inactive ones only on request.</summary>
+    /// <summary>
+    /// Returns the first component of a class on the object itself or on its descendants, depth first.
+    /// Skips inactive objects unless asked for them.
+    /// </summary>
     public T? InChildren<T>(bool inactive = false) where T : class
     {
         if (!inactive && !ActiveInHierarchy)
             return null;
         if (Get<T>() is { } own)
             return own;
-        // By index, here and below: an enumerator for each object would be allocated.
+        // By index, here and below: "foreach" would allocate an enumerator for each object.
         for (var i = 0; i < Transform.Children.Count; i++)
             if (Transform.Children[i] is var child && Reaches(child) && child.WorldObject.InChildren<T>(inactive) is { } found)
                 return found;
@@ -84,7 +90,7 @@ public sealed partial class WorldObject
                 child.WorldObject.AllInChildren(into, inactive);
     }
 
-    /// <summary>On the object itself or the nearest ancestor that has one.</summary>
+    /// <summary>Returns the component from the object itself or from the nearest ancestor that has one.</summary>
     public T? InAncestors<T>() where T : class
     {
         for (var up = Transform; up != null; up = up.Parent)
@@ -93,7 +99,7 @@ public sealed partial class WorldObject
         return null;
     }
 
-    /// <summary>A plain name finds direct children only, "a/b" goes down a path; inactive ones count.</summary>
+    /// <summary>Returns a child by its name, or a descendant by a path like "a/b". Finds inactive ones too.</summary>
     public WorldObject? Child(string path)
     {
         var here = this;
@@ -101,7 +107,7 @@ public sealed partial class WorldObject
         {
             var name = path.AsSpan(part);
             WorldObject? next = null;
-            // By index: cameras ask in every frame.
+            // By index, without an enumerator: cameras ask in every frame.
             var children = here.Transform.Children;
             for (var i = 0; i < children.Count && next == null; i++)
                 if (name.SequenceEqual(children[i].Name) && here.Reaches(children[i]))
@@ -113,6 +119,9 @@ public sealed partial class WorldObject
         return here == this ? null : here;
     }
 
-    /// <summary>A marked child is out of reach, unless the whole tree is marked and still being read.</summary>
+    /// <summary>
+    /// Returns whether searches can find a child. One that is marked for destruction can only be found if this object is
+    /// marked as well, since callbacks may still read the tree.
+    /// </summary>
     private bool Reaches(Transform child) => !child.WorldObject.Doomed || Doomed;
 }

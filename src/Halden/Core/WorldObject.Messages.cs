@@ -2,7 +2,9 @@ namespace Halden;
 
 public sealed partial class WorldObject
 {
-    /// <summary>Calls a method by name on every script of the object; no receiver is no error.</summary>
+    /// <summary>
+    /// Calls a method by name on every script of the object. Returns whether any script has it; it is no error if none does.
+    /// </summary>
     public bool Send(string method, params object?[] arguments)
     {
         var heard = false;
@@ -12,7 +14,7 @@ public sealed partial class WorldObject
         return heard;
     }
 
-    /// <summary>Sends to the object and everything below it.</summary>
+    /// <summary>Calls a method by name on every script of the object and its descendants.</summary>
     public void Broadcast(string method, params object?[] arguments)
     {
         Send(method, arguments);

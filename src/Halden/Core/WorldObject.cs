@@ -20,10 +20,10 @@ public sealed partial class WorldObject : EngineObject
         components.Add(transform);
     }
 
-    /// <summary>The world it lives in; none for templates.</summary>
+    /// <summary>The world that the object is in; null for templates.</summary>
     internal World? World { get; private set; }
 
-    /// <summary>Templates are readable and usable as keys, but never called, drawn or found.</summary>
+    /// <summary>Whether this is a template. Templates can be read and used as keys, but are never called, drawn or found.</summary>
     public bool IsTemplate => World == null;
 
     public Scene? Scene { get; internal set; }
@@ -34,21 +34,21 @@ public sealed partial class WorldObject : EngineObject
 
     public string Tag { get { ReadContent(); return tag; } set { ReadContent(); tag = value; } }
 
-    /// <summary>0 to 31.</summary>
+    /// <summary>The object's layer, from 0 to 31.</summary>
     public int Layer
     {
         get { ReadContent(); return layer; }
         set { ReadContent(); layer = Math.Clamp(value, 0, 31); }
     }
 
-    /// <summary>Left out when scenes are stored.</summary>
+    /// <summary>Whether the object is left out when scenes are stored.</summary>
     public bool NeverStored { get; set; }
 
     public IReadOnlyList<Component> Components => Parts;
 
     internal List<Component> Parts { get { ReadContent(); return components; } }
 
-    /// <summary>The object's own switch.</summary>
+    /// <summary>The object's own switch. The object is only active if all its ancestors are switched on too.</summary>
     public bool Active
     {
         get { ReadContent(); return active; }
@@ -61,10 +61,10 @@ public sealed partial class WorldObject : EngineObject
         }
     }
 
-    /// <summary>The own switch and those of all ancestors are on.</summary>
+    /// <summary>Whether the object and all its ancestors are switched on.</summary>
     public bool ActiveInHierarchy { get { ReadContent(); return activeInHierarchy; } private set => activeInHierarchy = value; }
 
-    /// <summary>Brings the object, its components and all below in line with the switches above them.</summary>
+    /// <summary>Activates or deactivates the object, its components and its descendants to match the switches above them.</summary>
     internal void RefreshActivity()
     {
         var on = active && (Transform.Parent?.WorldObject.ActiveInHierarchy ?? true);
@@ -89,7 +89,7 @@ public sealed partial class WorldObject : EngineObject
 
     public T Add<T>() where T : Component, new() => (T)Attach(new T());
 
-    /// <summary>Adds a component of a class that is only known at run time; the class needs a constructor without arguments.</summary>
+    /// <summary>Adds a component of a class that is only known at run time. The class needs a constructor without arguments.</summary>
     public Component Add(Type type)
     {
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract)
@@ -106,7 +106,7 @@ public sealed partial class WorldObject : EngineObject
         return component;
     }
 
-    /// <summary>Hangs on a component without telling it: whoever builds whole trees fills the fields first.</summary>
+    /// <summary>Adds a component without notifying it, so that the caller can fill its fields first.</summary>
     internal void AttachSilently(Component component)
     {
         component.WorldObject = this;
@@ -117,14 +117,14 @@ public sealed partial class WorldObject : EngineObject
 
     internal void Forget(Component component) => Parts.Remove(component);
 
-    /// <summary>Moves the object, which must be a root, into the group that outlives loads; it stays active.</summary>
+    /// <summary>Keeps the object, which must be a root, when another scene is loaded. It stays active.</summary>
     public void KeepAcrossLoads()
     {
         if (World != null && Transform.Parent == null)
             World.MoveToScene(this, World.KeptScene);
     }
 
-    /// <summary>Gives a kept object back to the active scene.</summary>
+    /// <summary>Gives a kept object back to the active scene, to be destroyed with it.</summary>
     public void GiveBackToScene()
     {
         if (World != null && Transform.Parent == null)
