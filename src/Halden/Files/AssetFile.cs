@@ -3,12 +3,15 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>A file of the content folder as the readers of <see cref="AssetKinds"/> get it. Read the content at first use, not at once.</summary>
+/// <summary>
+/// A file of the content folder, as the readers in <see cref="AssetKinds"/> receive it. They should
+/// read its content only when it is first used.
+/// </summary>
 internal sealed class AssetFile(AssetSet assets, string path)
 {
     public string Path => path;
 
-    /// <summary>The file's name without folder and ending.</summary>
+    /// <summary>The file's name without its folder and extension.</summary>
     public string Name { get; } = System.IO.Path.GetFileNameWithoutExtension(path);
 
     public AssetSet Assets => assets;
@@ -21,7 +24,7 @@ internal sealed class AssetFile(AssetSet assets, string path)
 
     public Stream Open() => new MemoryStream(Bytes(), writable: false);
 
-    /// <summary>None, after a line in the log, when the file isn't JSON.</summary>
+    /// <summary>Reads the file as JSON. If it isn't JSON, logs that and returns null.</summary>
     public JsonDocument? Json() => assets.Json(path);
 
     /// <summary>Fills an asset's stored fields from a JSON file that holds nothing else.</summary>
@@ -34,7 +37,10 @@ internal sealed class AssetFile(AssetSet assets, string path)
         return asset;
     }
 
-    /// <summary>The fields are read once the asset is known: assets refer to each other, in long chains and in circles.</summary>
+    /// <summary>
+    /// Fills an asset's stored fields, but only after the asset has been registered, since assets refer
+    /// to each other in long chains and in circles.
+    /// </summary>
     public void Fill(EngineObject asset, JsonElement json)
     {
         json = json.Clone();
@@ -51,9 +57,9 @@ internal sealed class AssetFile(AssetSet assets, string path)
     }
 }
 
-/// <summary>An asset of several parts, such as a model with meshes and clips.</summary>
+/// <summary>An asset with several parts, such as a model with meshes and clips.</summary>
 internal interface IAssetParts
 {
-    /// <summary>The part of that name and class; without a name the main one of the class. None if there is none.</summary>
+    /// <summary>Returns the part with that name and class, or null. Without a name, returns the main part of the class.</summary>
     EngineObject? Part(string name, System.Type wanted);
 }

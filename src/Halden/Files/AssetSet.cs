@@ -6,7 +6,7 @@ using System.Text.Unicode;
 
 namespace Halden;
 
-/// <summary>The assets of a world: one file is one object however often it is named, and it stays loaded.</summary>
+/// <summary>The assets of a world. Each file becomes a single object, however often it is referred to, and stays loaded.</summary>
 internal sealed class AssetSet(World world)
 {
     private static readonly JsonDocumentOptions forgiving = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
@@ -19,7 +19,7 @@ internal sealed class AssetSet(World world)
 
     public ContentFolder Folder { get; } = new(world.Settings.ContentFolder);
 
-    /// <summary>Templates whose objects are being built.</summary>
+    /// <summary>Templates whose objects are being created right now.</summary>
     public HashSet<WorldObject> BeingRead { get; } = [];
 
     public void Announce(string path, EngineObject asset)
@@ -30,7 +30,10 @@ internal sealed class AssetSet(World world)
 
     public string? PathOf(EngineObject asset) => paths.GetValueOrDefault(asset);
 
-    /// <summary>The asset of a path such as "Models/hero.glb#Walk". None, and the problem in words, when there is none of that class.</summary>
+    /// <summary>
+    /// Returns the asset with a path such as "Models/hero.glb#Walk". If there is none of that
+    /// class, returns null and describes the problem.
+    /// </summary>
     public EngineObject? Load(string path, Type wanted, out string? problem)
     {
         var mark = path.IndexOf('#');
@@ -63,7 +66,9 @@ internal sealed class AssetSet(World world)
             model.Prepare();
     }
 
-    /// <summary>Does the work when the asset that is being read is known, and behind what waits already.</summary>
+    /// <summary>
+    /// Queues work until the asset that is being read has been registered. It runs after all work that is already waiting.
+    /// </summary>
     public void Later(Action fill) => fills.Enqueue(fill);
 
     private void FillAll()
@@ -80,7 +85,7 @@ internal sealed class AssetSet(World world)
     {
         if (loaded.TryGetValue(path, out var known) && known is not { Gone: true })
             return known;
-        // A file that names itself on its way finds none, instead of being read without end.
+        // While a file is being read, references to it are null. Otherwise a file that refers to itself would be read forever.
         loaded[path] = null;
         if (!Folder.Has(path))
             return null;
@@ -102,13 +107,15 @@ internal sealed class AssetSet(World world)
         return loaded[path];
     }
 
-    /// <summary>None, after a line in the log, when the file isn't JSON. Comments and closing commas are welcome.</summary>
+    /// <summary>
+    /// Reads a file as JSON, which may contain comments and trailing commas. If it isn't JSON, logs that and returns null.
+    /// </summary>
     public JsonDocument? Json(string path)
     {
         try
         {
             var bytes = Folder.Read(path);
-            // The parser would only notice when somebody asks for the very text.
+            // The parser would find a wrong encoding only when that part of the text is used.
             if (!Utf8.IsValid(bytes))
                 throw new JsonException("expected a text in UTF-8.");
             return JsonDocument.Parse(bytes, forgiving);
@@ -127,7 +134,7 @@ internal sealed class AssetSet(World world)
         {
             case WorldObject thing:
                 StoreTrees([thing], path, []);
-                // Whoever holds the old template keeps it; from now on the file counts.
+                // The next load reads the new file. Existing references keep the old template.
                 if (loaded.GetValueOrDefault(path) != asset)
                     loaded.Remove(path);
                 return;
@@ -140,7 +147,7 @@ internal sealed class AssetSet(World world)
             default:
                 throw new ArgumentException($"{asset} is of no kind that can be stored.", nameof(asset));
         }
-        // As if it were loaded from there.
+        // From now on the asset counts as loaded from this file.
         asset.Name = Path.GetFileNameWithoutExtension(path);
         Announce(path, asset);
     }
@@ -160,7 +167,10 @@ internal sealed class AssetSet(World world)
         return ContentFolder.Clean(path) != null && Folder.Has(path) ? Folder.ReadText(path) : null;
     }
 
-    /// <summary>By the path in the folder "Resources", with either slash and without the ending. What is missing is told once.</summary>
+    /// <summary>
+    /// Returns an asset by its path in the folder "Resources", with either kind of slash and without the
+    /// extension. A missing one is logged only once.
+    /// </summary>
     public EngineObject? Resource(string name, Type wanted)
     {
         if (resources.TryGetValue((name, wanted), out var known) && known is not { Gone: true })

@@ -1,9 +1,11 @@
 namespace Halden;
 
-/// <summary>The files of the content folder as objects.</summary>
+/// <summary>Loads and stores files of the content folder as objects.</summary>
 public static class Assets
 {
-    /// <summary>By path, as "Models/hero.glb#Walk"; none, with a warning, when it is missing or of another class.</summary>
+    /// <summary>
+    /// Returns an asset by its path, such as "Models/hero.glb#Walk". If it is missing or of another class, logs a warning and returns null.
+    /// </summary>
     public static T? Load<T>(string path) where T : EngineObject
     {
         var found = World.Current.Assets.Load(path, typeof(T), out var problem);
@@ -12,14 +14,19 @@ public static class Assets
         return found as T;
     }
 
-    /// <summary>Reads a model in the background, so that nobody waits for it when it is asked for. Other files are read quickly.</summary>
+    /// <summary>
+    /// Begins to read a model in the background, so that it is ready when it is needed. Does nothing useful
+    /// for other files, which are read quickly anyway.
+    /// </summary>
     public static void Prepare(string path) => World.Current.Assets.Prepare(path);
 
-    /// <summary>By the path below the folder "Resources", with either slash and without the ending: "sound\click".</summary>
+    /// <summary>
+    /// Returns an asset by its path in the folder "Resources", with either kind of slash and without the extension: "sound\click".
+    /// </summary>
     public static T? Resource<T>(string name) where T : EngineObject => World.Current.Assets.Resource(name, typeof(T)) as T;
 
     /// <summary>
-    /// Writes an asset into the content folder: data assets, materials, and objects with all that hangs below them as templates.
+    /// Writes an asset into the content folder: data assets, materials, and objects with all their descendants as templates.
     /// </summary>
     public static void Store(EngineObject asset, string path) => World.Current.Assets.Store(asset, path);
 }

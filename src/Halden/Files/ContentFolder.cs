@@ -4,10 +4,10 @@ using System.IO;
 
 namespace Halden;
 
-/// <summary>The folder of all scenes and assets. Its files are named by their paths in it, with "/" on every system.</summary>
+/// <summary>The folder of all scenes and assets. Files are named by their path inside it, with "/" on every system.</summary>
 internal sealed class ContentFolder(string? root)
 {
-    /// <summary>A path as files and code may give it, with either slash; none when it would leave the folder.</summary>
+    /// <summary>Returns a path from a file or from code with "/" as its only slash, or null if it would leave the folder.</summary>
     public static string? Clean(string path)
     {
         var parts = path.Replace('\\', '/').Split('/');
@@ -20,7 +20,7 @@ internal sealed class ContentFolder(string? root)
 
     public string ReadText(string path) => File.ReadAllText(FullPath(path));
 
-    /// <summary>All files whose names end so, in the order of their paths.</summary>
+    /// <summary>Returns all files whose names have this ending, sorted by their paths.</summary>
     public List<string> List(string ending, string below = "")
     {
         var found = new List<string>();
@@ -28,7 +28,7 @@ internal sealed class ContentFolder(string? root)
             return found;
         foreach (var file in Directory.EnumerateFiles(Path.Combine(root, below), "*" + ending, SearchOption.AllDirectories))
             found.Add(Path.GetRelativePath(root, file).Replace('\\', '/'));
-        // Each system lists files in an order of its own.
+        // Each operating system lists files in its own order.
         found.Sort(StringComparer.Ordinal);
         return found;
     }

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>{ "type": "TarvProjectAsset", "fields": { … } }</summary>
+/// <summary>Reads and writes data assets: { "type": "TarvProjectAsset", "fields": { … } }</summary>
 internal static class DataAssetFile
 {
     public static EngineObject? Read(AssetFile file)
@@ -26,7 +26,9 @@ internal static class DataAssetFile
         return asset;
     }
 
-    /// <summary>Kinds with an ending of their own hold the fields alone.</summary>
+    /// <summary>
+    /// Returns the content of the asset's file. Files with an extension of their own hold only the fields, without the type.
+    /// </summary>
     public static byte[] Write(AssetSet assets, DataAsset asset, string path)
     {
         var fields = new FieldWriter(assets, path) { OwnFiles = [] };

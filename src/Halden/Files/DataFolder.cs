@@ -7,28 +7,28 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>The folder for what a player keeps: saved games and preferences. Its files are named by their paths in it.</summary>
+/// <summary>The folder for the player's own files: saved games and preferences. Files are named by their path inside it.</summary>
 public static class DataFolder
 {
     public static string FullPath => World.Current.Data.Root;
 
-    /// <summary>Something couldn't be read or written: the player should know that the game keeps nothing.</summary>
+    /// <summary>Whether something couldn't be read or written. The player should then be told that nothing is saved.</summary>
     public static bool IsFailing => World.Current.Data.IsFailing;
 
     public static bool Exists(string file) => File.Exists(Inside(file));
 
-    /// <summary>None when there is no such file.</summary>
+    /// <summary>Returns the text of a file, or null if there is no such file.</summary>
     public static string? Read(string file) =>
-        // Much faster than the runtime's reader of texts, which also looks for other encodings.
+        // Much faster than File.ReadAllText, which also detects other encodings.
         Exists(file) ? Encoding.UTF8.GetString(File.ReadAllBytes(Inside(file))).TrimStart('\uFEFF') : null;
 
-    /// <summary>When it was written last.</summary>
+    /// <summary>Returns when the file was last written.</summary>
     public static DateTime TimeOf(string file) => File.GetLastWriteTimeUtc(Inside(file));
 
-    /// <summary>Whole or not at all: whoever is killed meanwhile leaves the old file. Missing folders are made.</summary>
+    /// <summary>Writes a whole file or nothing: if the program is killed meanwhile, the old file stays. Creates missing folders.</summary>
     public static void Write(string file, string text)
     {
-        // A saved game is long: without the pool each one would cost a collection of all the memory.
+        // Saved games are long. Without the pool, each of them would cause a full garbage collection.
         var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetByteCount(text));
         try
         {
@@ -41,7 +41,7 @@ public static class DataFolder
         }
     }
 
-    /// <summary>Nothing happens when there is no such file.</summary>
+    /// <summary>Deletes a file. Does nothing if there is no such file.</summary>
     public static void Delete(string file)
     {
         if (Exists(file))
@@ -52,7 +52,9 @@ public static class DataFolder
 
     public static void CreateFolder(string folder) => Directory.CreateDirectory(Inside(folder));
 
-    /// <summary>The names of the files and folders in a folder, "" for the data folder itself; nothing when it is missing.</summary>
+    /// <summary>
+    /// Returns the names of the files and folders in a folder; "" means the data folder itself. A missing folder gives an empty list.
+    /// </summary>
     public static List<string> List(string folder = "")
     {
         var names = new List<string>();
@@ -68,21 +70,21 @@ public static class DataFolder
         throw new ArgumentException($"\"{path}\" is no path inside the data folder.", nameof(path)));
 }
 
-/// <summary>Where a world keeps its data: in the folder of its settings, or in a temporary one that goes with it.</summary>
+/// <summary>Where a world keeps its data: in the folder from its settings, or in a temporary one that is deleted with the world.</summary>
 internal sealed class DataPlace(string? folder) : IDisposable
 {
     private string? temporary;
 
     public string Root => folder ?? (temporary ??= Directory.CreateTempSubdirectory("halden-").FullName);
 
-    /// <summary>Nothing was written yet, so there is nothing to read.</summary>
+    /// <summary>Whether nothing has been written yet, so that there is nothing to read.</summary>
     public bool IsFresh => folder == null && temporary == null;
 
     public bool IsFailing { get; set; }
 
     /// <summary>
-    /// Two games may run at once: whoever holds this writes alone. The system takes it back from a program that ends, however
-    /// it does. Throws where nothing can be written, or when the other one doesn't let go.
+    /// Locks the folder until the result is disposed, since two games may run at once. The system releases the lock when a program ends,
+    /// even if it crashes. Throws if the folder can't be written, or if the other game keeps the lock for several seconds.
     /// </summary>
     public IDisposable TakeTurn()
     {
@@ -101,8 +103,8 @@ internal sealed class DataPlace(string? folder) : IDisposable
     }
 
     /// <summary>
-    /// Somebody else holds the file. Waiting helps against nothing else, as a disk that has become read-only. The codes are those
-    /// of Windows, Linux and macOS.
+    /// Returns whether another program holds the file. Waiting helps only then, and not, for example, if the disk is
+    /// read-only. The codes are those of Windows, Linux and macOS.
     /// </summary>
     private static bool IsTaken(IOException error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 

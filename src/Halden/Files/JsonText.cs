@@ -7,19 +7,21 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>JSON for people: what fits on a line stands on one, and letters of all languages stay as they are.</summary>
+/// <summary>
+/// Writes JSON that people can read: values that fit on one line aren't split, and letters of all languages stay as they are.
+/// </summary>
 internal static class JsonText
 {
     private const int Width = 120;
 
-    /// <summary>False for everything but an object that has such an entry.</summary>
+    /// <summary>Finds an entry of an object. Returns false if there is none, or if the value isn't an object.</summary>
     public static bool TryGet(this JsonElement json, string name, out JsonElement value)
     {
         value = default;
         return json.ValueKind == JsonValueKind.Object && json.TryGetProperty(name, out value);
     }
 
-    /// <summary>False for everything but a whole number.</summary>
+    /// <summary>Reads a whole number. Returns false for anything else.</summary>
     public static bool TryGetWhole(this JsonElement json, out int value)
     {
         value = 0;
@@ -69,7 +71,7 @@ internal static class JsonText
         lines.Append('\n').Append(' ', indent - 2).Append(isObject ? '}' : ']');
     }
 
-    /// <summary>Gives up, with half a line written, when that grows too long.</summary>
+    /// <summary>Writes a value on the current line. Returns false as soon as the line gets too long, with the value half written.</summary>
     private static bool OnOneLine(StringBuilder line, JsonElement json, int end)
     {
         if (json.ValueKind is not (JsonValueKind.Object or JsonValueKind.Array))

@@ -7,40 +7,42 @@ using System.Text.Json.Serialization.Metadata;
 namespace Halden;
 
 /// <summary>
-/// A file of the player's data folder that holds one object. Whatever the file has become, the game goes on: at worst
-/// with a new object.
+/// A file of the player's data folder that holds one object. The game goes on even if the file is damaged, at worst with a new object.
 /// </summary>
-/// <param name="what">Names the content in the log, as "The scores".</param>
+/// <param name="what">Names the content in the log, for example "The scores".</param>
 internal sealed class KeptFile<T>(DataPlace data, string name, string what) where T : class, new()
 {
     private static readonly JsonSerializerOptions options = new()
     {
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        // A program that is a single file has no default for it.
+        // Has to be set, since programs that consist of a single file have no default.
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
     };
 
     private T? content;
 
-    /// <summary>There is an old file that nobody can read now: what the player has must not be lost to what is new.</summary>
+    /// <summary>
+    /// Whether there is an old file that can't be read now. Nothing is written then, so that the player's old data isn't lost.
+    /// </summary>
     private bool isSealed;
 
-    /// <summary>When the file that was read last had been written.</summary>
+    /// <summary>When the file had last been written, at the time it was last read here.</summary>
     private DateTime edition;
 
-    /// <summary>Somebody has written the file since it was read here.</summary>
+    /// <summary>Whether the file has been written since it was read here.</summary>
     public bool IsRenewed => FilePath is { } path && File.GetLastWriteTimeUtc(path) != edition;
 
-    /// <summary>None as long as nothing was written.</summary>
+    /// <summary>The path of the file; null until something has been written.</summary>
     private string? FilePath => data.IsFresh ? null : Path.Combine(data.Root, name);
 
     public T Content => content ??= Read() ?? new();
 
     /// <summary>
-    /// Another game may have written since this one read: what is new here goes into what lies there, and the result is the
-    /// content from now on.
+    /// Reads the file again, since another game may have written it, and adds the changes that were
+    /// made here. The result becomes the new content.
     /// </summary>
-    /// <param name="carryOver">Gets this content and the file's.</param>
+    /// <param name="carryOver">Receives the content from here and the one from the file, and copies the
+    /// changes from the first to the second.</param>
     public void Refresh(Action<T, T> carryOver)
     {
         var own = Content;
@@ -50,7 +52,7 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
         content = latest;
     }
 
-    /// <summary>Answers false, after a line in the log, when the content can't be kept. Refreshes it first.</summary>
+    /// <summary>Refreshes the content and writes it. If that fails, logs it and returns false.</summary>
     public bool Write(Action<T, T> carryOver)
     {
         if (isSealed)
@@ -76,13 +78,13 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
         var path = FilePath;
         try
         {
-            // Before it is read: what is written meanwhile is another edition.
+            // Before the file is read: if it is written meanwhile, it has to count as changed.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }
         catch (JsonException error)
         {
-            // Saved games may lie in it: whoever can mend it by hand shall find it.
+            // The file may hold the player's progress, so it is kept for anybody who can repair it by hand.
             if (Guard.Run(null, path!, static path => File.Move(path, path + ".broken", overwrite: true)))
                 EngineLog.Error($"{what} can't be read and start anew; the old ones lie in {path}.broken. {error.Message}");
             else
@@ -99,7 +101,7 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
         return null;
     }
 
-    /// <summary>Some editors begin a text with a byte order mark, which is no JSON.</summary>
+    /// <summary>Removes the byte order mark that some editors put at the beginning of a text, since JSON doesn't allow it.</summary>
     private static ReadOnlySpan<byte> WithoutMark(ReadOnlySpan<byte> bytes) => bytes.StartsWith("\uFEFF"u8) ? bytes[3..] : bytes;
 
     private void Fail(string problem)

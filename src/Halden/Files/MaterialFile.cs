@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>{ "shading": "Print", "texture": { "asset": … }, "mask": { "asset": … }, "colors": { "_Color": "#ffffff" }, "floats": { … }, "keywords": [ … ] }</summary>
+/// <summary>
+/// Reads and writes materials: { "shading": "Print", "texture": { "asset": … }, "mask": { "asset": … }, "colors": {
+/// "_Color": "#ffffff" }, "floats": { … }, "keywords": [ … ] }
+/// </summary>
 internal static class MaterialFile
 {
     public static EngineObject Read(AssetFile file)
@@ -76,7 +79,7 @@ internal static class MaterialFile
                 foreach (var keyword in reader.Value<string[]>(json) ?? [])
                     material.Switch(keyword, true);
                 break;
-            // IsObject has told what is wrong with it.
+            // IsObject has already reported the problem.
             case "colors" or "floats":
                 break;
             default:

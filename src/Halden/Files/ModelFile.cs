@@ -3,7 +3,7 @@ using System.Threading.Tasks;
 
 namespace Halden;
 
-/// <summary>A model with its parts: the whole as an object to copy, and meshes, materials and clips by name.</summary>
+/// <summary>A model with its parts: the whole model as an object to copy, and its meshes, materials and clips by name.</summary>
 internal sealed class ModelFile : EngineObject, IAssetParts
 {
     private readonly AssetFile file;
@@ -22,14 +22,16 @@ internal sealed class ModelFile : EngineObject, IAssetParts
         });
     }
 
-    /// <summary>Begins to read in the background. Whoever asks meanwhile waits for the rest.</summary>
+    /// <summary>
+    /// Begins to read the file in the background. If the model is needed before that is done, its user waits for the rest.
+    /// </summary>
     public void Prepare()
     {
         if (!model.IsValueCreated)
             ahead ??= Task.Run(() => Model.FromFile(file.FullPath));
     }
 
-    /// <summary>A broken file is told once, and gives an empty model.</summary>
+    /// <summary>Reads the model. If the file is damaged, logs that once and returns an empty model.</summary>
     private Model Read()
     {
         try

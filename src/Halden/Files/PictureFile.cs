@@ -9,10 +9,10 @@ internal static class PictureFile
 {
     public static EngineObject Read(AssetFile file) => new Texture(() => Decode(file)) { Name = file.Name };
 
-    /// <summary>No graphics card takes wider or higher ones.</summary>
+    /// <summary>Maximum width and height in pixels. No graphics card supports more.</summary>
     private const int LongestSide = 16384;
 
-    /// <summary>What can't be read is told once, and pink.</summary>
+    /// <summary>Reads the picture. If that fails, logs it once and returns a single pink pixel.</summary>
     private static (int Width, int Height, byte[] Pixels) Decode(AssetFile file)
     {
         try

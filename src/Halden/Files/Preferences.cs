@@ -5,15 +5,17 @@ using System.Text.Json.Serialization;
 
 namespace Halden;
 
-/// <summary>Small values that outlive the program. They are written by <see cref="Flush"/> and when the world is closed.</summary>
+/// <summary>
+/// Small values that are kept when the program ends. They are written by <see cref="Flush"/> and when the world is closed.
+/// </summary>
 public static class Preferences
 {
-    /// <summary>0 when the key is missing or holds something else.</summary>
+    /// <summary>Returns a number, or 0 if the key is missing or holds another kind of value.</summary>
     public static int GetInt(string key) => Store.Values.Ints.GetValueOrDefault(key);
 
     public static float GetFloat(string key) => Store.Values.Floats.GetValueOrDefault(key);
 
-    /// <summary>"" when the key is missing or holds something else.</summary>
+    /// <summary>Returns a text, or "" if the key is missing or holds another kind of value.</summary>
     public static string GetText(string key) => Store.Values.Texts.GetValueOrDefault(key) ?? "";
 
     public static void SetInt(string key, int value)
@@ -49,16 +51,18 @@ public static class Preferences
             Delete(key);
     }
 
-    /// <summary>Takes in what a second game has written since. For values that may only grow: ask it before you compare.</summary>
+    /// <summary>
+    /// Takes over what a second running game has written since. Call this before comparing with a value that may only grow.
+    /// </summary>
     public static void Refresh() => Store.Refresh();
 
-    /// <summary>Answers whether all of them lie on the disk now.</summary>
+    /// <summary>Writes all changes. Returns whether everything is on the disk now.</summary>
     public static bool Flush() => Store.Flush();
 
     private static PreferenceStore Store => World.Current.Preferences;
 }
 
-/// <summary>As they lie in the file, which may leave out everything.</summary>
+/// <summary>The preferences as they are stored. Any part of the file may be missing.</summary>
 internal sealed class PreferenceValues
 {
     [JsonConverter(typeof(ReadableEntries<int>))] public Dictionary<string, int> Ints { get; init => field = value ?? []; } = [];
@@ -74,7 +78,7 @@ internal sealed class PreferenceValues
         Texts.Remove(key);
     }
 
-    /// <summary>Takes over what the other ones hold, or lack, under a key.</summary>
+    /// <summary>Copies the value of a key from other preferences, or deletes it if they have none.</summary>
     internal void Follow(PreferenceValues other, string key)
     {
         Delete(key);
@@ -87,7 +91,7 @@ internal sealed class PreferenceValues
     }
 }
 
-/// <summary>Leaves out entries of another kind, so that one wrong value doesn't cost all the others.</summary>
+/// <summary>Skips entries with the wrong kind of value, so that a single one doesn't cost all the others.</summary>
 internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
 {
     public override Dictionary<string, T> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
@@ -116,7 +120,9 @@ internal sealed class PreferenceStore(DataPlace data)
 {
     private readonly KeptFile<PreferenceValues> file = new(data, "preferences.json", "The preferences");
 
-    /// <summary>Keys that were set or deleted since the last write: only these are written, since a second game may have set others.</summary>
+    /// <summary>
+    /// Keys that have been set or deleted since the last write. Only these are written, since a second game may have changed others.
+    /// </summary>
     public HashSet<string> Changed { get; } = [];
 
     public PreferenceValues Values => file.Content;

@@ -5,8 +5,8 @@ using System.IO;
 namespace Halden;
 
 /// <summary>
-/// What files held when they were read, for all worlds of the program: tests and tools begin many, and most of a scene's
-/// start goes into reading. A file that was written since is read anew.
+/// Keeps the contents of files for all worlds of the program. Tests and tools create many worlds, and reading takes most of the time in
+/// which a scene starts. A file that has changed since is read again.
 /// </summary>
 internal sealed class ReadOnce<T>(Func<string, T> read)
 {

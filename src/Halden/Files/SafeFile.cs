@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Halden;
 
-/// <summary>Writes whole files or nothing: a program that is killed meanwhile leaves the old file as it was.</summary>
+/// <summary>Writes whole files or nothing: if the program is killed meanwhile, the old file stays as it was.</summary>
 internal static class SafeFile
 {
     public static void Write(string path, ReadOnlySpan<byte> content)
@@ -13,7 +13,7 @@ internal static class SafeFile
         using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
         {
             file.Write(content);
-            // On the disk before it takes the old one's place, or a power cut could leave neither.
+            // The new file has to be on the disk before it replaces the old one. Otherwise a power cut could destroy both.
             file.Flush(flushToDisk: true);
         }
         File.Move(beside, path, overwrite: true);

@@ -2,7 +2,9 @@ using System;
 
 namespace Halden;
 
-/// <summary>A render target that data can name: { "width": 256, "height": 256, "depthBits": 24, "format": "ARGB32" }</summary>
+/// <summary>
+/// Reads a render target from a file, so that data can refer to it: { "width": 256, "height": 256, "depthBits": 24, "format": "ARGB32" }
+/// </summary>
 internal static class TargetFile
 {
     private const int Largest = 8192;

@@ -1,6 +1,6 @@
 namespace Halden;
 
-/// <summary>A text of the content folder, read when it is first asked for.</summary>
+/// <summary>A text file of the content folder. It is read when its text is first used.</summary>
 public sealed class TextFile : EngineObject
 {
     private AssetFile? file;

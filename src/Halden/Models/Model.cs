@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>The content of a model file: a tree of nodes, their meshes and the clips that move them.</summary>
+/// <summary>The content of a model file: a tree of nodes, their meshes, and the clips that move them.</summary>
 public sealed class Model : EngineObject
 {
     internal Model(string name, ModelNode[] nodes, MotionClip[] clips)
@@ -14,7 +14,7 @@ public sealed class Model : EngineObject
         Clips = clips;
     }
 
-    /// <summary>Parents stand before their children.</summary>
+    /// <summary>All nodes, with parents before their children.</summary>
     public ModelNode[] Nodes { get; }
 
     public MotionClip[] Clips { get; }
@@ -22,7 +22,10 @@ public sealed class Model : EngineObject
     /// <summary>Reads a ".glb" file.</summary>
     public static Model FromFile(string path) => ModelReader.Read(path);
 
-    /// <summary>For another owner, who may exchange and colour what he likes. Only the arrays are the same.</summary>
+    /// <summary>
+    /// Returns a copy whose meshes and materials can be replaced and changed without affecting the
+    /// original. Only the arrays inside them are shared.
+    /// </summary>
     internal Model Copy()
     {
         var (meshes, materials) = (new Dictionary<Mesh, Mesh>(), new Dictionary<Material, Material>());
@@ -37,8 +40,8 @@ public sealed class Model : EngineObject
     public MotionClip? Clip(string name) => Array.Find(Clips, clip => clip.Name == name);
 
     /// <summary>
-    /// Makes one object for each node below <paramref name="root"/>, which the caller's function creates and hangs below
-    /// the given parent; answers them in the order of <see cref="Nodes"/>.
+    /// Creates an object for each node below <paramref name="root"/>, and returns them in the order of <see cref="Nodes"/>.
+    /// <paramref name="make"/> has to create an object with the given name and make it a child of the given parent.
     /// </summary>
     public WorldObject[] Unfold(WorldObject root, Func<string, WorldObject, WorldObject> make)
     {
@@ -78,5 +81,5 @@ public sealed class Model : EngineObject
 public sealed record ModelNode(
     string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, Mesh[] Meshes, Material[] Materials, ModelSkin? Skin);
 
-/// <param name="Joints">Numbers of nodes, in the order in which the mesh's vertices name them.</param>
+/// <param name="Joints">Indices of the nodes that act as bones, in the order in which the mesh's vertices refer to them.</param>
 public sealed record ModelSkin(int[] Joints, Matrix4x4[] InverseBinds);

@@ -9,8 +9,8 @@ using SharpGLTF.Validation;
 namespace Halden;
 
 /// <summary>
-/// Reads ".glb" files. They are right-handed with +x to the figure's left: everything is mirrored in x on the way in,
-/// or every figure would strike with the wrong hand.
+/// Reads ".glb" files. They are right-handed, with +x to the figure's left. Everything is mirrored in x while reading, since
+/// otherwise every figure would strike with the wrong hand.
 /// </summary>
 internal static class ModelReader
 {
@@ -23,7 +23,7 @@ internal static class ModelReader
 
     private static Model ReadFile(string path)
     {
-        // Checking every number would take longer than reading them.
+        // Checking every number would take longer than reading the file.
         var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
         var order = new List<Node>();
         foreach (var root in file.DefaultScene?.VisualChildren ?? file.LogicalNodes.Where(node => node.VisualParent == null))
@@ -63,7 +63,7 @@ internal static class ModelReader
     private static Mesh ReadMesh(MeshPrimitive part, string name)
     {
         var positions = part.GetVertexAccessor("POSITION").AsVector3Array();
-        // Mirrored triangles turn over, unless their corners run the other way round.
+        // Mirroring turns triangles inside out, so their corners are put into the opposite order.
         var indices = part.GetTriangleIndices().SelectMany(corner => new[] { corner.A, corner.C, corner.B }).ToArray();
         var mesh = new Mesh
         {
@@ -87,7 +87,7 @@ internal static class ModelReader
     private static TTo[] List<TFrom, TTo>(IEnumerable<TFrom>? values, Func<TFrom, TTo> change) =>
         values == null ? [] : [.. values.Select(change)];
 
-    /// <summary>Files hold colours as amounts of light; we draw with them as a paint program shows them.</summary>
+    /// <summary>Converts a colour from linear light, as files store it, to sRGB, which we draw with.</summary>
     private static Color Painted(Vector4 light)
     {
         return new(Part(light.X), Part(light.Y), Part(light.Z), light.W);
@@ -135,7 +135,9 @@ internal static class ModelReader
         return new MotionClip(animation.Name ?? "", length, tracks);
     }
 
-    /// <summary>One value for each key, or a single one when nothing moves.</summary>
+    /// <summary>
+    /// Returns one value for each key of the clip, or a single one if it never changes. Without a sampler, returns an empty array.
+    /// </summary>
     private static T[] Sample<T>(IAnimationSampler<T>? sampler, int keys, Func<T, T, float, T> between, Func<T, T> flip)
         where T : struct, IEquatable<T>
     {
@@ -155,7 +157,9 @@ internal static class ModelReader
         return Array.TrueForAll(values, value => value.Equals(values[0])) ? [values[0]] : values;
     }
 
-    /// <summary>Walks along the file's keys once, which the library's own curves search anew for each moment.</summary>
+    /// <summary>
+    /// Fills in the values by going through the file's keys only once. The library's own curves would search them again for every value.
+    /// </summary>
     private static void Follow<T>((float Time, T Value)[] given, T[] values, Func<T, T, float, T> between)
     {
         var next = 0;

@@ -4,19 +4,19 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Texts are ordered as the player's language does it, but numbers look the same on every machine.</summary>
+/// <summary>Makes numbers look the same on every machine, while texts are still sorted by the rules of the player's language.</summary>
 public static class Culture
 {
-    /// <summary>A number in its plain form, with seven digits at most unless it is whole: 2.5, 0.3333333, 12000000.</summary>
+    /// <summary>Returns a number in its plain form, with at most seven digits unless it is whole: 2.5, 0.3333333, 12000000.</summary>
     public static string Text(float value) =>
         value.ToString(float.IsInteger(value) && MathF.Abs(value) < 1e12f ? "F0" : "G7", CultureInfo.InvariantCulture);
 
     public static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>With one decimal each: (1.0, 2.5, -3.0).</summary>
+    /// <summary>Returns a vector with one decimal for each number: (1.0, 2.5, -3.0).</summary>
     public static string Text(Vector3 value) => string.Create(CultureInfo.InvariantCulture, $"({value.X:F1}, {value.Y:F1}, {value.Z:F1})");
 
-    /// <summary>Gives the thread a culture that writes numbers with a point.</summary>
+    /// <summary>Gives the thread a culture that writes numbers with a decimal point.</summary>
     internal static void Settle()
     {
         var system = CultureInfo.CurrentCulture;

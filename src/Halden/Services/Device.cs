@@ -3,19 +3,21 @@ using System.Globalization;
 
 namespace Halden;
 
-/// <summary>Languages that games tell apart.</summary>
+/// <summary>The languages that games distinguish.</summary>
 public enum DeviceLanguage { Other, English, Japanese, Chinese, ChineseSimplified, ChineseTraditional }
 
 /// <summary>The system that the game runs on.</summary>
 public static class Device
 {
-    /// <summary>The language that the player's system speaks.</summary>
+    /// <summary>The language of the player's system.</summary>
     public static DeviceLanguage Language => LanguageOf(CultureInfo.CurrentUICulture);
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => World.Current.Quit();
 
-    /// <summary>Opens a web page beside the game. Absolute http and https addresses only: others could start programs.</summary>
+    /// <summary>
+    /// Opens a web page outside the game. Only accepts absolute http and https addresses, since others could start programs.
+    /// </summary>
     public static void OpenPage(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
@@ -33,7 +35,7 @@ public static class Device
             case "zh": break;
             default: return DeviceLanguage.Other;
         }
-        // "zh-CN" lies below "zh-Hans", "zh-TW" below "zh-Hant"; plain "zh" says neither.
+        // The parents of "zh-CN" include "zh-Hans", those of "zh-TW" include "zh-Hant". Plain "zh" has neither.
         for (var at = culture; at.Name != ""; at = at.Parent)
             if (at.Name.StartsWith("zh-Hans", StringComparison.Ordinal))
                 return DeviceLanguage.ChineseSimplified;

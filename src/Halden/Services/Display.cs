@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>The window that the world is shown in.</summary>
 public static class Display
 {
-    /// <summary>In pixels, as they are now.</summary>
+    /// <summary>The window's current width, in pixels.</summary>
     public static int Width => World.Current.Width;
     public static int Height => World.Current.Height;
 
@@ -16,7 +16,7 @@ public static class Display
         set => World.Current.TargetFrameRate = Math.Max(0, value);
     }
 
-    /// <summary>How much drawing may cost: 0 is the plainest.</summary>
+    /// <summary>How much drawing may cost; 0 for the plainest look.</summary>
     public static int QualityLevel
     {
         get => World.Current.QualityLevel;

@@ -7,23 +7,23 @@ public enum AdvertOutcome { Finished, Skipped, Failed }
 /// <summary>Shows advertisements.</summary>
 public interface IAdverts
 {
-    /// <summary>Comes before everything else.</summary>
-    /// <param name="application">What the service calls this game.</param>
+    /// <summary>Starts the service. Has to be called before all other methods.</summary>
+    /// <param name="application">The service's identifier for this game.</param>
     void Start(string application);
 
-    /// <summary>Shows a banner at the lower edge, in place of the one that was there.</summary>
+    /// <summary>Shows a banner at the lower edge of the screen, instead of the previous one.</summary>
     void ShowBanner(string unit);
 
     void HideBanner();
 
-    /// <summary>A rewarded video can be shown at once.</summary>
-    /// <param name="placement">What the service calls the place in the game that rewards it.</param>
+    /// <summary>Returns whether a rewarded video can be shown at once.</summary>
+    /// <param name="placement">The service's identifier for the place in the game that offers the reward.</param>
     bool IsVideoReady(string placement);
 
     void ShowVideo(string placement, Action<AdvertOutcome> answer);
 }
 
-/// <summary>No banner, and videos that nobody has to watch.</summary>
+/// <summary>Shows no banners, and reports every video as watched without showing one.</summary>
 internal sealed class LocalAdverts : IAdverts
 {
     public void Start(string application) { }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Compares players by scores and achievements. Callbacks hear whether it went well.</summary>
+/// <summary>Compares players by their scores and achievements. Callbacks receive whether the call succeeded.</summary>
 public interface IRanking
 {
     bool IsSignedIn { get; }
@@ -12,7 +12,7 @@ public interface IRanking
 
     void ReportScore(string list, long score, Action<bool>? answer = null);
 
-    /// <param name="percent">100 completes the achievement.</param>
+    /// <param name="percent">The progress so far; 100 completes the achievement.</param>
     void ReportProgress(string achievement, double percent, Action<bool>? answer = null);
 
     void ShowScores();
@@ -22,12 +22,12 @@ public interface IRanking
     void LoadFriends(Action<IReadOnlyList<string>> answer);
 }
 
-/// <summary>Keeps the player's best scores in the data folder; there are no other players.</summary>
+/// <summary>Keeps the player's own best scores in the data folder. There are no other players.</summary>
 public sealed class LocalRanking : IRanking
 {
     private readonly KeptFile<Best> file = new(World.Current.Data, "ranking.json", "The scores");
 
-    /// <summary>As they lie in the file, which may leave out everything.</summary>
+    /// <summary>The scores as they are stored. Any part of the file may be missing.</summary>
     private sealed class Best
     {
         public Dictionary<string, long> Scores { get; init => field = value ?? []; } = [];
@@ -66,7 +66,10 @@ public sealed class LocalRanking : IRanking
 
     public void LoadFriends(Action<IReadOnlyList<string>> answer) => Services.InNextFrame(() => answer([]));
 
-    /// <summary>A full disk must not stop who reports: progress is stored after the score.</summary>
+    /// <summary>
+    /// Writes everything and reports whether that succeeded. Never throws, even if the disk is
+    /// full, since the caller may have more to report.
+    /// </summary>
     private void Write(Action<bool>? answer)
     {
         var isWritten = file.Write(static (own, latest) =>

@@ -15,11 +15,11 @@ public interface IVideoSharing
 
     void Share();
 
-    /// <summary>A recording can be seen by others now; it is told under which name.</summary>
+    /// <summary>Raised with the recording's name when other people can watch it.</summary>
     event Action<string>? Uploaded;
 }
 
-/// <summary>Saves a still picture in the data folder in place of a recording.</summary>
+/// <summary>Saves a screenshot in the data folder instead of a recording.</summary>
 internal sealed class LocalPictures : IVideoSharing
 {
     private string? latest;

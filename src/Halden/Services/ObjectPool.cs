@@ -10,14 +10,16 @@ public sealed class PoolItem
     public WorldObject? template;
 }
 
-/// <summary>Keeps used objects for the next time. Whoever took one gives it back by switching it off.</summary>
+/// <summary>Keeps used objects so that they can be used again. Switch an object off to give it back.</summary>
 public sealed class ObjectPool : Component
 {
     public PoolItem[] items = [];
 
     private readonly Dictionary<PoolItem, List<WorldObject>> made = [];
 
-    /// <summary>Takes an object by the name of its kind from any pool of the loaded scenes; none, with a warning, when no pool has it.</summary>
+    /// <summary>
+    /// Returns an object by its name in any pool of the loaded scenes. If no pool has it, logs a warning and returns null.
+    /// </summary>
     public static WorldObject? Take(string name, Vector3 position, Quaternion rotation)
     {
         foreach (var pool in World.Current.FindAll<ObjectPool>())

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>The local ranking's list, in a window above everything else until it is closed.</summary>
+/// <summary>Shows a list of the local ranking in a window above everything else, until the player closes it.</summary>
 [Order(-1)]
 internal sealed class RankingView : Script
 {
@@ -24,7 +24,7 @@ internal sealed class RankingView : Script
             view.rows.Add(("There are none yet.", ""));
     }
 
-    /// <summary>Closes by keys too, before the screen behind it hears them.</summary>
+    /// <summary>Closes the window when a key is pressed, and hides that key from the screen behind it.</summary>
     protected internal override void EveryFrame()
     {
         if (!Input.ButtonDown("Submit") && !Input.ButtonDown("Cancel"))

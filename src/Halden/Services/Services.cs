@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>What other companies' services would do for the game. Each has a local stand-in, which can be replaced.</summary>
+/// <summary>Services that other companies provide for games. Each has a local substitute, which can be replaced by the real one.</summary>
 public static class Services
 {
     private static readonly PerWorld<IAdverts> adverts = new();
@@ -27,7 +27,7 @@ public static class Services
         set => videos.Value = value;
     }
 
-    /// <summary>Answers never come inside the call that asks.</summary>
+    /// <summary>Calls back in the next frame, so that callers never receive an answer before their own call has returned.</summary>
     internal static void InNextFrame(Action answer) => World.Current.Agenda.Ask(new Answer(answer, World.Current.Frame));
 
     private sealed class Answer(Action answer, int asked) : DueWork

@@ -7,26 +7,28 @@ public sealed partial class World
     internal DataPlace Data { get; private set; } = null!;
     internal PreferenceStore Preferences { get; private set; } = null!;
 
-    /// <summary>What <see cref="Display"/> asks of the window.</summary>
+    /// <summary>Frames per second that the window should aim at; 0 for its default. Set by <see cref="Display"/>.</summary>
     public int TargetFrameRate { get; internal set; }
     public int QualityLevel { get; internal set; } = 3;
 
-    /// <summary>The game wants to end: whoever runs the frames stops and closes the world.</summary>
+    /// <summary>Whether the game wants to end. The program that runs the frames then has to stop and close the world.</summary>
     public bool HasQuit { get; private set; }
 
     /// <summary>Real seconds that the latest frame spent loading scenes.</summary>
     public float LoadingTime => (float)Scenes.LoadingTime;
 
-    /// <summary>This frame was the last one: whoever has something to keep does it now.</summary>
+    /// <summary>Raised after the last frame, so that listeners can save what they need to keep.</summary>
     public event Action? Closing;
 
-    /// <summary>A web page is to be shown; without a window nobody does.</summary>
+    /// <summary>Raised when a web page is to be opened. Only a window listens.</summary>
     public event Action<Uri>? PageAsked;
 
-    /// <summary>The next drawn picture is to be saved in a file; the window answers whether it is. Without a window nobody does.</summary>
+    /// <summary>
+    /// Raised when the next drawn picture is to be saved in a file. Only a window listens, and calls back with whether the file was saved.
+    /// </summary>
     public event Action<string, Action<bool>>? PictureAsked;
 
-    /// <summary>For whoever runs the frames, before he closes the world.</summary>
+    /// <summary>Raises <see cref="Closing"/>. The program that runs the frames calls this before it closes the world.</summary>
     public void TellClosing() => Closing.Tell();
 
     internal void Quit() => HasQuit = true;
