@@ -15,8 +15,8 @@ public static class Assets
     }
 
     /// <summary>
-    /// Begins to read a model in the background, so that it is ready when it is needed. Does nothing useful
-    /// for other files, which are read quickly anyway.
+    /// Begins to read a model in the background, so that it is ready when it is needed. Other
+    /// files are read quickly and need no preparation.
     /// </summary>
     public static void Prepare(string path) => World.Current.Assets.Prepare(path);
 

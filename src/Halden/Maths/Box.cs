@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A box along the axes of its space, as the bounds of a collider or a mesh.</summary>
+/// <summary>A box along the axes of its space, such as the bounds of a collider or a mesh.</summary>
 public readonly record struct Box(Vector3 Min, Vector3 Max)
 {
     public static Box Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);
@@ -12,7 +12,7 @@ public readonly record struct Box(Vector3 Min, Vector3 Max)
 
     public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
 
-    /// <summary>The point itself when it lies inside.</summary>
+    /// <summary>Returns the closest point of the box, which is the point itself if it is inside.</summary>
     public Vector3 ClosestPoint(Vector3 point) => Vector3.Clamp(point, Min, Max);
 
     public bool Overlaps(Box other) =>
@@ -26,7 +26,7 @@ public readonly record struct Box(Vector3 Min, Vector3 Max)
     public Vector3 Corner(int index) => new(
         (index & 1) == 0 ? Min.X : Max.X, (index & 2) == 0 ? Min.Y : Max.Y, (index & 4) == 0 ? Min.Z : Max.Z);
 
-    /// <summary>The box around all moved corners.</summary>
+    /// <summary>Returns the box around all eight corners after they have been moved.</summary>
     public Box Moved(Matrix4x4 place)
     {
         var first = Vector3.Transform(Corner(0), place);

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A colour of four floats, which may leave 0 to 1.</summary>
+/// <summary>A colour of four floats, usually from 0 to 1, but other values are possible.</summary>
 public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
 {
     public float R = r, G = g, B = b, A = a;
@@ -12,7 +12,7 @@ public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
     public static Color Black => new(0, 0, 0);
     public static Color Clear => new(0, 0, 0, 0);
 
-    /// <summary>From "#rrggbb" or "#rrggbbaa".</summary>
+    /// <summary>Returns the colour for "#rrggbb" or "#rrggbbaa".</summary>
     public static Color FromHex(string hex)
     {
         var bytes = Convert.FromHexString(hex.TrimStart('#'));
@@ -21,14 +21,14 @@ public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
 
     public readonly Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
-    /// <summary>The share is held between 0 and 1.</summary>
+    /// <summary>Blends two colours. The share is limited to 0 to 1.</summary>
     public static Color Lerp(Color from, Color to, float share)
     {
         share = Maths.Clamp01(share);
         return from + (to - from) * share;
     }
 
-    /// <summary>Red lowest, alpha highest, as pictures hold it.</summary>
+    /// <summary>Returns the colour as pictures store it, with red in the lowest byte and alpha in the highest.</summary>
     public readonly uint ToRgba() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     private static uint Byte(float part) => (uint)(Maths.Clamp01(part) * 255 + 0.5f);

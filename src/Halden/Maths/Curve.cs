@@ -4,7 +4,10 @@ namespace Halden;
 
 public readonly record struct CurveKey(float Time, float Value, float InTangent = 0, float OutTangent = 0);
 
-/// <summary>An animation curve: a value over time through keys with tangents (Hermite); it holds its ends, and without keys it is 0.</summary>
+/// <summary>
+/// An animation curve: a value over time, through keys with tangents (Hermite). Before the first key and after the
+/// last one the value stays the same. Without keys it is 0.
+/// </summary>
 public sealed class Curve
 {
     public Curve(params CurveKey[] keys)
@@ -24,7 +27,7 @@ public sealed class Curve
         return new(new CurveKey(fromTime, from, rise, rise), new CurveKey(toTime, to, rise, rise));
     }
 
-    /// <summary>Starts and ends level.</summary>
+    /// <summary>Returns a curve that is flat at both ends.</summary>
     public static Curve EaseInOut(float fromTime, float from, float toTime, float to) =>
         new(new CurveKey(fromTime, from), new CurveKey(toTime, to));
 
@@ -43,7 +46,7 @@ public sealed class Curve
     private static float Between(CurveKey a, CurveKey b, float time)
     {
         var span = b.Time - a.Time;
-        // An endless tangent is a step: the value jumps at the next key.
+        // An infinite tangent means a step: the value stays the same and jumps at the next key.
         if (float.IsInfinity(a.OutTangent) || float.IsInfinity(b.InTangent))
             return a.Value;
         var t = (time - a.Time) / span;

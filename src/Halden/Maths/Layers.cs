@@ -1,9 +1,9 @@
 namespace Halden;
 
-/// <summary>A layer mask: a choice of the 32 layers.</summary>
+/// <summary>A layer mask: any selection of the 32 layers.</summary>
 public readonly record struct Layers(int Bits)
 {
-    /// <summary>All 32 bits.</summary>
+    /// <summary>All 32 layers.</summary>
     public static Layers All => new(-1);
     public static Layers None => new(0);
 

@@ -3,13 +3,15 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Maths of a left-handed world in degrees, on top of System.Numerics.</summary>
+/// <summary>Maths for a left-handed world with angles in degrees, on top of System.Numerics.</summary>
 public static class Maths
 {
     public const float ToRadians = MathF.PI / 180;
     public const float ToDegrees = 180 / MathF.PI;
 
-    /// <summary>From local to outer space: scaled, then turned, then moved; vectors stand first in products.</summary>
+    /// <summary>
+    /// Returns the matrix from local to outer space, which scales first, then turns, then moves. Vectors are on the left in products.
+    /// </summary>
     public static Matrix4x4 Compose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var place = Matrix4x4.CreateFromQuaternion(rotation);
@@ -20,18 +22,21 @@ public static class Maths
         return place;
     }
 
-    /// <summary>x pitch (positive looks down), y yaw (positive turns +z to +x), z roll; yaw outermost.</summary>
+    /// <summary>
+    /// Returns the rotation for Euler angles in degrees. X is pitch (positive looks down), y is yaw (positive turns +z towards
+    /// +x), and z is roll. Roll comes first, then pitch, then yaw.
+    /// </summary>
     public static Quaternion FromEuler(Vector3 degrees) => Quaternion.CreateFromYawPitchRoll(
         degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 
-    /// <summary>Each angle from 0 to 360.</summary>
+    /// <summary>Returns the Euler angles of a rotation, each from 0 to 360 degrees.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         var sinPitch = 2 * (q.W * q.X - q.Y * q.Z);
         float pitch, yaw, roll;
         if (MathF.Abs(sinPitch) > 0.99999f)
         {
-            // Looking straight up or down: yaw and roll are one turn, told as yaw.
+            // Looking straight up or down: yaw and roll turn around the same axis, so everything counts as yaw.
             pitch = MathF.CopySign(90, sinPitch);
             yaw = 2 * MathF.Atan2(q.Y, q.W) * ToDegrees;
             roll = 0;
@@ -47,7 +52,7 @@ public static class Maths
 
     private static float FullCircle(float degrees)
     {
-        // Roundings must not turn 90 into 90.00001 or 0 into 359.99998.
+        // Rounding errors must not turn 90 into 90.00001 or 0 into 359.99998.
         degrees = MathF.Round(degrees, 4);
         return degrees < 0 ? degrees + 360 : degrees + 0f;
     }
@@ -55,7 +60,9 @@ public static class Maths
     public static Quaternion AngleAxis(float degrees, Vector3 axis) =>
         Near.Zero(axis) ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * ToRadians);
 
-    /// <summary>Looks along a direction; stays finite when that is parallel to <paramref name="up"/>.</summary>
+    /// <summary>
+    /// Returns the rotation that looks along a direction. The result is valid even if the direction is parallel to <paramref name="up"/>.
+    /// </summary>
     public static Quaternion LookRotation(Vector3 direction, Vector3 up)
     {
         var forward = Normalize(direction);
@@ -73,7 +80,7 @@ public static class Maths
             0, 0, 0, 1)));
     }
 
-    /// <summary>Lengths up to 0.00001 give zero.</summary>
+    /// <summary>Returns the vector with length 1, or zero if it isn't longer than 0.00001.</summary>
     public static Vector3 Normalize(Vector3 vector)
     {
         var length = vector.Length();
@@ -88,7 +95,7 @@ public static class Maths
 
     public static float Clamp01(float value) => value < 0 ? 0 : value > 1 ? 1 : value;
 
-    /// <summary>The share is held between 0 and 1.</summary>
+    /// <summary>Blends two values. The share is limited to 0 to 1.</summary>
     public static float Lerp(float from, float to, float share) => from + (to - from) * Clamp01(share);
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float share) => from + (to - from) * Clamp01(share);
@@ -103,14 +110,17 @@ public static class Maths
         if (angle < 0.0001f)
             return Lerp(from, to, share);
         var axis = Vector3.Cross(from, to);
-        // Half a turn could go any way: whoever faces the other way turns round, not over.
+        // Between opposite directions any axis would do. This one makes a figure turn round instead of tipping over.
         if (axis.LengthSquared() < 1e-10f)
             axis = MathF.Abs(from.Y) < a * 0.9f ? Vector3.UnitY - Project(Vector3.UnitY, from) : Vector3.Cross(from, Vector3.UnitX);
         var turned = Vector3.Transform(from / a, AngleAxis(angle * share * ToDegrees, axis));
         return turned * Lerp(a, b, share);
     }
 
-    /// <summary>Cheaper than <see cref="Slerp(Quaternion, Quaternion, float)"/>, and not quite as steady.</summary>
+    /// <summary>
+    /// Blends two rotations. Cheaper than <see cref="Slerp(Quaternion, Quaternion, float)"/>, but
+    /// the speed of the turn isn't quite constant.
+    /// </summary>
     public static Quaternion Lerp(Quaternion from, Quaternion to, float share) => Quaternion.Lerp(from, to, Clamp01(share));
 
     public static Quaternion Slerp(Quaternion from, Quaternion to, float share) => Quaternion.Slerp(from, to, Clamp01(share));
@@ -125,7 +135,10 @@ public static class Maths
         return length <= step || length < 1e-10f ? to : from + way / length * step;
     }
 
-    /// <summary>Turns a vector by at most an angle in degrees and changes its length by at most a step.</summary>
+    /// <summary>
+    /// Turns a vector towards another one by at most <paramref name="degrees"/>, and changes its
+    /// length by at most <paramref name="lengthStep"/>.
+    /// </summary>
     public static Vector3 RotateTowards(Vector3 from, Vector3 to, float degrees, float lengthStep)
     {
         var (a, b) = (from.Length(), to.Length());
@@ -142,7 +155,7 @@ public static class Maths
         return angle <= degrees ? to : Quaternion.Slerp(from, to, degrees / angle);
     }
 
-    /// <summary>0 to 180 degrees.</summary>
+    /// <summary>Returns the angle between two directions, from 0 to 180 degrees.</summary>
     public static float Angle(Vector3 from, Vector3 to)
     {
         var lengths = from.Length() * to.Length();
@@ -152,7 +165,7 @@ public static class Maths
     public static float Angle(Quaternion from, Quaternion to) =>
         2 * MathF.Acos(Math.Min(1, MathF.Abs(Quaternion.Dot(from, to)))) * ToDegrees;
 
-    /// <summary>The shortest turn from one angle to another, −180 to 180.</summary>
+    /// <summary>Returns the shortest turn from one angle to another, from −180 to 180 degrees.</summary>
     public static float DeltaAngle(float from, float to)
     {
         var turn = Repeat(to - from, 360);
@@ -169,7 +182,7 @@ public static class Maths
 
     public static Vector3 Project(Vector3 vector, Vector3 onto)
     {
-        // Brought to a middling length first, or the square of a tiny one would vanish.
+        // Scaled to a medium length first, since the square of a tiny one would be rounded to zero.
         var size = MathF.Max(MathF.Abs(onto.X), MathF.Max(MathF.Abs(onto.Y), MathF.Abs(onto.Z)));
         if (size == 0)
             return Vector3.Zero;
@@ -177,12 +190,12 @@ public static class Maths
         return onto * (Vector3.Dot(vector, onto) / onto.LengthSquared());
     }
 
-    /// <summary>Component by component; a part of zero gives zero.</summary>
+    /// <summary>Divides each component by the other vector's. Dividing by zero gives zero.</summary>
     public static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 }
 
-/// <summary>Approximate comparisons, which forgive roundings; the operators of System.Numerics are exact.</summary>
+/// <summary>Approximate comparisons, which ignore rounding errors. The operators of System.Numerics compare exactly.</summary>
 public static class Near
 {
     public static bool Equal(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-10f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A straight line from a point on; the direction has length 1.</summary>
+/// <summary>A straight line that begins at a point. Its direction has length 1.</summary>
 public readonly struct Ray(Vector3 origin, Vector3 direction)
 {
     public Vector3 Origin { get; } = origin;

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A rectangle; moving one edge keeps the other. The left and top edge lie inside, the right and bottom one outside.</summary>
+/// <summary>
+/// A rectangle. Moving one edge leaves the opposite one in place. Points on the left and top edges are inside,
+/// points on the right and bottom edges are outside.
+/// </summary>
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {
     public float X = x, Y = y, Width = width, Height = height;
@@ -27,17 +30,17 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     public readonly bool Overlaps(Rect other) =>
         other.XMax > X && other.X < XMax && other.YMax > Y && other.Y < YMax;
 
-    /// <summary>What both cover; without size where they do not meet.</summary>
+    /// <summary>Returns the area that two rectangles share; its width or height is 0 if they don't overlap.</summary>
     public readonly Rect Cut(Rect other)
     {
         var (left, top) = (MathF.Max(X, other.X), MathF.Max(Y, other.Y));
         return new(left, top, MathF.Max(0, MathF.Min(XMax, other.XMax) - left), MathF.Max(0, MathF.Min(YMax, other.YMax) - top));
     }
 
-    /// <summary>Larger by so much on each side.</summary>
+    /// <summary>Returns the rectangle with <paramref name="room"/> added on each side.</summary>
     internal readonly Rect Grown(Vector2 room) => new(Position - room, Size + room * 2);
 
-    /// <summary>The upright rectangle around the moved one.</summary>
+    /// <summary>Returns the upright rectangle around this one after it has been moved.</summary>
     public readonly Rect Moved(in Matrix3x2 place)
     {
         var corners = (Vector2.Transform(new(X, Y), place), Vector2.Transform(new(XMax, Y), place),

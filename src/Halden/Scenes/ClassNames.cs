@@ -4,12 +4,12 @@ using System.Linq;
 
 namespace Halden;
 
-/// <summary>Finds classes by the simple or full name that files give them, in all assemblies of the program.</summary>
+/// <summary>Finds classes in all assemblies of the program by the simple or full names that files contain.</summary>
 internal static class ClassNames
 {
     private static readonly Lazy<ILookup<string, Type>> bySimpleName = new(() => AllTypes().ToLookup(type => type.Name));
 
-    /// <summary>None when there is no such class, or several of that simple name.</summary>
+    /// <summary>Returns the class, or null if there is none with that name, or several with the same simple name.</summary>
     public static Type? Find(string name, Type derivedFrom)
     {
         Type? found = null;
@@ -28,7 +28,7 @@ internal static class ClassNames
         return found;
     }
 
-    /// <summary>The simple name where it is enough.</summary>
+    /// <summary>Returns the simple name if only one class has it, otherwise the full name.</summary>
     public static string NameOf(Type type) => Find(type.Name, typeof(object)) == type ? type.Name : type.FullName!;
 
     private static IEnumerable<Type> AllTypes() => ProgramCode.Assemblies().SelectMany(assembly => assembly.GetTypes());

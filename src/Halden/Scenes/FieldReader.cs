@@ -6,13 +6,15 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>Fills stored fields from a file, and tells each mistake with the place where it stands. What is right is read.</summary>
+/// <summary>
+/// Fills stored fields from a file. Reports each mistake with its place in the file, and still reads everything that is correct.
+/// </summary>
 internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hooks)
 {
     private readonly Dictionary<int, EngineObject> ids = [];
     private readonly List<(string? Name, int Index)> path = [];
 
-    /// <summary>What is being read, for people: the object and its number.</summary>
+    /// <summary>The object that is being read, with its name and id, for error messages.</summary>
     public string Where { get; set; } = "";
 
     public void Enter(string name) => path.Add((name, 0));
@@ -21,7 +23,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
 
     public void Leave() => path.RemoveAt(path.Count - 1);
 
-    /// <summary>Fills an object's fields by name; those that the file leaves out keep their values.</summary>
+    /// <summary>Fills an object's fields by name. Fields that the file doesn't mention keep their values.</summary>
     public void Fields(object owner, JsonElement json, string? leaveOut = null)
     {
         var known = StoredClass.Of(owner.GetType());
@@ -39,7 +41,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         hooks.Add(owner);
     }
 
-    /// <summary>A single value outside any field; the class's empty value when it can't be read.</summary>
+    /// <summary>Reads a single value that isn't part of a field. Returns the type's default if it can't be read.</summary>
     public T? Value<T>(JsonElement json) =>
         ValueForm.For(typeof(T))!.Read(json, null, this, out var value) ? (T?)value : default;
 
@@ -95,13 +97,13 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         text = null;
         if (!json.TryGet("file", out var name) || name.ValueKind != JsonValueKind.String)
             return Expected("""a text or { "file": … }""", json);
-        // Only a neighbour: a name with folders in it could lead anywhere.
+        // Only files in the same folder: a name with folders in it could lead anywhere.
         if (name.GetString()!.AsSpan().ContainsAny("/\\") || (text = assets.TextBeside(file, name.GetString()!)) == null)
             return Expected("the name of a file beside this one", name);
         return true;
     }
 
-    /// <summary>Gives an object or a component its number in the file.</summary>
+    /// <summary>Registers an object or a component under its id in the file.</summary>
     public void Know(JsonElement entry, EngineObject thing)
     {
         if (!entry.TryGet("id", out var id))
@@ -114,7 +116,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
 
     public EngineObject? Known(int id) => ids.GetValueOrDefault(id);
 
-    /// <summary>An object's number also stands for its component of the wanted class.</summary>
+    /// <summary>Returns the object or component with an id. If a component is wanted, the id of its object will do too.</summary>
     public EngineObject? Referred(int id, Type wanted)
     {
         if (id == 0)
@@ -145,7 +147,9 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
 
     public bool Failed(Exception error) => Report($"{error.GetType().Name}: {error.Message}");
 
-    /// <summary>Always answers false, as "not read".</summary>
+    /// <summary>
+    /// Logs a mistake with its place in the file. Always returns false, for callers that return whether they have read something.
+    /// </summary>
     public bool Report(string problem, bool isMissing = false)
     {
         var text = new StringBuilder(file);
@@ -168,7 +172,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         known.Fields.Length == 0 ? "none" : string.Join(", ", Array.ConvertAll(known.Fields, field => field.Name));
 }
 
-/// <summary>Whoever wants to hear that its fields are filled, inner objects first; told once everything is.</summary>
+/// <summary>Collects objects whose fields have been filled, inner objects first, and notifies them when everything has been read.</summary>
 internal sealed class RestoreHooks
 {
     private readonly List<IStoreHook> waiting = [];

@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>Writes stored fields into a file. References are written by number or as assets.</summary>
+/// <summary>Writes stored fields into a file. References are written as ids within the file, or as paths of assets.</summary>
 internal class FieldWriter(AssetSet assets, string file)
 {
     private readonly Dictionary<EngineObject, int> ids = [];
@@ -13,15 +13,17 @@ internal class FieldWriter(AssetSet assets, string file)
     private readonly HashSet<string> told = [];
     private int depth;
 
-    /// <summary>Texts for files beside this one, by their names; none: texts stay where they are, as in scenes.</summary>
+    /// <summary>
+    /// Collects texts that get files of their own beside this one, by file name. Null to write texts in place, as scenes do.
+    /// </summary>
     public Dictionary<string, string>? OwnFiles { get; init; }
 
-    /// <summary>What lies in the file itself, and so has a number.</summary>
+    /// <summary>The objects that are stored in this file, so that references to them are ids.</summary>
     public HashSet<WorldObject> Inside { get; } = [];
 
     public int Numbered => ids.Count;
 
-    /// <summary>The number of something in the file, given to it when it is first asked for.</summary>
+    /// <summary>Returns an object's id in the file. The first call assigns it.</summary>
     public int IdOf(EngineObject thing)
     {
         if (!ids.TryGetValue(thing, out var id))
@@ -70,7 +72,7 @@ internal class FieldWriter(AssetSet assets, string file)
         }
     }
 
-    /// <summary>Once, however often the file is written to find its form.</summary>
+    /// <summary>Logs a warning only once, although a file may be written several times until its final form is known.</summary>
     public void Warn(string problem)
     {
         if (told.Add(problem))
@@ -84,7 +86,10 @@ internal class FieldWriter(AssetSet assets, string file)
         json.WriteEndObject();
     }
 
-    /// <summary>Named after the asset and the text's owner: "TarvProject.combatants.txt".</summary>
+    /// <summary>
+    /// Adds a text to the files, and returns its file name. That consists of the names of the asset and of
+    /// the text's owner: "TarvProject.combatants.txt".
+    /// </summary>
     private string Beside(Dictionary<string, string> files, object owner, StoredField field, string text)
     {
         var label = StoredClass.Of(owner.GetType()).Find("name")?.Get(owner) as string is { Length: > 0 } own ? own : field.Name;

@@ -6,7 +6,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>Values without references in them, which copies can share.</summary>
+/// <summary>Values that contain no references, so that copies can share them.</summary>
 internal abstract class PlainForm : ValueForm;
 
 internal sealed class PlainForm<T>(string expected, PlainForm<T>.Reading read, Action<Utf8JsonWriter, T> write) : PlainForm
@@ -29,7 +29,7 @@ internal sealed class PlainForm<T>(string expected, PlainForm<T>.Reading read, A
     }
 }
 
-/// <summary>Written by name, and read by name or number.</summary>
+/// <summary>Enumeration values, which are written by name and read by name or number.</summary>
 internal sealed class EnumForm(Type type) : PlainForm
 {
     public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)
@@ -78,7 +78,9 @@ internal static class PlainForms
 
     public static PlainForm? For(Type type) => type.IsEnum ? new EnumForm(type) : forms.GetValueOrDefault(type);
 
-    /// <summary>Reads so many numbers, no more and no fewer.</summary>
+    /// <summary>
+    /// Reads a list of numbers. Returns false if there are fewer than <paramref name="least"/> or more than <paramref name="most"/>.
+    /// </summary>
     public static bool Numbers(JsonElement json, int least, int most, out float[] numbers)
     {
         numbers = [];
@@ -99,7 +101,7 @@ internal static class PlainForms
         json.WriteEndArray();
     }
 
-    /// <summary>Three numbers are angles in degrees, four a quaternion.</summary>
+    /// <summary>Reads a rotation, from three angles in degrees or from the four numbers of a quaternion.</summary>
     public static bool Rotation(JsonElement json, out Quaternion rotation)
     {
         var understood = Numbers(json, 3, 4, out var n);
@@ -108,7 +110,7 @@ internal static class PlainForms
         return understood;
     }
 
-    /// <summary>As angles where they say it exactly enough.</summary>
+    /// <summary>Writes a rotation as angles if they are exact enough, otherwise as a quaternion.</summary>
     public static void WriteRotation(Utf8JsonWriter json, Quaternion rotation)
     {
         var angles = Maths.ToEuler(rotation);
@@ -118,7 +120,9 @@ internal static class PlainForms
             WriteFloats(json, rotation.X, rotation.Y, rotation.Z, rotation.W);
     }
 
-    /// <summary>But for roundings; both signs of a quaternion are the same turn.</summary>
+    /// <summary>
+    /// Returns whether two rotations are the same, apart from rounding errors. A quaternion and its negative are the same rotation.
+    /// </summary>
     public static bool IsSameTurn(Quaternion a, Quaternion b) => MathF.Min((a - b).LengthSquared(), (a + b).LengthSquared()) < 1e-10f;
 
     private static PlainForm Whole<T>(Action<Utf8JsonWriter, T> write) where T : INumber<T> =>
@@ -153,7 +157,7 @@ internal static class PlainForms
         return understood;
     }
 
-    // JSON has no endless numbers, and curves do: their steps.
+    // JSON has no infinite numbers, so they are stored as texts. Curves need them for steps.
     private static bool Double(JsonElement json, out double value)
     {
         value = 0;

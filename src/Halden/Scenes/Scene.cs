@@ -7,7 +7,7 @@ public sealed class Scene
 {
     internal Scene(string name) => Name = name;
 
-    /// <summary>The name of the scene's file.</summary>
+    /// <summary>The name of the scene's file, without its extension.</summary>
     public string Name { get; }
 
     internal List<Transform> Roots { get; } = [];
@@ -17,7 +17,7 @@ public sealed class Scene
 
 public enum LoadSceneMode
 {
-    /// <summary>The new scene takes the place of all others.</summary>
+    /// <summary>The new scene replaces all others.</summary>
     Single = 0,
     Additive = 1,
 }

@@ -6,7 +6,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>The scenes of the content folder, and the loads that wait for the next frame.</summary>
+/// <summary>The scenes of the content folder, and those that will be loaded in the next frame.</summary>
 internal sealed class SceneSet(World world)
 {
     private readonly List<(string Path, LoadSceneMode Mode)> pending = [];
@@ -14,7 +14,7 @@ internal sealed class SceneSet(World world)
 
     public event Action<Scene, LoadSceneMode>? Loaded;
 
-    /// <summary>Real seconds that the latest frame spent loading.</summary>
+    /// <summary>Real seconds that the latest frame spent loading scenes.</summary>
     public double LoadingTime { get; private set; }
 
     public string? Find(string name) => (paths ??= FindAll()).GetValueOrDefault(name);
@@ -49,7 +49,7 @@ internal sealed class SceneSet(World world)
         if (pending.Count == 0)
             return;
         var start = Stopwatch.GetTimestamp();
-        // What is asked for meanwhile waits for the next frame.
+        // Scenes that are asked for during the loading wait for the next frame.
         var now = pending.ToArray();
         pending.Clear();
         // Load only the last scene that replaces all others: a player placed in an earlier one would be destroyed with it.
@@ -64,21 +64,21 @@ internal sealed class SceneSet(World world)
         using var file = world.Assets.Json(path);
         if (file == null)
             return;
-        // Read whole before the old scenes go: who can't come in must not leave an empty world behind.
+        // Reads everything before the old scenes are destroyed: a scene that can't be read must not leave an empty world behind.
         var trees = new TreeReader(world.Assets, path).Read(file.RootElement);
         var scene = new Scene(Path.GetFileNameWithoutExtension(path));
         if (mode == LoadSceneMode.Single)
             TakePlaceOfAll(scene);
         world.LoadedScenes.Add(scene);
         world.Enter(trees, scene, atOnce: true);
-        // Who asks in the first frame finds the camera where it will look from.
+        // Puts the cameras in place already, for scripts that use them in their first frame.
         world.Drawing.MoveRigs(0);
         Loaded.Tell(scene, mode);
     }
 
     private void TakePlaceOfAll(Scene scene)
     {
-        // What dies may leave something new behind, which belongs to the old scenes too; but not for ever.
+        // Destroying objects may create new ones in the old scenes, which have to go too. The limit is there in case that never ends.
         for (var round = 0; round < 5; round++)
         {
             var old = new List<WorldObject>();
@@ -91,7 +91,9 @@ internal sealed class SceneSet(World world)
         world.ActiveScene = scene;
     }
 
-    /// <summary>The names of the files first; further names never hide one.</summary>
+    /// <summary>
+    /// Returns the paths of all scenes by name. Names of files take precedence over the further names that a scene lists.
+    /// </summary>
     private Dictionary<string, string> FindAll()
     {
         var found = new Dictionary<string, string>();
@@ -102,7 +104,7 @@ internal sealed class SceneSet(World world)
         foreach (var path in files)
         {
             using var file = world.Assets.Json(path);
-            // Nobody must be sent to a scene that never comes.
+            // A scene that can't be read must not count as existing: nobody should wait for it.
             if (file == null && found.GetValueOrDefault(Path.GetFileNameWithoutExtension(path)) == path)
                 found.Remove(Path.GetFileNameWithoutExtension(path));
             if (file != null && file.RootElement.TryGet("names", out var names) &&

@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>The loaded scenes of the current world.</summary>
 public static class Scenes
 {
-    /// <summary>Told of every loaded scene, the first one and additive ones included, before anything in it has started.</summary>
+    /// <summary>Raised for every loaded scene, including the first one and additive ones, before any of its scripts starts.</summary>
     public static event Action<Scene, LoadSceneMode>? Loaded
     {
         add => World.Current.Scenes.Loaded += value;
@@ -14,19 +14,22 @@ public static class Scenes
 
     public static Scene Active => World.Current.ActiveScene;
 
-    /// <summary>Tells whether the content folder has a scene of that name.</summary>
+    /// <summary>Returns whether the content folder has a scene with this name.</summary>
     public static bool Exists(string name) => World.Current.Scenes.Find(name) != null;
 
-    /// <summary>One of that name is open, or is being added.</summary>
+    /// <summary>Returns whether a scene with this name is loaded or about to be loaded.</summary>
     public static bool IsOpen(string name) => World.Current.Scenes.IsOpen(name);
 
-    /// <summary>It hasn't made room for others.</summary>
+    /// <summary>Returns whether a scene is still loaded, and hasn't been replaced by another one.</summary>
     public static bool IsOpen(Scene scene) => World.Current.LoadedScenes.Contains(scene);
 
-    /// <summary>Loads a scene, by the name of its file or a further name that it lists, at the start of the next frame; in tools, which have no frames, at once.</summary>
+    /// <summary>
+    /// Loads a scene at the start of the next frame, or at once in tools, which have no frames. The name is that
+    /// of its file, or a further one that the scene lists.
+    /// </summary>
     public static void Load(string name, LoadSceneMode mode = LoadSceneMode.Single) => World.Current.Scenes.Ask(name, mode);
 
-    /// <summary>Writes the active scene into the content folder, as "Scenes/level1.scene".</summary>
-    /// <param name="names">Further names by which it can be loaded.</param>
+    /// <summary>Writes the active scene into the content folder, for example as "Scenes/level1.scene".</summary>
+    /// <param name="names">Further names by which the scene can be loaded.</param>
     public static void Store(string path, params string[] names) => World.Current.Scenes.Store(path, names);
 }

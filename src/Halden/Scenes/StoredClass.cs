@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace Halden;
 
-/// <summary>A field whose value lies in files and follows copies.</summary>
+/// <summary>A field whose value is stored in files and copied with its object.</summary>
 internal sealed class StoredField(MemberInfo member, string name, ValueForm form)
 {
     private readonly FieldInfo? field = member as FieldInfo;
@@ -17,19 +17,19 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
 
     public string[] OldNames { get; } = [.. NamesOf(member)];
 
-    /// <summary>The text lies in a file beside the asset.</summary>
+    /// <summary>Whether the text is stored in a file of its own beside the asset.</summary>
     public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
 
     /// <summary>
-    /// Files can say "null" where the code counts on a text, a list or a part. References to what was destroyed are none too:
-    /// whoever follows them asks anyway.
+    /// Whether the field must not be null, although a file can say so: the code relies on a text, a list or an object there. References can
+    /// always be null, since their objects may be destroyed and the code has to check that anyway.
     /// </summary>
     public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
 
-    /// <summary>The same for the items of a list.</summary>
+    /// <summary>Whether the items of the field's list must not be null.</summary>
     public bool NeedsItems => (None.ElementType ?? None.GenericTypeArguments[0]).ReadState == NullabilityState.NotNull;
 
-    /// <summary>Looked up when a file holds a null, which is seldom.</summary>
+    /// <summary>Whether the code allows null in the field. Only looked up when a file contains null, which is rare.</summary>
     private NullabilityInfo None => this.field != null ? new NullabilityInfoContext().Create(this.field) : new NullabilityInfoContext().Create(property!);
 
     public object? Get(object owner) => field != null ? field.GetValue(owner) : property!.GetValue(owner);
@@ -49,7 +49,7 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     }
 }
 
-/// <summary>The stored fields of a class, those of its base classes first; found once.</summary>
+/// <summary>The stored fields of a class, with those of its base classes first. Found only once for each class.</summary>
 internal sealed class StoredClass
 {
     private const BindingFlags Declared =
@@ -81,7 +81,9 @@ internal sealed class StoredClass
         return null;
     }
 
-    /// <summary>Makes an object with its constructor's values; a constructor that only takes values gets empty ones.</summary>
+    /// <summary>
+    /// Creates an object with the default values from its constructor. If all constructors have parameters, passes 0 or null for each.
+    /// </summary>
     public static object Construct(Type type)
     {
         if (type.IsValueType || type.GetConstructor(Declared, []) != null)
@@ -97,7 +99,9 @@ internal sealed class StoredClass
         return shortest.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 
-    /// <summary>Plain objects are stored inside each other; one that leads back to itself would never end.</summary>
+    /// <summary>
+    /// Throws if plain objects are nested too deeply. They are stored inside each other, so one that leads back to itself would never end.
+    /// </summary>
     public static void CheckDepth(int depth, object at)
     {
         if (depth > Deepest)
@@ -121,7 +125,9 @@ internal sealed class StoredClass
         field.IsDefined(typeof(StoredAttribute), false) ||
         field is { IsPublic: true, IsInitOnly: false } && !field.IsDefined(typeof(NotStoredAttribute), false);
 
-    /// <summary>The field behind "[field: Stored] public float Speed { get; set; }" is "speed".</summary>
+    /// <summary>
+    /// Returns the name under which a field is stored. For "[field: Stored] public float Speed { get; set; }" that is "speed".
+    /// </summary>
     private static string NameOf(FieldInfo field) =>
         field.Name.StartsWith('<') ? LowerFirst(field.Name[1..field.Name.IndexOf('>')]) : field.Name;
 

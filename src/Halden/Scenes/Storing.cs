@@ -2,48 +2,53 @@ using System;
 
 namespace Halden;
 
-/// <summary>On a private field: serialized with its component. On a class: its objects are stored inside the fields of others.</summary>
+/// <summary>
+/// Marks a private field that is stored (serialized) with its component, or a class whose objects
+/// are stored inside the fields that hold them.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class StoredAttribute : Attribute;
 
-/// <summary>On a public field: left out of files and copies.</summary>
+/// <summary>Leaves a public field out of files and copies.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotStoredAttribute : Attribute;
 
-/// <summary>A field's name in older files.</summary>
+/// <summary>A name that the field had in older files, which can still be read.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public sealed class OldNameAttribute(string name) : Attribute
 {
     public string Name => name;
 }
 
-/// <summary>On a text field: it lies in a file of its own beside the asset.</summary>
+/// <summary>Stores a text field of an asset in a file of its own beside the asset.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class OwnFileAttribute : Attribute;
 
-/// <summary>Where an editor's menu lists the component.</summary>
+/// <summary>The place of the component in an editor's menu.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class MenuPathAttribute(string path) : Attribute
 {
     public string Path => path;
 }
 
-/// <summary>The picture that an editor shows at the component's object.</summary>
+/// <summary>The icon that an editor shows for objects with this component.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SceneIconAttribute(string picture) : Attribute
 {
     public string Picture => picture;
 }
 
-/// <summary>For components, and plain objects inside them, that keep their data in another form than they store.</summary>
+/// <summary>
+/// Implemented by components, and by plain objects inside them, whose data has one form in files and another one in memory.
+/// </summary>
 public interface IStoreHook
 {
-    /// <summary>Before the fields are written or copied.</summary>
+    /// <summary>Called before the fields are written or copied.</summary>
     void BeforeStore() { }
 
-    /// <summary>After the fields were filled and before any callback, perhaps before the framework exists.</summary>
+    /// <summary>Called when the fields have been filled, before all other callbacks. The framework may not exist yet.</summary>
     void AfterRestore() { }
 }
 
-/// <summary>Base of an own class whose single object lies in an ".asset" file.</summary>
+/// <summary>Base of a project's own data classes. Each object is stored in its own ".asset" file.</summary>
 public abstract class DataAsset : EngineObject;

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Copies an object with all that hangs below it, outside every world. Only stored fields are followed;
-/// references inside the tree lead to the copies.
+/// Copies an object with all its descendants, outside every world. Copies only stored fields. References
+/// to objects inside the tree lead to their copies.
 /// </summary>
 internal sealed class TreeCopier(RestoreHooks hooks)
 {
@@ -13,7 +13,9 @@ internal sealed class TreeCopier(RestoreHooks hooks)
     private readonly List<(Component From, Component To)> components = [];
     private int depth;
 
-    /// <summary>A copy of a plain object that an asset holds, for one who uses it alone.</summary>
+    /// <summary>
+    /// Returns a copy of a plain object that belongs to an asset, so that its user can change it without affecting others.
+    /// </summary>
     public static T Own<T>(T original) where T : class
     {
         var hooks = new RestoreHooks();
@@ -23,7 +25,7 @@ internal sealed class TreeCopier(RestoreHooks hooks)
         return copy;
     }
 
-    /// <param name="into">An empty object that becomes the copy; none: a new one.</param>
+    /// <param name="into">An empty object that becomes the copy; null to create one.</param>
     public WorldObject Copy(WorldObject original, WorldObject? into = null)
     {
         var top = Shape(original, into.Alive() ?? new WorldObject(null, ""));

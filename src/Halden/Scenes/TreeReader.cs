@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>Builds the objects of a scene or a template from their file, outside every world.</summary>
+/// <summary>Creates the objects of a scene or a template from their file, outside every world.</summary>
 /// <remarks>
 /// <code>
 /// { "names": ["further names of a scene"], "objects": [
@@ -15,8 +15,8 @@ namespace Halden;
 ///   { "parent": 2, "node": "mixamorig:RightHand", "tag": "hand" },
 ///   { "template": "Templates/enemy.template", "position": [2, 0, 5] } ] }
 /// </code>
-/// Everything can be left out. Parents are named by their ids, fields refer to { "id": … } or { "asset": … },
-/// and a component that a template already has is changed, not added.
+/// Every entry is optional. Parents are given by their ids, and fields refer to others by { "id": … } or { "asset": … }.
+/// If the template already has a component of the class, that one is changed instead of a new one being added.
 /// </remarks>
 internal sealed class TreeReader
 {
@@ -35,8 +35,8 @@ internal sealed class TreeReader
         fields = new FieldReader(assets, file, hooks);
     }
 
-    /// <summary>Answers the objects without a parent, with all fields filled and all hooks told.</summary>
-    /// <param name="top">An empty object that becomes the first of them.</param>
+    /// <summary>Creates all objects of the file, fills their fields and notifies their hooks. Returns those without a parent.</summary>
+    /// <param name="top">An empty object to use for the first one in the file; null to create it.</param>
     public List<WorldObject> Read(JsonElement file, WorldObject? top = null)
     {
         var roots = new List<WorldObject>();
@@ -69,7 +69,7 @@ internal sealed class TreeReader
             else if (!json.TryGet("node", out _))
                 Enter(json, Make(json, entries.Count == 0 ? top : null));
         }
-        // Parts of models and templates can be found once those are unfolded.
+        // Parts of models and templates only exist once those have been copied.
         foreach (var json in objects.EnumerateArray())
         {
             Locate(json);
@@ -132,7 +132,7 @@ internal sealed class TreeReader
         return null;
     }
 
-    /// <summary>The first part of that name, however deep, or the one at the end of a path.</summary>
+    /// <summary>Returns the first part with that name at any depth, or the one at the end of a path.</summary>
     internal static WorldObject? FindPart(WorldObject top, string name) => Below(top.Transform, name) ?? top.Child(name);
 
     private static WorldObject? Below(Transform above, string name)
@@ -200,7 +200,7 @@ internal sealed class TreeReader
         }
     }
 
-    /// <summary>Answers false for an object that hangs below none.</summary>
+    /// <summary>Makes the object a child of its parent in the file. Returns false if it has none.</summary>
     private bool Hang(JsonElement json, WorldObject made)
     {
         var id = ParentId(json);
@@ -218,7 +218,7 @@ internal sealed class TreeReader
     {
         if (!json.TryGet("components", out var list) || !Is(list, JsonValueKind.Array, "a list of components [ … ]"))
             return;
-        // What a template brings is changed by the first entry of its class, not added a second time.
+        // A component from the template is changed by the first entry of its class, instead of being added a second time.
         var present = new List<Component>(made.Components);
         foreach (var entry in list.EnumerateArray())
         {

@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>Writes objects as scene and template files hold them. Of copies of templates and models only the changes are written.</summary>
+/// <summary>Writes objects as scene or template files. For copies of templates and models, writes only the changes.</summary>
 internal sealed class TreeWriter(AssetSet assets, string file)
 {
     private readonly FieldWriter fields = new(assets, file);
@@ -15,7 +15,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     {
         foreach (var root in roots)
             Include(root);
-        // Only what is referred to has a number. Each round may find more of that, until one finds none.
+        // Objects only get an id if something refers to them. Each round can find more such references,
+        // so this repeats until there are no new ones.
         byte[] text;
         int numbered;
         do
@@ -48,7 +49,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     });
 
-    /// <param name="unfolded">The copy of a template or a model that the object is a part of.</param>
+    /// <param name="unfolded">The copy of a template or a model that the object may be a part of; null for none.</param>
     private void WriteTree(Utf8JsonWriter json, WorldObject thing, WorldObject? unfolded)
     {
         if (!fields.Inside.Contains(thing))
@@ -90,7 +91,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 
     private void WritePart(Utf8JsonWriter json, WorldObject thing, WorldObject top)
     {
-        // Written once to see whether anything has changed at all.
+        // Written once just to see whether anything has changed at all.
         var entry = JsonText.Write(part =>
         {
             part.WriteStartObject();
@@ -112,7 +113,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         json.WriteEndObject();
     }
 
-    /// <summary>The plain name where it leads to the part, else the path down to it; as the original has it.</summary>
+    /// <summary>Returns the part's name in the original if that is enough to find it, otherwise the path down to it.</summary>
     private string NodeName(WorldObject thing, WorldObject top)
     {
         var (part, whole) = (thing.Original!, top.Original!);
@@ -157,7 +158,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     private void WriteComponents(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
     {
         var entries = Compare(thing, original);
-        // The unchanged ones before a changed one are written too, because the reader counts the components of each class.
+        // Unchanged components before a changed one are written too, because the reader finds the
+        // right one by counting those of each class.
         var last = entries.FindLastIndex(entry => entry.IsNeeded);
         if (last < 0)
             return;
@@ -213,7 +215,9 @@ internal sealed class TreeWriter(AssetSet assets, string file)
             fields.Warn($"\"{thing.Name}\" lacks parts of its template, which will be there again when it is loaded.");
     }
 
-    /// <summary>The component of the original that became this one: the same class, the same turn.</summary>
+    /// <summary>
+    /// Returns the component of the original from which this one was copied: if this is the second one of its class, so is that.
+    /// </summary>
     internal static Component? Counterpart(Component component, WorldObject original)
     {
         var turn = 0;
@@ -230,17 +234,20 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 }
 
 /// <summary>A component, compared with the one that it was copied from.</summary>
-/// <param name="Changed">The fields with another value; null if there is no original.</param>
-/// <param name="IsSwitched">Whether it is enabled where the original, or a new component, isn't, or the other way round.</param>
-/// <param name="IsNeeded">Whether the file has to mention it.</param>
+/// <param name="Changed">The fields whose values differ; null if there is no original.</param>
+/// <param name="IsSwitched">Whether the component is enabled and the original isn't, or the other way round. A component
+/// without an original is compared with an enabled one.</param>
+/// <param name="IsNeeded">Whether the file has to mention the component.</param>
 internal sealed record ComponentEntry(Component Component, List<StoredField>? Changed, bool IsSwitched, bool IsNeeded);
 
-/// <summary>Tells copies from originals: references count as equal when they lead to the same place in both.</summary>
+/// <summary>
+/// Finds the fields in which a copy differs from its original. References count as equal if they lead to the same place in both.
+/// </summary>
 internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter(assets, file)
 {
     private bool readsCopy;
 
-    /// <summary>The top of the copy that is compared.</summary>
+    /// <summary>The topmost object of the copy that is being compared.</summary>
     public WorldObject? Copy { get; set; }
 
     public List<StoredField> Changed(Component component, Component before)

@@ -6,22 +6,22 @@ using System.Text.Json;
 
 namespace Halden;
 
-/// <summary>How one kind of value is read from files, written into them and copied.</summary>
+/// <summary>Reads, writes and copies one kind of value.</summary>
 internal abstract class ValueForm
 {
     private static readonly ConcurrentDictionary<Type, ValueForm?> known = new();
 
     /// <summary>
-    /// Reads a value. What is wrong is told to the reader, and the answer is false: the field keeps what it has.
+    /// Reads a value. If it is wrong, reports that to the reader and returns false, so that the field keeps its old value.
     /// </summary>
-    /// <param name="present">What the field holds now; objects are filled in place.</param>
+    /// <param name="present">The field's current value. If it is an object, its fields are filled in place.</param>
     public abstract bool Read(JsonElement json, object? present, FieldReader reader, out object? value);
 
     public abstract void Write(Utf8JsonWriter json, object? value, FieldWriter writer);
 
     public virtual object? Copy(object? value, TreeCopier copier) => value;
 
-    /// <summary>None for what isn't stored, such as runtime objects and callbacks.</summary>
+    /// <summary>Returns the form for a type, or null for types that aren't stored, such as runtime objects and callbacks.</summary>
     public static ValueForm? For(Type type) => known.GetOrAdd(type, static type => Find(type));
 
     private static ValueForm? Find(Type type)
@@ -59,10 +59,10 @@ internal sealed class ReferenceForm(Type type) : ValueForm
     public override object? Copy(object? value, TreeCopier copier) => copier.CopyOf(value as EngineObject);
 }
 
-/// <summary>A plain object inside a component or an asset, field by field.</summary>
+/// <summary>A plain object inside a component or an asset. Its fields are stored one by one.</summary>
 internal sealed class ObjectForm(Type type) : ValueForm
 {
-    // Stored only where the object is of another class than its field.
+    // Only stored if the object's class differs from the field's type.
     private const string ClassMark = "$type";
 
     public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)

@@ -6,8 +6,8 @@ namespace Halden;
 public sealed partial class World
 {
     /// <summary>
-    /// A copy of a template or of a living object, named "… (Clone)". It stands where the original stands:
-    /// in the world or, below a parent, relative to that.
+    /// Returns a copy of a template or of another object, named "…(Clone)". It has the original's place in the world. If it
+    /// gets a parent, it has the original's local place there.
     /// </summary>
     public WorldObject Copy(WorldObject original, WorldObject? parent = null)
     {
@@ -20,7 +20,7 @@ public sealed partial class World
         return Settle(copy, parent);
     }
 
-    /// <summary>A copy at a place in the world.</summary>
+    /// <summary>Returns a copy at a place in the world.</summary>
     public WorldObject Copy(WorldObject original, Vector3 position, Quaternion rotation, WorldObject? parent = null)
     {
         var copy = CopyTree(original);
@@ -43,14 +43,18 @@ public sealed partial class World
     {
         if (parent.IsAlive())
             copy.Transform.SetParent(parent.Transform, keepPlace: false);
-        // Below a template the copy is a part of it.
+        // A child of a template becomes a part of it, and so doesn't enter the world.
         if (parent is not { IsTemplate: true })
             Enter([copy], parent.Alive()?.Scene ?? ActiveScene);
         return copy;
     }
 
-    /// <summary>Takes finished trees into a scene and tells their components: those of the engine first, so that scripts find them at work.</summary>
-    /// <param name="atOnce">They take part in the present frame, as a scene file's objects; what code makes waits for the next one.</param>
+    /// <summary>
+    /// Adds finished trees to a scene and notifies their components. Those of the engine come first, so
+    /// that they already work when scripts use them.
+    /// </summary>
+    /// <param name="atOnce">Whether the scripts take part in the current frame, like those from a scene file.
+    /// Objects that code creates wait for the next one.</param>
     internal void Enter(List<WorldObject> trees, Scene scene, bool atOnce = false)
     {
         var entered = new List<Component>();

@@ -7,10 +7,12 @@ public sealed partial class WorldObject
 {
     private Action? unread;
 
-    /// <summary>The template, or its part, that this is a copy of: of copies only the changes are stored.</summary>
+    /// <summary>
+    /// The template or model, or the part of one, that this object was copied from. Only the differences from it are stored.
+    /// </summary>
     internal WorldObject? Original;
 
-    /// <summary>A template whose content is read when something first looks at it.</summary>
+    /// <summary>Returns a template whose content is only read when something uses it.</summary>
     internal static WorldObject ReadLater(Action<WorldObject> read)
     {
         var made = new WorldObject(null, "");
@@ -31,7 +33,7 @@ public sealed partial class WorldObject
         Guard.Run(this, read!);
     }
 
-    /// <summary>Brings a finished tree, which hung outside every world until now, into a scene. Nobody is told yet.</summary>
+    /// <summary>Brings a finished tree from outside into a scene. Doesn't notify its components yet.</summary>
     internal void Enter(World world, Scene scene, List<Component> entered)
     {
         World = world;
