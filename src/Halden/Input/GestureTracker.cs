@@ -4,26 +4,29 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Makes taps, strokes and drags of touches.</summary>
+/// <summary>Recognises taps, strokes and drags.</summary>
 internal sealed class GestureTracker(World world)
 {
-    /// <summary>A finger that has moved less than this still taps.</summary>
+    /// <summary>How far a finger has to move to draw a stroke instead of a tap, in pixels.</summary>
     private const float StrokeLength = 10;
 
-    /// <summary>A hand is never quite still.</summary>
+    /// <summary>Movements up to this number of pixels count as rest, since a hand is never quite still.</summary>
     private const float Tremble = 3;
 
-    /// <summary>A finger that stays in its place for so long has ended its stroke, and the next one begins there.</summary>
+    /// <summary>How long a finger has to rest to end its stroke, in seconds. Its next stroke begins there.</summary>
     private const float RestSeconds = 0.1f;
 
-    /// <summary>Shares of the picture's shorter side: hands move farther on a larger one, but no farther on one that only stands upright.</summary>
+    /// <summary>
+    /// Limits of a flick: its minimum and maximum length as a share of the picture's shorter side, and its maximum duration in seconds.
+    /// Hands move farther on a larger screen, but not when the same screen is held upright.
+    /// </summary>
     private const float ShortestFlick = 50 / 720f, FarthestFlick = 300 / 720f, FlickSeconds = 0.25f;
 
     private readonly Dictionary<int, Stroke> strokes = [];
 
     private float ShorterSide => MathF.Min(world.Width, world.Height);
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Maximum length of a flick, in pixels.</summary>
     public float LongestFlick => FarthestFlick * ShorterSide;
 
     public event Action<Finger>? TouchDown, TouchHeld, TouchUp;
@@ -31,7 +34,9 @@ internal sealed class GestureTracker(World world)
     public event Action<Drag>? DragEnd;
     public event Action<Tap>? Tapped;
 
-    /// <summary>Otherwise a finger that stands still may have moved on: nobody has looked.</summary>
+    /// <summary>
+    /// Whether the player's input has been read since the last frame. If it hasn't, a finger that seems to rest may still be moving.
+    /// </summary>
     public bool HasInput { get; set; }
 
     public void Run()
@@ -58,7 +63,7 @@ internal sealed class GestureTracker(World world)
 
     private void Follow(Finger finger, Stroke stroke)
     {
-        // Taken away in the middle of it: nobody has drawn it.
+        // The system has cancelled the touch, so the stroke doesn't count.
         if (finger.Phase == FingerPhase.Cancelled)
         {
             strokes.Remove(finger.Id);
@@ -73,7 +78,7 @@ internal sealed class GestureTracker(World world)
             stroke.Began = now;
         stroke.Moving |= Vector2.Distance(stroke.Start, finger.Position) >= StrokeLength;
         stroke.HasMoved |= Vector2.Distance(stroke.Down, finger.Position) >= StrokeLength;
-        // Also in the last frame: a quick stroke has no other.
+        // Reported even when the finger is lifted: a quick stroke may consist of a single frame.
         if (stroke.Moving && Swiping != null)
             Swiping.Tell(Report(finger, stroke, now));
         if (!finger.IsOver)
@@ -87,7 +92,9 @@ internal sealed class GestureTracker(World world)
             Tapped.Tell(new Tap { Finger = finger.Id, Position = finger.Position, Object = ObjectAt(finger.Position) });
     }
 
-    /// <summary>The finger rests: what was a stroke has ended when it came here, and the next one counts from here.</summary>
+    /// <summary>
+    /// Called when the finger rests. Ends the current stroke at the time when the finger stopped, and lets the next one begin here.
+    /// </summary>
     private void BeginAnew(Finger finger, Stroke stroke)
     {
         if (stroke.Moving && SwipeEnd != null)
@@ -95,7 +102,7 @@ internal sealed class GestureTracker(World world)
         (stroke.Start, stroke.Moving) = (finger.Position, false);
     }
 
-    /// <summary>What the main camera shows there; nothing where a canvas lies over it.</summary>
+    /// <summary>Returns the object that the main camera shows at a point. Null if there is none, or if a canvas covers it.</summary>
     private WorldObject? ObjectAt(Vector2 at) =>
         world.Canvas.At(at) == null && world.Drawing.MainCamera is { } camera &&
         world.Physics.Cast(camera.ScreenPointToRay(at), float.PositiveInfinity, camera.Mask, out var hit) ? hit.Collider.WorldObject : null;
@@ -122,11 +129,11 @@ internal sealed class GestureTracker(World world)
         /// <summary>Where the finger came down.</summary>
         public readonly Vector2 Down = down;
 
-        /// <summary>Where and when it began to move.</summary>
+        /// <summary>Where and when the current stroke began.</summary>
         public Vector2 Start = down;
         public double Began = now;
 
-        /// <summary>The last place where it stayed, and since when.</summary>
+        /// <summary>The last place where the finger rested, and since when.</summary>
         public Vector2 Rest = down;
         public double RestsSince = now;
         public bool Moving, HasMoved;

@@ -3,65 +3,70 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A stroke of one finger, as far as it has come. Each report is an object of its own: subscribers may change it.</summary>
+/// <summary>A stroke of one finger, as far as it has been drawn. Each report is a new object, so listeners may change it.</summary>
 public sealed class Swipe
 {
     public int Finger;
 
-    /// <summary>Pixels from the lower left.</summary>
+    /// <summary>The first and the latest point of the stroke, in pixels from the lower left.</summary>
     public Vector2 Start, End;
     public Vector2 Direction;
 
-    /// <summary>0 to 360 degrees, counter-clockwise from the right.</summary>
+    /// <summary>The direction of the stroke in degrees, from 0 to 360, counter-clockwise from the right.</summary>
     public float Angle;
 
     /// <summary>Real seconds since the stroke began.</summary>
     public float Duration;
 
-    /// <summary>Pixels per second.</summary>
+    /// <summary>The average speed, in pixels per second.</summary>
     public float Speed;
 }
 
-/// <summary>A finger was lifted after a drag.</summary>
+/// <summary>The report that a finger has been lifted after moving.</summary>
 public sealed class Drag
 {
     public int Finger;
 
-    /// <summary>The whole way in pixels.</summary>
+    /// <summary>The way from where the finger came down to where it was lifted, in pixels.</summary>
     public Vector2 Delta;
 
-    /// <summary>Short and fast: a side step, not a cut.</summary>
+    /// <summary>Whether the movement was short and fast, which means a side step instead of a cut.</summary>
     public bool IsFlick;
 }
 
-/// <summary>A finger was lifted where it came down.</summary>
+/// <summary>The report that a finger has been lifted where it came down.</summary>
 public sealed class Tap
 {
     public int Finger;
     public Vector2 Position;
 
-    /// <summary>The object with a collider that lies under the finger, if any.</summary>
+    /// <summary>The object with a collider under the finger, if any.</summary>
     public WorldObject? Object;
 }
 
-/// <summary>Tells what fingers, and the mouse as one of them, draw on the screen; after the framework's tick in every frame.</summary>
+/// <summary>
+/// Reports what the player draws on the screen with fingers or the mouse, which counts as a finger. The
+/// events come after the framework's tick in every frame.
+/// </summary>
 public static class Gestures
 {
     private static GestureTracker Tracker => World.Current.Gestures;
 
-    /// <summary>Divides pixels into comparable lengths on dense screens.</summary>
+    /// <summary>The number by which to divide pixels, so that lengths can be compared between screens of different density.</summary>
     public static float Density => 1;
 
-    /// <summary>Pixels after which a movement is a flick no more.</summary>
+    /// <summary>Maximum length of a flick, in pixels.</summary>
     public static float LongestFlick => Tracker.LongestFlick;
 
     public static event Action<Finger> TouchDown { add => Tracker.TouchDown += value; remove => Tracker.TouchDown -= value; }
 
-    /// <summary>Every frame for every finger that neither came down nor was lifted in it; a cancelled one counts as held.</summary>
+    /// <summary>
+    /// Raised in every frame for each finger that has neither come down nor been lifted in it. Also reports cancelled touches.
+    /// </summary>
     public static event Action<Finger> TouchHeld { add => Tracker.TouchHeld += value; remove => Tracker.TouchHeld -= value; }
     public static event Action<Finger> TouchUp { add => Tracker.TouchUp += value; remove => Tracker.TouchUp -= value; }
 
-    /// <summary>Every frame while a finger strokes.</summary>
+    /// <summary>Raised in every frame while a finger draws a stroke.</summary>
     public static event Action<Swipe> Swiping { add => Tracker.Swiping += value; remove => Tracker.Swiping -= value; }
     public static event Action<Swipe> SwipeEnd { add => Tracker.SwipeEnd += value; remove => Tracker.SwipeEnd -= value; }
     public static event Action<Drag> DragEnd { add => Tracker.DragEnd += value; remove => Tracker.DragEnd -= value; }

@@ -4,10 +4,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Brings what was reported into the picture of the frame.</summary>
+/// <summary>Applies reports to the state of the current frame.</summary>
 internal sealed partial class InputState
 {
-    /// <summary>Answers false for what must wait for the next frame, with everything later from the same source.</summary>
+    /// <summary>
+    /// Applies a report. Returns false if it has to wait for the next frame, together with all later reports from the same source.
+    /// </summary>
     private bool Take(Report report)
     {
         switch (report.Source)
@@ -22,27 +24,28 @@ internal sealed partial class InputState
                 return TakeFinger(report);
             case Source.Stick:
                 Named(report.Name).Stick = report.Value;
-                // Who walks with it is back, but none rests quite still.
+                // Moving a stick shows that the player is back. Small values don't, since sticks never rest at exactly 0.
                 IsAway &= Math.Abs(report.Value) < 0.5f;
                 return true;
             case Source.Wheel:
                 Wheel += report.Value;
                 return true;
-            // What has begun in this frame must be seen before it is released.
+            // Keys that have gone down in this frame must be seen once before they are released.
             case Source.Focus when changed.Count > 0:
                 return false;
             case Source.Focus:
                 ReleaseAll();
                 return true;
         }
-        // A key that repeats while it is held only types.
+        // A key that repeats while it is held only types characters. It doesn't go down again.
         if (report.Source == Source.Key && report.On && keys.GetValueOrDefault(report.Id).Held
             && !changed.Contains((report.Source, report.Id)))
             return true;
-        // The key must also keep its later reports waiting.
+        // Marked even if it has to wait, so that its later reports wait as well.
         var isFirst = changed.Add((report.Source, report.Id));
         if (MustWait(report) || !isFirst)
-            // On a slow machine, quick taps on one key would pile up and come later and later. Of the overdue ones only the last counts.
+            // On a slow machine, quick taps on one key would pile up and arrive later and later. Of
+            // those that are overdue, only the last counts.
             return report.IsOverdue && IsFollowed(report);
         TakeSwitch(report);
         return true;
@@ -58,9 +61,8 @@ internal sealed partial class InputState
     }
 
     /// <summary>
-    /// Returns whether another key has been pressed before this one in the same frame. Only one key goes down in each frame, or Enter
-    /// would choose before Down has moved the mark. Modifiers go down together with the next key, and keys that a text has taken or that
-    /// are overdue with all others.
+    /// Returns whether a key has to wait because another one has gone down in this frame. If both did, Enter would choose before Down has
+    /// moved the selection. Modifiers, overdue keys, and keys that a text field has taken never wait.
     /// </summary>
     private bool MustWait(Report report)
     {
@@ -74,7 +76,7 @@ internal sealed partial class InputState
     private void TakeSwitch(Report report)
     {
         var state = new Switch(report.On, report.On, !report.On);
-        // A text may have taken the press in an earlier frame, and may have closed since.
+        // The key may have waited. The text field that took it in an earlier frame may be closed by now.
         var isTyped = report.Keystroke is { IsTaken: true };
         AnythingDown |= report.On && !isTyped;
         switch (report.Source)
@@ -96,7 +98,8 @@ internal sealed partial class InputState
         }
     }
 
-    /// <param name="isMovement">Otherwise it has only come there.</param>
+    /// <param name="isMovement">Whether the player has moved the pointer. False if it has only appeared
+    /// there, for example from another window.</param>
     private bool MovePointerTo(Vector2 to, bool isMovement = true)
     {
         if (isMovement)
@@ -108,7 +111,7 @@ internal sealed partial class InputState
     private bool MoveMouseFinger(Vector2 to) => leadingFinger switch
     {
         0 => TakeFinger(new(Source.Finger, 0, "", to, true, 0)),
-        // Released in this frame: the click counts where it was made, so the pointer leaves in the next one.
+        // The button has been released in this frame. The click has to count where it was made, so the pointer moves on in the next frame.
         < 0 => false,
         _ => MovePointerTo(to),
     };
@@ -116,7 +119,7 @@ internal sealed partial class InputState
     private bool TakeFinger(Report report)
     {
         var at = IndexOf(report.Id);
-        // A finger that came down, went up or was held back in this frame has had its turn.
+        // A finger that has come down or gone up in this frame can't change again in it.
         if (changed.Contains((Source.Finger, report.Id)))
             return false;
         if (at < 0)

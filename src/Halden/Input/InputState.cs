@@ -4,12 +4,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A key or button in one frame.</summary>
+/// <summary>The state of a key or button in one frame.</summary>
 internal readonly record struct Switch(bool Held = false, bool Down = false, bool Up = false);
 
 /// <summary>
-/// Collects what the window or a test reports and gives each frame one fixed picture of it. A press and its release
-/// within one frame are told in two, so that nobody misses the press.
+/// Collects what the window or a test reports, and gives each frame one fixed state. If a key is pressed and released within one frame, the
+/// release waits for the next one, so that nobody misses the press.
 /// </summary>
 internal sealed partial class InputState(World world)
 {
@@ -25,17 +25,20 @@ internal sealed partial class InputState(World world)
     private int leadingFinger = -1;
     private Vector2 pointerDelta;
 
-    /// <summary>A press or release of the left button waits for the next frame, and with it all movements after it.</summary>
+    /// <summary>
+    /// Whether a press or release of the left mouse button has to wait for the next frame. All
+    /// later movements of the pointer then wait too.
+    /// </summary>
     private bool isMouseLate;
 
-    /// <summary>Whether a key has been pressed in this frame, so that the next ones wait.</summary>
+    /// <summary>Whether a key has gone down in this frame, so that others have to wait.</summary>
     private bool hasKeyDown;
 
     private enum Source { Finger, Mouse, Key, Button, Pointer, Stick, Wheel, Focus }
 
     private readonly record struct Report(Source Source, int Id, string Name, Vector2 At, bool On, float Value, Keystroke? Keystroke = null)
     {
-        /// <summary>How long the report has waited for its turn, in seconds. A frame counts as a tenth of a second at most.</summary>
+        /// <summary>How long the report has been waiting, in seconds. Each frame counts as a tenth of a second at most.</summary>
         public float Waited { get; init; }
 
         /// <summary>Whether the report has waited for a quarter of a second and for at least three frames. A key then no longer waits for others.</summary>
@@ -55,13 +58,16 @@ internal sealed partial class InputState(World world)
     public bool IsPortrait { get; set; }
     public string? Pad { get; set; }
 
-    /// <summary>A text control of the immediate-mode GUI has the focus.</summary>
+    /// <summary>Whether a text field of the immediate-mode GUI has the focus.</summary>
     public bool IsGuiTypedInto { get; set; }
 
-    /// <summary>The keys belong to a text and read neutral for everybody else. The gamepad doesn't: nothing else would lead its player out of the text.</summary>
+    /// <summary>
+    /// Whether the player types into a text field, so that all keys count as released for everybody else. The gamepad still
+    /// works, since its player couldn't leave the field otherwise.
+    /// </summary>
     public bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 
-    /// <summary>What was typed in this frame, for the controls that take text. They mark what they take.</summary>
+    /// <summary>The keystrokes of this frame, for text fields. They mark those that they take.</summary>
     public IReadOnlyList<Keystroke> Keystrokes => keystrokes.Current;
 
     public void Touch(int finger, Vector2 at) => reports.Enqueue(new(Source.Finger, finger, "", at, true, 0));
@@ -133,7 +139,10 @@ internal sealed partial class InputState(World world)
         return smooth && world.Time.Scale > 0 ? input.Axis.Value : input.Axis.Raw;
     }
 
-    /// <summary>Silences the keys that a text has taken in this frame, until they are pressed again. Called when the text closes.</summary>
+    /// <summary>
+    /// Makes the keys that a text field has taken in this frame count as released until they are
+    /// pressed again. Called when the field closes.
+    /// </summary>
     public void SilenceTaken()
     {
         foreach (var keystroke in Keystrokes)
@@ -154,7 +163,7 @@ internal sealed partial class InputState(World world)
         }
     }
 
-    /// <summary>What was new in the last frame is old in this one.</summary>
+    /// <summary>Clears the presses, releases and movements of the previous frame.</summary>
     private void Age()
     {
         AnythingDown = false;
@@ -178,7 +187,7 @@ internal sealed partial class InputState(World world)
             input.Move(this, world.Time.RealDelta);
     }
 
-    /// <summary>A gamepad may have more than the usual buttons and sticks.</summary>
+    /// <summary>Returns a named input. Creates unknown ones, since a gamepad may have more than the usual buttons and sticks.</summary>
     private NamedInput Named(string name)
     {
         if (!named.TryGetValue(name, out var input))

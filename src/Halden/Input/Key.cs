@@ -1,6 +1,6 @@
 namespace Halden;
 
-/// <summary>Keys by the numbers that stored data uses; characters have their ASCII code.</summary>
+/// <summary>Keys, with the numbers that stored data uses. Keys that type a character have its ASCII code.</summary>
 public enum Key
 {
     None = 0,

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A press of a key as a text takes it, or characters whose key is unknown.</summary>
+/// <summary>A press of a key as text fields receive it, or characters whose key is unknown.</summary>
 internal sealed class Keystroke
 {
     public Key Key { get; init; }
@@ -16,16 +16,16 @@ internal sealed class Keystroke
     /// <summary>Whether Control was held, so that the caret moves by whole words.</summary>
     public bool ByWords { get; init; }
 
-    /// <summary>Whether the key still needs a character of those that arrive after it.</summary>
+    /// <summary>Whether the key types a character that the window hasn't reported yet.</summary>
     public bool AwaitsCharacter { get; set; }
 
-    /// <summary>Whether a text has taken the keystroke, so that it does nothing else in the game.</summary>
+    /// <summary>Whether a text field has taken the keystroke, so that it does nothing else in the game.</summary>
     public bool IsTaken { get; set; }
 }
 
 /// <summary>
-/// Collects what the player types, for the controls that take text. They get all presses of a frame at once and in their order, even
-/// those of the same key. Everybody else sees the second press of a key in a later frame.
+/// Collects what the player types, for text fields. They receive all keystrokes of a frame at once and in order, even those of the same
+/// key. Everybody else sees the second press of a key in a later frame.
 /// </summary>
 internal sealed class Keystrokes
 {
@@ -48,7 +48,7 @@ internal sealed class Keystrokes
         nextCharacters = "";
     }
 
-    /// <summary>Adds a key that goes down, or repeats while it is held.</summary>
+    /// <summary>Adds a key that has gone down, or that repeats while it is held.</summary>
     public Keystroke Press(Key key)
     {
         held.Add(key);
@@ -58,7 +58,7 @@ internal sealed class Keystrokes
             Key = key,
             Extends = IsHeld(Key.LeftShift, Key.RightShift),
             ByWords = hasControl,
-            // Control makes a shortcut of the key. Together with Alt it types instead, as AltGr does.
+            // With Control, a key is a shortcut and types nothing. With Control and Alt it does type, since that means AltGr.
             AwaitsCharacter = (int)key is >= 32 and < 127 && (!hasControl || IsHeld(Key.LeftAlt, Key.RightAlt)),
         };
         next.Add(keystroke);
@@ -69,7 +69,9 @@ internal sealed class Keystrokes
 
     public void ReleaseAll() => held.Clear();
 
-    /// <summary>Gives characters to the keys that have typed them. The window reports them apart from the keys, but in the same order.</summary>
+    /// <summary>
+    /// Assigns characters to the keys that have typed them. The window reports them separately from the keys, but in the same order.
+    /// </summary>
     public void Type(string characters)
     {
         nextCharacters += characters;
@@ -84,7 +86,8 @@ internal sealed class Keystrokes
         }
         if (characters == "")
             return;
-        // The keys of the others are unknown, and so is their place. They must not be lost behind a key that ends the typing.
+        // It is unknown which keys have typed the remaining characters. They go before Return or Escape, since the
+        // text field would lose them after a key that closes it.
         var end = next.FindIndex(keystroke => keystroke.Key is Key.Return or Key.Escape);
         next.Insert(end < 0 ? next.Count : end, new Keystroke { Characters = characters });
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Where the pointer may go. A locked one stands still and tells its movement only.</summary>
+/// <summary>Where the pointer can go. A locked one stays in place and only reports its movement.</summary>
 public enum CursorLock { Free = 0, Locked = 1, InWindow = 2 }
 
 /// <summary>How the mouse pointer looks and moves.</summary>
@@ -13,14 +13,14 @@ public static class MouseCursor
     public static bool Visible { get => State.Visible; set => State.Visible = value; }
     public static CursorLock Lock { get => State.Lock; set => State.Lock = value; }
 
-    /// <summary>Shows a picture in place of the system's arrow; none brings the arrow back.</summary>
-    /// <param name="hotSpot">The pixel that points, from the picture's upper left.</param>
-    /// <param name="mode">0 lets the window choose who draws it, 1 always draws it with the picture of the game.</param>
+    /// <summary>Shows a picture instead of the system's pointer; null brings that back.</summary>
+    /// <param name="hotSpot">The pixel that points, counted from the picture's upper left.</param>
+    /// <param name="mode">0 lets the window choose how the pointer is drawn; 1 always draws it as part of the game's picture.</param>
     public static void Set(Texture? picture, Vector2 hotSpot = default, int mode = 0) =>
         (State.Picture, State.HotSpot, State.Mode) = (picture, hotSpot, mode);
 }
 
-/// <summary>What a world asks of the mouse pointer.</summary>
+/// <summary>How the game wants the mouse pointer to look and move. The window reads this.</summary>
 public sealed class CursorState
 {
     public bool Visible { get; internal set; } = true;

@@ -3,23 +3,25 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// A virtual axis: an input that is asked by its name, as a button and as an axis. Keys, a gamepad's button and its
-/// stick feed it alike.
+/// A virtual axis: an input that is read by its name, either as a button or as an axis. It combines
+/// keys with a button and a stick of the gamepad.
 /// </summary>
 internal sealed class NamedInput(params Key[] plus)
 {
     public Key[] Plus => plus;
     public Key[] Minus { get; init; } = [];
 
-    /// <summary>The gamepad's button of the same name.</summary>
+    /// <summary>The gamepad's button with the same name.</summary>
     public Switch Pad;
     public float Stick;
 
-    /// <summary>The pad's button is unheard until it is pressed anew.</summary>
+    /// <summary>Whether the gamepad's button counts as released until it is pressed again.</summary>
     public bool IsPadSilent;
     public SmoothAxis Axis { get; } = new();
 
-    /// <summary>What every game has; the pointer's ways "Mouse X", "Mouse Y" and "Mouse Wheel" are no keys.</summary>
+    /// <summary>
+    /// Returns the inputs that every game has. "Mouse X", "Mouse Y" and "Mouse Wheel" aren't among them, since they have no keys.
+    /// </summary>
     public static Dictionary<string, NamedInput> Usual() => new()
     {
         ["Horizontal"] = new(Key.Right, Key.D) { Minus = [Key.Left, Key.A] },
@@ -33,7 +35,9 @@ internal sealed class NamedInput(params Key[] plus)
         ["Fire3"] = new(Key.LeftShift),
     };
 
-    /// <summary>All keys and the pad's button as one: it goes down with the first and up with the last.</summary>
+    /// <summary>
+    /// Returns the state of all keys and the gamepad's button together. They go down with the first and up with the last.
+    /// </summary>
     public Switch Read(InputState input)
     {
         var (held, before) = (false, false);

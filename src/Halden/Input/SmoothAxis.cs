@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Follows keys in a fifth of a second and a stick at once, and comes back to exactly 0.</summary>
+/// <summary>The value of an axis. It follows keys within a sixth of a second and a stick at once, and returns to exactly 0.</summary>
 internal sealed class SmoothAxis
 {
     private const float PerSecond = 6;
@@ -19,7 +19,7 @@ internal sealed class SmoothAxis
         if (silent && keys == 0 && stick == 0)
             silent = false;
         Raw = silent ? 0 : keys != 0 ? keys : Math.Clamp(stick, -1, 1);
-        // Turning round starts from the middle.
+        // When the direction is reversed, the value starts from 0 instead of passing through the old direction.
         if (Value * Raw < 0)
             Value = 0;
         Value = keys == 0 && stick != 0 || silent ? Raw : Maths.MoveTowards(Value, Raw, PerSecond * seconds);

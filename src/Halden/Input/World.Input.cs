@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>What the window reports, and what tests do in its place. Positions are pixels from the lower left.</summary>
+/// <summary>
+/// The methods by which the window reports input, and by which tests simulate it. Positions are in pixels from the lower left.
+/// </summary>
 public sealed partial class World
 {
-    /// <summary>What the game asks of the mouse pointer.</summary>
+    /// <summary>How the game wants the mouse pointer to look and move.</summary>
     public CursorState Cursor { get; } = new();
 
     /// <summary>Puts a finger down, or moves one that is down. Finger 0 is also the left mouse button.</summary>
@@ -14,39 +16,43 @@ public sealed partial class World
     public void Lift(int finger, bool cancelled = false) => Input.Lift(finger, cancelled);
 
     /// <summary>Moves the mouse pointer.</summary>
-    /// <param name="fromElsewhere">It was on its way through other windows: it is there now, but nobody has moved it here.</param>
+    /// <param name="fromElsewhere">Whether the pointer comes from another window. It is then at its new place
+    /// without having been moved in this one.</param>
     public void Move(Vector2 pointer, bool fromElsewhere = false) => Input.MovePointer(pointer, fromElsewhere);
 
-    /// <summary>0 left, 1 right, 2 middle.</summary>
+    /// <summary>Presses a mouse button: 0 is left, 1 right, 2 middle.</summary>
     public void PressMouse(int button) => Input.PressMouse(button, true);
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
     /// <summary>
-    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, except modifiers. Others wait for
-    /// the next frames, but no longer than a quarter of a second or three frames.
+    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, apart from modifiers. Others wait for the next
+    /// frames, until they have waited for a quarter of a second and at least three frames.
     /// </summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);
 
-    /// <summary>A named button of a gamepad.</summary>
+    /// <summary>Presses a named button of a gamepad.</summary>
     public void Press(string button) => Input.PressButton(button, true);
     public void Release(string button) => Input.PressButton(button, false);
 
-    /// <summary>Holds a stick of a gamepad at −1 to 1.</summary>
+    /// <summary>Holds a stick of a gamepad at a position from −1 to 1.</summary>
     public void Push(string axis, float value) => Input.Push(axis, value);
 
-    /// <summary>The name of the gamepad that the player has used last, or null since he has used mouse, keys or touches.</summary>
+    /// <summary>The name of the gamepad that is in use; null while the player uses the mouse, keys or touches.</summary>
     public string? Pad { get => Input.Pad; set => Input.Pad = value; }
 
-    /// <summary>Whether the player types into a text, so that keys do nothing else.</summary>
+    /// <summary>Whether the player types into a text field, so that keys do nothing else.</summary>
     public bool IsTypedInto => Input.IsTypedInto;
 
     public void Scroll(float notches) => Input.Turn(notches);
 
-    /// <summary>Characters, as the keyboard's layout makes them of the keys.</summary>
+    /// <summary>Reports typed characters, as the keyboard's layout assigns them to the keys.</summary>
     public void Type(string text) => Input.Type(text);
 
-    /// <summary>The player has left the window: everything held is released, and he counts as away until he presses something.</summary>
+    /// <summary>
+    /// Reports that the player has left the window. Everything is released, and the player counts
+    /// as away until the next press in this window.
+    /// </summary>
     public void LoseFocus() => Input.LoseFocus();
 
     public void Resize(int width, int height)

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Questions about the navigation mesh: the walkable ground of the loaded scenes.</summary>
+/// <summary>Searches the navigation mesh: the walkable ground of the loaded scenes.</summary>
 public static class Navigation
 {
     /// <summary>
-    /// The point of the walkable ground nearest to a point, or none within the distance. Each bit of
+    /// Returns the nearest point on walkable ground, or null if there is none within the distance. Each bit of
     /// <paramref name="areas"/> stands for one of the areas 0 to 31; −1 allows all.
     /// </summary>
     public static Vector3? Nearest(Vector3 point, float distance, int areas = -1) =>
         World.Current.Navigation.Ground.Nearest(point, distance, areas);
 }
 
-/// <summary>Gives the ground on this object and below it an area other than 0.</summary>
+/// <summary>Gives the ground of this object and its descendants an area other than 0.</summary>
 public sealed class NavigationArea : Component
 {
     [Stored] private int area;

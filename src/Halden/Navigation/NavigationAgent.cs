@@ -4,14 +4,14 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Walks its object over the walkable ground to a destination, through the character mover if there is one, and turns
-/// it to where it goes. Where the destination can't be reached it stops at the nearest point that can.
+/// Walks its object over the walkable ground to a destination, and turns it in the direction of the walk. Uses the object's character mover
+/// if there is one. If the destination can't be reached, the agent stops at the nearest point that can.
 /// </summary>
 public sealed class NavigationAgent : Component
 {
     private const float TurnSpeed = 540;
 
-    /// <summary>Seconds until a long search may be repeated for a destination that keeps moving.</summary>
+    /// <summary>Minimum time between two long searches, in seconds. Matters while the destination keeps moving.</summary>
     private const float SearchPause = 0.25f;
 
     private readonly List<Vector3> corners = [];
@@ -21,10 +21,10 @@ public sealed class NavigationAgent : Component
     private float nextSearch;
     private Vector3 leftAt;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>The speed in units per second.</summary>
     [field: Stored] public float Speed { get; set; } = 3.5f;
 
-    /// <summary>Where it walks; its own place before the first one is set.</summary>
+    /// <summary>The point that the agent walks to. Before it is set for the first time, the agent's own position.</summary>
     public Vector3 Destination
     {
         get => destination ?? Transform.Position;
@@ -37,12 +37,12 @@ public sealed class NavigationAgent : Component
         }
     }
 
-    /// <summary>Stands still, and keeps speed and destination for later.</summary>
+    /// <summary>Whether the agent stands still. It keeps its speed and destination for later.</summary>
     public bool IsStopped { get; set; }
 
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Stood on or near walkable ground when it was switched on; otherwise it does not walk.</summary>
+    /// <summary>Whether the agent was on or near walkable ground when it was switched on. If it wasn't, it doesn't walk.</summary>
     public bool IsOnMesh => isOnMesh ??= Live && Navigation.Nearest(Transform.Position, 2) != null;
 
     internal override void SwitchedOn()
@@ -66,7 +66,8 @@ public sealed class NavigationAgent : Component
             return;
         }
         var from = Transform.Position;
-        // Somebody else has moved it: the old way may lead through a wall. Who had arrived has none any more.
+        // Something else may have moved the agent. The old path could then lead through a wall, and an
+        // agent that had arrived has no path any more.
         if ((!isPlanned || Vector3.DistanceSquared(from, leftAt) > (corners.Count == 0 ? 0.01f : 0.25f)) && Clock.Now >= nextSearch)
             Plan(from);
         var to = Advance(from, Speed * seconds);
@@ -77,7 +78,7 @@ public sealed class NavigationAgent : Component
         }
         Turn(to - from, seconds);
         if (WorldObject.Get<CharacterMover>() is { Live: true } mover)
-            // Downwards as well, or it would float off each step.
+            // Includes the fall, since the figure would float off every step otherwise.
             mover.Move((to - from) with { Y = Physics.Gravity.Y * seconds });
         else
             Transform.Position = to with { Y = World.Navigation.Ground.HeightAt(to) };
@@ -92,7 +93,7 @@ public sealed class NavigationAgent : Component
         (isPlanned, leftAt) = (true, from);
     }
 
-    /// <summary>Where the way leads in one frame; corners that are passed are used up.</summary>
+    /// <summary>Returns where the path leads in one frame, and removes the corners that are passed.</summary>
     private Vector3 Advance(Vector3 from, float length)
     {
         while (corners.Count > 0)
@@ -115,7 +116,7 @@ public sealed class NavigationAgent : Component
             Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(way, Vector3.UnitY), TurnSpeed * seconds);
     }
 
-    /// <summary>Ends a walk, with a zero move for the mover, once.</summary>
+    /// <summary>Ends the walk. Calls the mover once more with no movement, since it would keep its last velocity otherwise.</summary>
     private void Halt()
     {
         if (Velocity == default)

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>The walkable ground and the agents on it.</summary>
+/// <summary>Holds the walkable ground of a world, and moves the agents on it.</summary>
 internal sealed class Navigator(World world)
 {
     private readonly List<NavigationAgent> agents = [];
@@ -17,15 +17,16 @@ internal sealed class Navigator(World world)
     {
         if (world.LoadingTime > 0)
         {
-            // Where nobody walks, nobody would ever let go of what the last place's ground was like.
+            // Forgets the ground of the previous scene. Without agents here, nothing else would ever release it.
             Ground = new(world.Physics);
-            // While a place is still dark: the first way would hold up the frame in which somebody sets out.
+            // Explores the ground while the screen is still dark. Otherwise the first search for a
+            // path would hold up a frame during the game.
             foreach (var agent in agents)
                 Ground.LookAround(agent.Transform.Position);
         }
         if (world.Time.Delta <= 0)
             return;
-        // A mover's listener may switch agents off while they are walked through.
+        // Walking may notify listeners that switch agents off, so the list can shrink during the loop.
         for (var i = agents.Count - 1; i >= 0; i--)
             if (i < agents.Count)
                 agents[i].Walk(world.Time.Delta);

@@ -6,8 +6,8 @@ using Jitter2.Collision.Shapes;
 namespace Halden;
 
 /// <summary>
-/// Pathfinding (A*): the ground cut into square cells, each with its floors one above the other. A cell is looked at when somebody first
-/// asks for it and remembered until the scenery changes.
+/// Pathfinding (A*). Divides the ground into square cells, each of which can have several floors above each other. A cell is examined when
+/// it is first needed, and remembered until the scenery changes.
 /// </summary>
 internal sealed class WalkableGround(PhysicsSpace space)
 {
@@ -17,12 +17,12 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const float StepHeight = 0.3f;
     private const int MostFloors = 8;
 
-    /// <summary>A search gives up after so many floors and takes the best that it has found.</summary>
+    /// <summary>Maximum number of floors in a search. After that, it uses the best path that it has found.</summary>
     private const int LongestSearch = 20000;
 
     private static readonly float flattest = MathF.Cos(45 * Maths.ToRadians);
 
-    // It begins above the steps that are simply climbed.
+    // The space that a figure needs. It begins above the height of a step, since figures simply climb those.
     private readonly CapsuleShape room = new(BodyRadius, BodyHeight - StepHeight - 2 * BodyRadius);
     private readonly Dictionary<(int, int), Floor[]> columns = [];
     private readonly PriorityQueue<Floor, float> open = new();
@@ -31,21 +31,21 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private int version = -1;
     private int search;
 
-    /// <summary>The walkable part of one cell at one height.</summary>
+    /// <summary>The walkable part of a cell at one height.</summary>
     private sealed class Floor(int x, int z, float height, int area)
     {
         public readonly int X = x, Z = z, Area = area;
         public readonly Vector3 Middle = new((x + 0.5f) * CellSize, height, (z + 0.5f) * CellSize);
 
-        /// <summary>Where one step leads; found when the floor is first walked on.</summary>
+        /// <summary>The floors that can be reached in one step. Null until they are needed.</summary>
         public Floor[]? Next;
 
-        // What the search of this number knows.
+        // The results of the search with this number. Later searches ignore them.
         public int Search;
         public float Cost;
         public Floor? From;
 
-        /// <summary>The point of the floor that is nearest to another point.</summary>
+        /// <summary>Returns the point of the floor that is nearest to another point.</summary>
         public Vector3 Nearest(Vector3 point) => new(
             Math.Clamp(point.X, X * CellSize, (X + 1) * CellSize), Middle.Y,
             Math.Clamp(point.Z, Z * CellSize, (Z + 1) * CellSize));
@@ -68,7 +68,9 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return floors;
     }
 
-    /// <summary>Sends a ray down through everything and keeps the floors with room for a figure above them.</summary>
+    /// <summary>
+    /// Examines a cell: casts rays down through everything, and returns the floors that have enough room for a figure above them.
+    /// </summary>
     private Floor[] LookAt(int x, int z)
     {
         found.Clear();
@@ -91,7 +93,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     {
         if (!(distance >= 0) || !float.IsFinite(point.LengthSquared()) || !Prepare())
             return null;
-        // Beyond the scenery there is nothing to find: whoever stands there looks from its edge on, however far that is.
+        // For a point outside the scenery, the search begins at the nearest edge, however far that is. There is nothing in between.
         var bounds = space.SceneryBounds;
         var edge = bounds.ClosestPoint(point) with { Y = point.Y };
         var beyond = Vector3.DistanceSquared(edge, point);
@@ -110,21 +112,21 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return best;
     }
 
-    /// <summary>The floor of a neighbouring cell that can be reached in one step.</summary>
+    /// <summary>Returns the floor of a neighbouring cell that can be reached in one step, or null.</summary>
     private Floor? Step(Floor from, int x, int z)
     {
         var way = x != from.X && z != from.Z ? CellSize * 1.42f : CellSize;
         foreach (var floor in Floors(x, z))
         {
             var rise = MathF.Abs(floor.Middle.Y - from.Middle.Y);
-            // Ground that one can stand on rises by no more than its length, but for a rounding.
+            // Walkable slopes rise by no more than their length, apart from rounding errors.
             if (rise <= StepHeight || rise <= way * 1.05f && IsSlope((floor.Middle + from.Middle) / 2))
                 return floor;
         }
         return null;
     }
 
-    /// <summary>Tells a slope, which has a middle, from a high step.</summary>
+    /// <summary>Returns whether there is ground halfway between two floors, as on a slope. A high step has none.</summary>
     private bool IsSlope(Vector3 middle) =>
         space.CastDownToScenery(middle + new Vector3(0, StepHeight, 0), out var hit) && MathF.Abs(hit.Point.Y - middle.Y) < 0.1f;
 
@@ -141,9 +143,9 @@ internal sealed class WalkableGround(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Fills in the corners of the way from one point to another, without the start. Where the goal can't be reached,
-    /// the way leads to the nearest point that can. No start on the ground gives no way. Answers whether the way was
-    /// not simply straight, but had to be searched for.
+    /// Fills in the corners of the path between two points, without the start. If the goal can't be reached, the path leads
+    /// to the nearest point that can. If the start isn't on the ground, there is no path. Returns whether a search was
+    /// necessary, because the straight line wasn't walkable.
     /// </summary>
     public bool FindWay(Vector3 start, Vector3 goal, List<Vector3> corners)
     {
@@ -162,7 +164,9 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return true;
     }
 
-    /// <summary>Looks at all the ground that can be reached from a point, or at as much of it as a search does.</summary>
+    /// <summary>
+    /// Examines all the ground that can be reached from a point, up to the limit of a search, so that later searches are fast.
+    /// </summary>
     public void LookAround(Vector3 point)
     {
         if (NearestFloor(point, 2) is not { } first)
@@ -179,7 +183,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
                 }
     }
 
-    /// <summary>Answers the last floor, or the nearest to it that can be reached.</summary>
+    /// <summary>Returns the last floor if it can be reached, otherwise the nearest one that can.</summary>
     private Floor Search(Floor first, Floor last)
     {
         search++;
@@ -191,7 +195,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         {
             if (floor == last)
                 return last;
-            // A shorter way to it was found after this one was noted.
+            // Outdated: a shorter path to this floor has been found since it was queued.
             if (guess > floor.Cost + Left(floor, last) + 0.001f)
                 continue;
             foreach (var next in Next(floor))
@@ -209,14 +213,16 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return best;
     }
 
-    /// <summary>The shortest way that straight and slanting steps could still take.</summary>
+    /// <summary>Returns the minimum length of the remaining path, if all steps are straight or diagonal.</summary>
     private static float Left(Floor from, Floor to)
     {
         var (x, z) = (MathF.Abs(from.Middle.X - to.Middle.X), MathF.Abs(from.Middle.Z - to.Middle.Z));
         return MathF.Max(x, z) + 0.414f * MathF.Min(x, z);
     }
 
-    /// <summary>Keeps only those floors of a found way behind which the next one is out of reach in a straight line.</summary>
+    /// <summary>
+    /// Fills in the corners of a path that has been found. Leaves out floors that can be skipped by walking in a straight line.
+    /// </summary>
     private void Straighten(Floor first, Vector3 start, Floor end, Vector3 goal, List<Vector3> corners)
     {
         passed.Clear();
@@ -251,7 +257,9 @@ internal sealed class WalkableGround(PhysicsSpace space)
         return from == to;
     }
 
-    /// <summary>The height of the floor under or just above a point.</summary>
+    /// <summary>
+    /// Returns the height of the floor below or just above a point. If there is none nearby, returns the point's own height.
+    /// </summary>
     public float HeightAt(Vector3 point) =>
         Prepare() && space.CastDownToScenery(point + new Vector3(0, StepHeight * 2, 0), out var hit) &&
         MathF.Abs(hit.Point.Y - point.Y) <= StepHeight * 2 ? hit.Point.Y : point.Y;

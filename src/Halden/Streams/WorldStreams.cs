@@ -5,12 +5,12 @@ using R3;
 namespace Halden;
 
 /// <summary>
-/// Puts the streams of R3 on the world's frames and its scaled clock: "every frame", "next frame", timers, debounce
-/// and value changes need no further setting.
+/// Connects the streams of R3 to the world's frames and its scaled clock. "Every frame", "next frame", timers, debounce
+/// and value changes then work without further settings.
 /// </summary>
 public static class WorldStreams
 {
-    /// <summary>Ends the subscription together with an object, a component or an asset.</summary>
+    /// <summary>Ends the subscription when an object, a component or an asset is destroyed.</summary>
     public static T AddTo<T>(this T subscription, EngineObject owner) where T : IDisposable
     {
         owner.Bind(subscription);

@@ -2,12 +2,12 @@ using System;
 
 namespace Halden;
 
-/// <summary>A sequence: what happens in the course of a cut scene, on tracks that are bound to components of the scene.</summary>
+/// <summary>A sequence: everything that happens during a cut scene, on tracks that are bound to components of the scene.</summary>
 public sealed class Timeline : DataAsset
 {
     public TimelineTrack[] tracks = [];
 
-    /// <summary>Seconds to the end of the last clip or trigger.</summary>
+    /// <summary>The time when the last clip or trigger ends, in seconds.</summary>
     public float Length
     {
         get
@@ -28,7 +28,7 @@ public sealed class Timeline : DataAsset
 [Stored]
 public sealed class TimelineTrack
 {
-    /// <summary>By which a player finds the track to bind it.</summary>
+    /// <summary>The name of the track. A player uses it to bind the track to a component.</summary>
     public string stream = "";
     public TimelineClip[] clips = [];
     public TimelineTrigger[] triggers = [];
@@ -37,26 +37,28 @@ public sealed class TimelineTrack
 [Stored]
 public sealed class TimelineClip
 {
-    /// <summary>Seconds, as all times here.</summary>
+    /// <summary>When the clip starts, in seconds from the beginning. All times in a timeline are in seconds.</summary>
     public float start;
     public float length = 1;
     public ClipBehaviour? behaviour;
 }
 
-/// <summary>What a clip of a timeline does to the component that its track is bound to. Each play uses a copy of its own.</summary>
+/// <summary>What a clip of a timeline does to the component that its track is bound to. Each playback uses its own copy.</summary>
 [Stored]
 public abstract class ClipBehaviour
 {
     public virtual void WhenStarted(Component? bound) { }
 
-    /// <param name="time">Seconds since the clip's start.</param>
+    /// <param name="time">Seconds since the clip started.</param>
     public virtual void EveryFrame(Component? bound, float time, float length) { }
 
-    /// <summary>The clip has ended, or its timeline pauses or stops.</summary>
+    /// <summary>Called when the clip has ended, and when its timeline is paused or stopped.</summary>
     public virtual void WhenStopped(Component? bound) { }
 }
 
-/// <summary>Calls a method by name on the object of the bound component.</summary>
+/// <summary>
+/// Calls a method by name on the object of the bound component. If the track isn't bound, calls it on the player's object.
+/// </summary>
 [Stored]
 public sealed class TimelineTrigger
 {
@@ -75,7 +77,7 @@ public sealed class TriggerArgument
     public ArgumentKind kind;
     public string text = "";
 
-    /// <summary>Of all kinds but texts; not 0 is true.</summary>
+    /// <summary>The value for all kinds except texts. For <see cref="ArgumentKind.Bool"/>, everything but 0 is true.</summary>
     public float number;
 
     internal object Value => kind switch

@@ -3,23 +3,25 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Plays timelines, which it calls takes, in scaled time.</summary>
+/// <summary>Plays timelines, here called takes, in scaled time.</summary>
 public sealed class TimelinePlayer : Component
 {
     [Stored] private TimelineBinding[] bindings = [];
 
-    /// <summary>Behaviours may remember something: each clip that plays has one of its own.</summary>
+    /// <summary>The clips that are playing, each with its own copy of the behaviour, since behaviours can store something.</summary>
     private readonly Dictionary<TimelineClip, ClipBehaviour> running = [];
     private Timeline? playing;
     private float time;
     private bool loops;
 
-    /// <summary>Rises with every start and stop.</summary>
+    /// <summary>Rises whenever a take starts, pauses or stops, so that a frame that has begun with the old one can end.</summary>
     private int turn;
 
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
-    /// <summary>Whether the first take plays as soon as the object is there. After adding a player by code, call <see cref="Play"/> instead.</summary>
+    /// <summary>
+    /// Whether the first take plays whenever the player is switched on. After adding a player by code, call <see cref="Play"/> instead.
+    /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 
     public bool IsPlaying { get; private set; }
@@ -38,7 +40,7 @@ public sealed class TimelinePlayer : Component
         }
     }
 
-    /// <summary>Binds the tracks of a name to a component.</summary>
+    /// <summary>Binds all tracks with a name to a component.</summary>
     public void Bind(string stream, Component? component)
     {
         var old = Array.Find(bindings, binding => binding.stream == stream);
@@ -48,7 +50,7 @@ public sealed class TimelinePlayer : Component
             bindings = [.. bindings, new TimelineBinding { stream = stream, component = component }];
     }
 
-    /// <summary>Starts a take from its beginning; without a name the first. An unknown name does nothing.</summary>
+    /// <summary>Plays a take from the beginning; "" means the first one. Does nothing if the name is unknown.</summary>
     public void Play(string take = "", bool loop = false)
     {
         if (Array.Find(Takes, timeline => timeline.IsAlive() && (take == "" || timeline.Name == take)) is not { } found)
@@ -73,7 +75,7 @@ public sealed class TimelinePlayer : Component
 
     public void Stop()
     {
-        // A clip that hears of its end may begin the next take.
+        // Cleared first, because a clip may start the next take when it is stopped.
         var stopped = playing;
         (playing, IsPlaying) = (null, false);
         turn++;
@@ -108,7 +110,7 @@ public sealed class TimelinePlayer : Component
             foreach (var clip in track.clips)
                 if (turn == now)
                     Run(clip, from, bound);
-            // A clip or trigger has stopped or changed the take.
+            // A clip or trigger has stopped, paused or changed the take.
             if (turn != now)
                 return;
         }
@@ -120,7 +122,7 @@ public sealed class TimelinePlayer : Component
             Stop();
     }
 
-    /// <summary>A clip that a long frame jumps over is started and stopped all the same.</summary>
+    /// <summary>Advances a clip. One that falls completely between two frames is started and stopped all the same.</summary>
     private void Run(TimelineClip clip, float from, Component? bound)
     {
         if (clip.behaviour == null || time < clip.start)

@@ -3,13 +3,13 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Shakes that a scene prepares under names, so that scripts only have to start them.</summary>
+/// <summary>Named shakes that are set up in a scene, so that scripts only have to start them.</summary>
 [MenuPath("Halden/Prepared Tweens")]
 public sealed class PreparedTweens : Script
 {
     public PreparedShake[] shakes = [];
 
-    /// <summary>Starts a prepared tween from its beginning; an unknown name does nothing.</summary>
+    /// <summary>Starts a prepared shake from the beginning. Does nothing if the name is unknown.</summary>
     public void Restart(string id)
     {
         foreach (var shake in shakes)
@@ -25,10 +25,10 @@ public sealed class PreparedShake
     public Vector3 strength = new(0.1f);
     public float seconds = 0.5f;
 
-    /// <summary>Throws in a second.</summary>
+    /// <summary>The number of swings per second.</summary>
     public int vibrato = 10;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>How far each swing can turn away from the line of the previous one, in degrees.</summary>
     public float randomness = 90;
     public bool fadeOut = true;
     public bool realTime;
@@ -37,12 +37,12 @@ public sealed class PreparedShake
 
     private Tween? running;
 
-    /// <summary>How far from its place the object is now.</summary>
+    /// <summary>How far the shake has currently moved the object from its place.</summary>
     private Vector3 thrown;
 
     internal Tween Restart(Transform target)
     {
-        // The new one goes on from where the old one has thrown it.
+        // The new shake takes back the offset that the old one leaves.
         running?.Cancelled = true;
         var throws = Throws(Math.Clamp((int)(vibrato * seconds), 2, MostThrows));
         return running = Tweens.Start(new Tween(target, seconds, share =>

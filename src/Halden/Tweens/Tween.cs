@@ -7,15 +7,15 @@ public enum Ease
 {
     Linear,
 
-    /// <summary>Swift at first, then slower and slower.</summary>
+    /// <summary>Fast at first, then slower and slower.</summary>
     OutExponential,
     OutCircular,
 
-    /// <summary>Swings about the start, less and less, and ends there.</summary>
+    /// <summary>Swings around the start value, less and less, and ends there.</summary>
     Shake,
 }
 
-/// <summary>A value on its way; it ends with the object that it was made for.</summary>
+/// <summary>Changes a value over time. Ends when its target is destroyed.</summary>
 public sealed class Tween : DueWork
 {
     private readonly float seconds;
@@ -34,21 +34,21 @@ public sealed class Tween : DueWork
 
     public EngineObject Target { get; }
 
-    /// <summary>Runs so many times from the start; −1 for ever.</summary>
+    /// <summary>Makes the tween run several times, each time from the beginning; −1 for ever.</summary>
     public Tween Repeat(int times = -1)
     {
         rounds = times;
         return this;
     }
 
-    /// <summary>Called once, after the last round; not after a cancellation.</summary>
+    /// <summary>Adds a callback for the end of the last round. It isn't called if the tween is cancelled.</summary>
     public Tween Then(Action done)
     {
         then += done;
         return this;
     }
 
-    /// <summary>Calls a method by name on the object's scripts at the end.</summary>
+    /// <summary>Calls a method by name on an object's scripts at the end of the last round.</summary>
     public Tween Then(WorldObject receiver, string method, params object?[] arguments) => Then(() =>
     {
         if (receiver.IsAlive())
@@ -62,7 +62,7 @@ public sealed class Tween : DueWork
         passed += realTime ? Clock.RealDelta : Clock.Delta;
         var share = seconds > 0 ? Math.Min(1, passed / seconds) : 1;
         apply(Shape(ease, share));
-        // The value itself may have ended it, or the object.
+        // The callback above may have cancelled the tween or destroyed its target.
         if (Cancelled || !Target.IsAlive())
             return true;
         if (share < 1)

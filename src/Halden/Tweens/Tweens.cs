@@ -4,10 +4,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Moves values, places and shakes over time; scaled time unless asked for real time.</summary>
+/// <summary>Changes values, and moves and shakes objects, over time. Uses scaled time unless asked for real time.</summary>
 public static class Tweens
 {
-    /// <summary>Hands a changing number to <paramref name="apply"/> in every frame, the end value included.</summary>
+    /// <summary>Passes a changing number to <paramref name="apply"/> in every frame, up to and including the end value.</summary>
     public static Tween Value(EngineObject target, float from, float to, float seconds, Action<float> apply,
         Ease ease = Ease.Linear, bool realTime = false) =>
         Start(new Tween(target, seconds, share => apply(from + (to - from) * share), ease, realTime));
@@ -16,22 +16,22 @@ public static class Tweens
         Ease ease = Ease.Linear, bool realTime = false) =>
         Start(new Tween(target, seconds, share => apply(from + (to - from) * share), ease, realTime));
 
-    /// <summary>Moves to a place in the parent's space.</summary>
+    /// <summary>Moves an object to a local position in its parent.</summary>
     public static Tween MoveLocal(Transform target, Vector3 to, float seconds, Ease ease = Ease.Linear, bool realTime = false) =>
         Value(target, target.LocalPosition, to, seconds, at => target.LocalPosition = at, ease, realTime);
 
     public static Tween Move(Transform target, Vector3 to, float seconds, Ease ease = Ease.Linear, bool realTime = false) =>
         Value(target, target.Position, to, seconds, at => target.Position = at, ease, realTime);
 
-    /// <summary>Throws an object about its place, where it comes to rest at the end. Who moves it meanwhile goes on moving it.</summary>
-    /// <param name="strength">The widest way along each axis.</param>
-    /// <param name="vibrato">Throws in a second.</param>
-    /// <param name="randomness">Degrees by which a throw leaves the line of the last one.</param>
+    /// <summary>Shakes an object around its place, where it comes to rest at the end. It can still be moved meanwhile.</summary>
+    /// <param name="strength">Maximum distance along each axis.</param>
+    /// <param name="vibrato">The number of swings per second.</param>
+    /// <param name="randomness">How far each swing can turn away from the line of the previous one, in degrees.</param>
     public static Tween Shake(Transform target, Vector3 strength, float seconds, int vibrato = 10, float randomness = 90,
         bool fadeOut = true, bool realTime = false) =>
         new PreparedShake { strength = strength, seconds = seconds, vibrato = vibrato, randomness = randomness, fadeOut = fadeOut, realTime = realTime }.Restart(target);
 
-    /// <summary>Ends all tweens of an object and of its components where they are.</summary>
+    /// <summary>Ends all tweens of an object and its components, and leaves everything as it is at that moment.</summary>
     public static void Cancel(EngineObject target)
     {
         while (Of(target) is { } tween)
