@@ -23,8 +23,8 @@ public abstract class DueWork
     protected internal abstract bool Run();
 
     /// <summary>
-    /// Called inside <see cref="Run"/> by work that isn't done yet: repeats it after some scaled seconds.
-    /// Repetitions that come too late are skipped, not made up for.
+    /// Repeats the work after some scaled seconds. Call this inside <see cref="Run"/>, which then has to return
+    /// false. Repetitions that would come too late are skipped.
     /// </summary>
     protected void AskAgain(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 

@@ -6,18 +6,20 @@ public abstract class Component : EngineObject
     [Living] private WorldObject? host;
     private bool enabled = true;
 
-    /// <summary>Whether the component runs and has been notified of that: it is enabled, on an active object, in a world.</summary>
+    /// <summary>
+    /// Whether the component is switched on and has been notified of that. It is then enabled, on an active object, and in a world.
+    /// </summary>
     internal bool Live { get; private set; }
 
-    /// <summary>Whether the object has ever been active, so that the component has received <see cref="Met"/>.</summary>
+    /// <summary>Whether the object has been active already, so that <see cref="Met"/> has been called.</summary>
     private bool met;
 
     /// <summary>Rises with every component, so that lists can keep the order of creation.</summary>
     internal long Serial;
 
     /// <summary>
-    /// When the component was last switched off, as a number from the same counter as <see cref="Serial"/>.
-    /// Shows whether that happened after a certain moment.
+    /// When the component was last switched off. The number comes from the same counter as <see cref="Serial"/>, and
+    /// shows whether that happened after a certain moment.
     /// </summary>
     internal long SwitchedOffAt;
 

@@ -15,7 +15,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
 
     private readonly record struct Continuation(SendOrPostCallback Run, object? State, int Frame);
 
-    /// <summary>Called on any thread, for example on the one where a delay ends.</summary>
+    /// <summary>Queues the code after an "await". Any thread can call this, for example the one on which a delay ends.</summary>
     public override void Post(SendOrPostCallback run, object? state) => waiting.Enqueue(new(run, state, world.Frame));
 
     public override void Send(SendOrPostCallback run, object? state) =>
@@ -39,7 +39,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
     /// <summary>Makes "await" return to the current world in the code that runs until the scope is disposed.</summary>
     public static Scope Begin() => new(World.Exists && World.Current.IsPlaying ? World.Current.Continuations : Current);
 
-    /// <summary>Gives the thread back the context that it had before, for example that of a test, or null.</summary>
+    /// <summary>Sets the thread's context. When disposed, restores the previous one, which may be that of a test, or null.</summary>
     public readonly ref struct Scope
     {
         private readonly SynchronizationContext? before = Current;

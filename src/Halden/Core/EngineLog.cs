@@ -23,7 +23,7 @@ public static class EngineLog
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    /// <summary>Logs an error. One that returns in every frame is logged only once.</summary>
+    /// <summary>Logs an error. If the same error comes again in every frame, it is logged only once.</summary>
     public static void Error(string text)
     {
         if (!World.Exists || !World.Current.Log.IsGoingOn(text, World.Current.Frame))
@@ -59,8 +59,8 @@ public sealed class LogBook
     public event Action<LogLine>? Written;
 
     /// <summary>
-    /// Returns whether the same error has also come in one of the previous frames. It is logged again only after it
-    /// has stayed away for <see cref="FramesOfRest"/> frames.
+    /// Returns whether the same error has already come in one of the previous frames. It is only logged again
+    /// after <see cref="FramesOfRest"/> frames without it.
     /// </summary>
     [MethodImpl(MethodImplOptions.Synchronized)]
     internal bool IsGoingOn(string error, int frame)

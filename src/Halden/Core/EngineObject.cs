@@ -93,8 +93,8 @@ public abstract class EngineObject
 }
 
 /// <summary>
-/// Marks a property or field that is null as soon as its object has been destroyed, so that <c>?.</c>,
-/// <c>??</c> and <c>== null</c> are right on it.
+/// Marks a property or field that becomes null when its object is destroyed, so that <c>?.</c>,
+/// <c>??</c> and <c>== null</c> can be used on it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class LivingAttribute : Attribute;

@@ -141,7 +141,7 @@ public abstract class Script : Component
         return routine;
     }
 
-    /// <summary>Starts the method with that name, public or not, as a routine.</summary>
+    /// <summary>Starts a routine by the name of its method, which needn't be public.</summary>
     public Routine? StartRoutine(string method, object? argument = null)
     {
         if (MethodCalls.Invoke(this, method, argument) is IEnumerator<Wait> steps)

@@ -27,7 +27,7 @@ public sealed partial class World
         return found;
     }
 
-    /// <summary>Returns the same for a class that is only known at run time.</summary>
+    /// <summary>Returns all components of a class that is only known at run time, otherwise like <see cref="FindAll{T}"/>.</summary>
     public List<Component> FindAll(Type type)
     {
         var found = new List<Component>();

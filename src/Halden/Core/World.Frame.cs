@@ -15,8 +15,8 @@ public sealed partial class World
     private readonly List<EngineObject> endingNow = [];
 
     /// <summary>
-    /// Maximum rounds in which scripts start or objects are destroyed. Without it, a script that creates another of its kind whenever it
-    /// starts or is destroyed would keep the frame from ever ending.
+    /// How often in one frame new scripts can be started, or marked objects destroyed. Without this limit, the frame would never end if a
+    /// script created another of its kind whenever it started or was destroyed.
     /// </summary>
     private const int MostRounds = 100;
 
@@ -103,8 +103,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Begins the next frame on another thread. That loads the scenes that have been asked for while the caller does
-    /// something else, such as opening a window. Nobody may use the world until the task has ended. <see cref="Step"/> then
+    /// Begins the next frame on another thread, which loads the scenes that have been asked for. Meanwhile the caller can do
+    /// something else, such as opening a window, but nobody may use the world until the task has ended. <see cref="Step"/> then
     /// runs the rest of the frame, whose length is given here.
     /// </summary>
     public Task BeginAhead(float seconds) => Task.Run(() =>
@@ -173,7 +173,7 @@ public sealed partial class World
         newFrames.Clear();
     }
 
-    /// <summary>Starts all scripts that wait for it, and those that they create meanwhile.</summary>
+    /// <summary>Starts all scripts that haven't started yet, including those that are created meanwhile.</summary>
     internal void RunStarts()
     {
         for (var round = 0; Starters.Count > 0; round++)
@@ -201,7 +201,7 @@ public sealed partial class World
     private void RunEnds()
     {
         hasEnded |= Ends.Count > 0;
-        // Callbacks may mark other objects for destruction, which are then destroyed in the same frame.
+        // Callbacks may mark more objects for destruction. Those are destroyed in the same frame.
         for (var round = 0; Ends.Count > 0 && round < MostRounds; round++)
         {
             endingNow.AddRange(Ends);

@@ -6,8 +6,8 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Maximum rounds in which callbacks can add new children. Without it, an object that creates a
-    /// child whenever one is destroyed would never end.
+    /// Maximum number of rounds in which callbacks can add new children. Without it, destroying an object would never
+    /// end if a new child appeared whenever one was destroyed.
     /// </summary>
     private const int MostRounds = 50;
 

@@ -7,8 +7,8 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Whether a class or one of its base classes has a certain name. Kept because clips ask in every frame, and the runtime creates
-    /// the names of classes again after each garbage collection.
+    /// Whether a class or one of its base classes has a certain name. The results are kept because clips ask in every frame, and the
+    /// runtime creates the names of classes again after each garbage collection.
     /// </summary>
     private static readonly ConcurrentDictionary<(Type, string), bool> called = new();
 
@@ -29,7 +29,7 @@ public sealed partial class WorldObject
         return null;
     }
 
-    /// <summary>Returns the first component whose class, or one of its base classes, has this name, as data and scripts give it.</summary>
+    /// <summary>Returns the first component whose class, or one of its base classes, has this simple or full name.</summary>
     public Component? Get(string className)
     {
         foreach (var component in Parts)
@@ -48,7 +48,7 @@ public sealed partial class WorldObject
         return found;
     }
 
-    /// <summary>Adds all components of a class, in the order in which they were added to the object, to the caller's list.</summary>
+    /// <summary>Adds all components of a class to the caller's list, in the order in which the object got them.</summary>
     public void GetAll<T>(List<T> into) where T : class
     {
         foreach (var component in Parts)

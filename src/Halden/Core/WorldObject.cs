@@ -23,7 +23,9 @@ public sealed partial class WorldObject : EngineObject
     /// <summary>The world that the object is in; null for templates.</summary>
     internal World? World { get; private set; }
 
-    /// <summary>Whether this is a template. Templates can be read and used as keys, but are never called, drawn or found.</summary>
+    /// <summary>
+    /// Whether this is a template. Templates can be read and used as keys, but they get no callbacks, aren't drawn, and can't be found.
+    /// </summary>
     public bool IsTemplate => World == null;
 
     public Scene? Scene { get; internal set; }
@@ -117,7 +119,7 @@ public sealed partial class WorldObject : EngineObject
 
     internal void Forget(Component component) => Parts.Remove(component);
 
-    /// <summary>Keeps the object, which must be a root, when another scene is loaded. It stays active.</summary>
+    /// <summary>Keeps the object when another scene is loaded, and leaves it active. Does nothing unless the object is a root.</summary>
     public void KeepAcrossLoads()
     {
         if (World != null && Transform.Parent == null)

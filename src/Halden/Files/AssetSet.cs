@@ -115,7 +115,7 @@ internal sealed class AssetSet(World world)
         try
         {
             var bytes = Folder.Read(path);
-            // The parser would find a wrong encoding only when that part of the text is used.
+            // The parser would notice a wrong encoding only when that part of the text is used.
             if (!Utf8.IsValid(bytes))
                 throw new JsonException("expected a text in UTF-8.");
             return JsonDocument.Parse(bytes, forgiving);

@@ -7,7 +7,9 @@ namespace Halden;
 /// <summary>The folder of all scenes and assets. Files are named by their path inside it, with "/" on every system.</summary>
 internal sealed class ContentFolder(string? root)
 {
-    /// <summary>Returns a path from a file or from code with "/" as its only slash, or null if it would leave the folder.</summary>
+    /// <summary>
+    /// Converts a path with either kind of slash into one with "/". Returns null if the path is invalid or leads out of the folder.
+    /// </summary>
     public static string? Clean(string path)
     {
         var parts = path.Replace('\\', '/').Split('/');

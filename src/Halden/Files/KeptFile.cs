@@ -38,11 +38,10 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
     public T Content => content ??= Read() ?? new();
 
     /// <summary>
-    /// Reads the file again, since another game may have written it, and adds the changes that were
-    /// made here. The result becomes the new content.
+    /// Reads the file again, since another running game may have written it, and adds this game's
+    /// changes. The result becomes the new content.
     /// </summary>
-    /// <param name="carryOver">Receives the content from here and the one from the file, and copies the
-    /// changes from the first to the second.</param>
+    /// <param name="carryOver">Receives this game's content and that of the file, and copies this game's changes into the latter.</param>
     public void Refresh(Action<T, T> carryOver)
     {
         var own = Content;

@@ -52,7 +52,8 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Takes over what a second running game has written since. Call this before comparing with a value that may only grow.
+    /// Reads the changes that a second running game has written. Call this before comparing with a
+    /// value that may only grow, such as a best score.
     /// </summary>
     public static void Refresh() => Store.Refresh();
 

@@ -27,7 +27,7 @@ public sealed class Drag
 {
     public int Finger;
 
-    /// <summary>The way from where the finger came down to where it was lifted, in pixels.</summary>
+    /// <summary>The movement from where the finger came down to where it was lifted, in pixels.</summary>
     public Vector2 Delta;
 
     /// <summary>Whether the movement was short and fast, which means a side step instead of a cut.</summary>

@@ -30,7 +30,7 @@ internal sealed partial class InputState
             case Source.Wheel:
                 Wheel += report.Value;
                 return true;
-            // Keys that have gone down in this frame must be seen once before they are released.
+            // Whatever was pressed in this frame must be seen once before it is released.
             case Source.Focus when changed.Count > 0:
                 return false;
             case Source.Focus:
@@ -76,7 +76,7 @@ internal sealed partial class InputState
     private void TakeSwitch(Report report)
     {
         var state = new Switch(report.On, report.On, !report.On);
-        // The key may have waited. The text field that took it in an earlier frame may be closed by now.
+        // Asks the keystroke whether a text field has taken it: if the key had to wait, that field may be closed by now.
         var isTyped = report.Keystroke is { IsTaken: true };
         AnythingDown |= report.On && !isTyped;
         switch (report.Source)
@@ -119,7 +119,7 @@ internal sealed partial class InputState
     private bool TakeFinger(Report report)
     {
         var at = IndexOf(report.Id);
-        // A finger that has come down or gone up in this frame can't change again in it.
+        // A finger that has come down or gone up in this frame can't change again until the next one.
         if (changed.Contains((Source.Finger, report.Id)))
             return false;
         if (at < 0)

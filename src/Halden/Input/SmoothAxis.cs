@@ -19,7 +19,7 @@ internal sealed class SmoothAxis
         if (silent && keys == 0 && stick == 0)
             silent = false;
         Raw = silent ? 0 : keys != 0 ? keys : Math.Clamp(stick, -1, 1);
-        // When the direction is reversed, the value starts from 0 instead of passing through the old direction.
+        // When the direction is reversed, the old value drops to 0 at once instead of fading out.
         if (Value * Raw < 0)
             Value = 0;
         Value = keys == 0 && stick != 0 || silent ? Raw : Maths.MoveTowards(Value, Raw, PerSecond * seconds);

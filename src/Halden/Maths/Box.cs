@@ -26,7 +26,7 @@ public readonly record struct Box(Vector3 Min, Vector3 Max)
     public Vector3 Corner(int index) => new(
         (index & 1) == 0 ? Min.X : Max.X, (index & 2) == 0 ? Min.Y : Max.Y, (index & 4) == 0 ? Min.Z : Max.Z);
 
-    /// <summary>Returns the box around all eight corners after they have been moved.</summary>
+    /// <summary>Returns the box around all eight corners after the matrix has been applied to them.</summary>
     public Box Moved(Matrix4x4 place)
     {
         var first = Vector3.Transform(Corner(0), place);

@@ -10,7 +10,7 @@ public static class Maths
     public const float ToDegrees = 180 / MathF.PI;
 
     /// <summary>
-    /// Returns the matrix from local to outer space, which scales first, then turns, then moves. Vectors are on the left in products.
+    /// Returns the matrix from local to outer space, which scales first, then turns, then moves. In products, vectors come before it.
     /// </summary>
     public static Matrix4x4 Compose(Vector3 position, Quaternion rotation, Vector3 scale)
     {

@@ -40,7 +40,7 @@ public struct Rect(float x, float y, float width, float height) : IEquatable<Rec
     /// <summary>Returns the rectangle with <paramref name="room"/> added on each side.</summary>
     internal readonly Rect Grown(Vector2 room) => new(Position - room, Size + room * 2);
 
-    /// <summary>Returns the upright rectangle around this one after it has been moved.</summary>
+    /// <summary>Returns the upright rectangle around this one after the matrix has been applied to it.</summary>
     public readonly Rect Moved(in Matrix3x2 place)
     {
         var corners = (Vector2.Transform(new(X, Y), place), Vector2.Transform(new(XMax, Y), place),

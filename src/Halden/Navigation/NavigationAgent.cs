@@ -11,7 +11,10 @@ public sealed class NavigationAgent : Component
 {
     private const float TurnSpeed = 540;
 
-    /// <summary>Minimum time between two long searches, in seconds. Matters while the destination keeps moving.</summary>
+    /// <summary>
+    /// Minimum time between two long searches for a path, in seconds. Without it, an agent would
+    /// search in every frame while its destination moves.
+    /// </summary>
     private const float SearchPause = 0.25f;
 
     private readonly List<Vector3> corners = [];

@@ -22,7 +22,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
 
     private static readonly float flattest = MathF.Cos(45 * Maths.ToRadians);
 
-    // The space that a figure needs. It begins above the height of a step, since figures simply climb those.
+    // The space that a figure needs. It begins above the height of a step, since figures simply climb steps.
     private readonly CapsuleShape room = new(BodyRadius, BodyHeight - StepHeight - 2 * BodyRadius);
     private readonly Dictionary<(int, int), Floor[]> columns = [];
     private readonly PriorityQueue<Floor, float> open = new();

@@ -216,7 +216,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     }
 
     /// <summary>
-    /// Returns the component of the original from which this one was copied: if this is the second one of its class, so is that.
+    /// Returns the component of the original that this one was copied from. The second component of a class
+    /// belongs to the original's second one, and so on.
     /// </summary>
     internal static Component? Counterpart(Component component, WorldObject original)
     {

@@ -10,7 +10,7 @@ public sealed class PoolItem
     public WorldObject? template;
 }
 
-/// <summary>Keeps used objects so that they can be used again. Switch an object off to give it back.</summary>
+/// <summary>Keeps objects that are no longer needed, and hands them out again. Switch an object off to give it back.</summary>
 public sealed class ObjectPool : Component
 {
     public PoolItem[] items = [];
@@ -18,7 +18,8 @@ public sealed class ObjectPool : Component
     private readonly Dictionary<PoolItem, List<WorldObject>> made = [];
 
     /// <summary>
-    /// Returns an object by its name in any pool of the loaded scenes. If no pool has it, logs a warning and returns null.
+    /// Returns a used or a new object of the kind that has this name in a pool of the loaded scenes. If no
+    /// pool has it, logs a warning and returns null.
     /// </summary>
     public static WorldObject? Take(string name, Vector3 position, Quaternion rotation)
     {

@@ -20,12 +20,10 @@ public sealed partial class World
     /// <summary>Raised after the last frame, so that listeners can save what they need to keep.</summary>
     public event Action? Closing;
 
-    /// <summary>Raised when a web page is to be opened. Only a window listens.</summary>
+    /// <summary>Raised when a web page is to be opened. Without a window, nothing happens.</summary>
     public event Action<Uri>? PageAsked;
 
-    /// <summary>
-    /// Raised when the next drawn picture is to be saved in a file. Only a window listens, and calls back with whether the file was saved.
-    /// </summary>
+    /// <summary>Raised when the next drawn picture is to be saved in a file. The window calls back with whether that succeeded.</summary>
     public event Action<string, Action<bool>>? PictureAsked;
 
     /// <summary>Raises <see cref="Closing"/>. The program that runs the frames calls this before it closes the world.</summary>

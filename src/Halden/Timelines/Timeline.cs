@@ -28,7 +28,7 @@ public sealed class Timeline : DataAsset
 [Stored]
 public sealed class TimelineTrack
 {
-    /// <summary>The name of the track. A player uses it to bind the track to a component.</summary>
+    /// <summary>The name of the track, by which <see cref="TimelinePlayer.Bind"/> binds it to a component.</summary>
     public string stream = "";
     public TimelineClip[] clips = [];
     public TimelineTrigger[] triggers = [];
@@ -57,7 +57,8 @@ public abstract class ClipBehaviour
 }
 
 /// <summary>
-/// Calls a method by name on the object of the bound component. If the track isn't bound, calls it on the player's object.
+/// Calls a method by name on the object of the component that the track is bound to. If the track isn't bound, calls
+/// it on the object of the <see cref="TimelinePlayer"/>.
 /// </summary>
 [Stored]
 public sealed class TimelineTrigger
@@ -77,7 +78,7 @@ public sealed class TriggerArgument
     public ArgumentKind kind;
     public string text = "";
 
-    /// <summary>The value for all kinds except texts. For <see cref="ArgumentKind.Bool"/>, everything but 0 is true.</summary>
+    /// <summary>The argument's value, unless it is a text. For <see cref="ArgumentKind.Bool"/>, everything but 0 is true.</summary>
     public float number;
 
     internal object Value => kind switch

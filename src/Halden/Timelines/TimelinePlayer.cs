@@ -14,13 +14,17 @@ public sealed class TimelinePlayer : Component
     private float time;
     private bool loops;
 
-    /// <summary>Rises whenever a take starts, pauses or stops, so that a frame that has begun with the old one can end.</summary>
+    /// <summary>
+    /// Rises whenever playback starts, pauses or stops. If a callback does that in the middle of a
+    /// frame, the rest of the old take is skipped.
+    /// </summary>
     private int turn;
 
     [field: Stored] public Timeline?[] Takes { get; set => field = value ?? []; } = [];
 
     /// <summary>
-    /// Whether the first take plays whenever the player is switched on. After adding a player by code, call <see cref="Play"/> instead.
+    /// Whether the first take plays as soon as this component is switched on. Code that adds the component can only set this
+    /// afterwards, and has to call <see cref="Play"/> instead.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; }
 

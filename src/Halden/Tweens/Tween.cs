@@ -34,7 +34,7 @@ public sealed class Tween : DueWork
 
     public EngineObject Target { get; }
 
-    /// <summary>Makes the tween run several times, each time from the beginning; −1 for ever.</summary>
+    /// <summary>Sets how often the tween runs, each time from the beginning; −1 means forever.</summary>
     public Tween Repeat(int times = -1)
     {
         rounds = times;
