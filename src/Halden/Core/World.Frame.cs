@@ -103,9 +103,9 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Begins the next frame on another thread, which loads the scenes that have been asked for. Meanwhile the caller can do
-    /// something else, such as opening a window, but nobody may use the world until the task has ended. <see cref="Step"/> then
-    /// runs the rest of the frame, whose length is given here.
+    /// Begins the next frame on another thread, which loads the scenes that have been asked for. Meanwhile the caller can do something
+    /// else, such as opening a window, but nobody may use the world until the task has ended. <see cref="Step(float, float)"/> then runs
+    /// the rest of the frame. <paramref name="seconds"/> is the length of that frame.
     /// </summary>
     public Task BeginAhead(float seconds) => Task.Run(() =>
     {

@@ -6,7 +6,7 @@ namespace Halden;
 
 /// <summary>
 /// Owns all state of the engine: scenes with their objects, clocks, physics, sound, input and both GUIs. Needs no window: create a
-/// world, add objects, call <see cref="Step"/>, and check the result.
+/// world, add objects, call <see cref="Step(float, float)"/>, and check the result.
 /// </summary>
 public sealed partial class World : IDisposable
 {
