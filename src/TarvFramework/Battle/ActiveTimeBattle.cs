@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// Every combatant has a time bar, which fills by a formula: who has filled it chooses and acts, and each action takes
-/// its cost off the bar.
+/// A battle in which every combatant has a time bar that a formula fills. Combatants choose and act when their bar is
+/// full enough, and each action takes its cost off the bar.
 /// </summary>
 public class ActiveTimeBattle : PacedBattle
 {
@@ -15,7 +15,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
     public float minTimeBetween;
 
-    /// <summary>The formula for how much a combatant's time bar fills at each tick, as from his speed.</summary>
+    /// <summary>The formula for how much a combatant's time bar fills at each tick, usually based on speed.</summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int timeFormulaID;
 
     /// <summary>The number that the formula starts with.</summary>
@@ -27,37 +27,40 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>The number that the formula starts with.</summary>
     public float initialValueStart;
 
-    /// <summary>How full a combatant's time bar must be for him to choose an action.</summary>
+    /// <summary>How full a time bar must be for its combatant to choose an action.</summary>
     public float menuBorder = 1000;
 
-    /// <summary>How full a combatant's time bar must be for his chosen action to begin. An action that ends the turn costs as much.</summary>
+    /// <summary>
+    /// How full a time bar must be for the chosen action to begin. This is also the cost of an action that ends the turn.
+    /// </summary>
     public float actionBorder = 1000;
 
-    /// <summary>The amount at which a time bar is full. Several actions that are chosen together can't cost more.</summary>
+    /// <summary>The amount at which a time bar is full. Actions that are chosen together can't cost more than this.</summary>
     public float maxTimebar = 1000;
 
-    /// <summary>Seconds of battle time from one tick of the time bars to the next.</summary>
+    /// <summary>Time between two ticks of the time bars, in seconds of battle time.</summary>
     public float tickInterval = 0.05f;
 
-    // When the bars, and all other battle time, stand still: while a battle menu is open, while anybody chooses (an AI too),
-    // and while anybody acts.
+    // When all battle time stops, including the time bars.
 
-    /// <summary>All battle time stands still while a battle menu is open.</summary>
+    /// <summary>Whether all battle time stops while a battle menu is open.</summary>
     public bool menuPause = true;
 
-    /// <summary>All battle time stands still while anybody chooses an action, an AI too.</summary>
+    /// <summary>Whether all battle time stops while any combatant is choosing an action, even if an AI does it.</summary>
     public bool choosingPause;
 
-    /// <summary>All battle time stands still while anybody acts.</summary>
+    /// <summary>Whether all battle time stops while anybody acts.</summary>
     public bool actionPause;
 
-    /// <summary>A combatant can choose several actions together, as many as his time bar pays for.</summary>
+    /// <summary>Whether a combatant can choose several actions at once, as many as the time bar can pay for.</summary>
     public bool multiChoice;
 
-    /// <summary>A combatant uses all the actions that he has chosen before he chooses again.</summary>
+    /// <summary>Whether a combatant performs all chosen actions before choosing again.</summary>
     public bool useAllActions;
 
-    /// <summary>When a chosen action begins: once the time bar reaches <see cref="actionBorder"/>, once it is full, or when the turn ends.</summary>
+    /// <summary>
+    /// When a chosen action begins: when the time bar reaches <see cref="actionBorder"/>, when it is full, or when the turn ends.
+    /// </summary>
     public UseTimebarAction useTimebarAction;
 
     /// <summary>
@@ -67,10 +70,10 @@ public class ActiveTimeBattle : PacedBattle
     public bool autoCallBattleMenu = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int battleMenuKey;
 
-    /// <summary>The battle menu's key also closes it; the combatant still has to choose.</summary>
+    /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu. The combatant still has to choose.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>Closing the battle menu by its key ends the combatant's turn.</summary>
+    /// <summary>Whether closing the battle menu with its key ends the combatant's turn.</summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
 
@@ -92,81 +95,89 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
     public bool selectingControlMap;
 
-    // Each command either ends the turn, which takes actionBorder off the bar, or takes the value beside it.
+    // Each command either ends the turn, which costs actionBorder, or has its own cost.
 
-    /// <summary>Using an item ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs <see cref="itemTimebarUse"/>.</summary>
+    /// <summary>
+    /// Whether using an item ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="itemTimebarUse"/>.
+    /// </summary>
     public bool itemEndTurn = true;
 
-    /// <summary>What using an item takes of the time bar; only without <see cref="itemEndTurn"/>.</summary>
+    /// <summary>How much of the time bar using an item costs; only without <see cref="itemEndTurn"/>.</summary>
     public float itemTimebarUse = 1000;
 
-    /// <summary>Defending ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs <see cref="defendTimebarUse"/>.</summary>
+    /// <summary>
+    /// Whether defending ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="defendTimebarUse"/>.
+    /// </summary>
     public bool defendEndTurn = true;
 
-    /// <summary>What defending takes of the time bar; only without <see cref="defendEndTurn"/>.</summary>
+    /// <summary>How much of the time bar defending costs; only without <see cref="defendEndTurn"/>.</summary>
     public float defendTimebarUse = 1000;
 
     /// <summary>
-    /// An attempt to flee ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs
-    /// <see cref="escapeTimebarUse"/>.
+    /// Whether an attempt to flee ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="escapeTimebarUse"/>.
     /// </summary>
     public bool escapeEndTurn = true;
 
-    /// <summary>What an attempt to flee takes of the time bar; only without <see cref="escapeEndTurn"/>.</summary>
+    /// <summary>How much of the time bar an attempt to flee costs; only without <see cref="escapeEndTurn"/>.</summary>
     public float escapeTimebarUse = 1000;
 
-    /// <summary>Doing nothing ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs <see cref="noneTimebarUse"/>.</summary>
+    /// <summary>
+    /// Whether doing nothing ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="noneTimebarUse"/>.
+    /// </summary>
     public bool noneEndTurn = true;
 
-    /// <summary>What doing nothing takes of the time bar; only without <see cref="noneEndTurn"/>.</summary>
+    /// <summary>How much of the time bar doing nothing costs; only without <see cref="noneEndTurn"/>.</summary>
     public float noneTimebarUse = 1000;
 
     /// <summary>
-    /// Changing places with another member ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs
-    /// <see cref="changeTimebarUse"/>.
+    /// Whether changing places with another member ends the turn, which costs <see cref="actionBorder"/>.
+    /// Otherwise it costs <see cref="changeTimebarUse"/>.
     /// </summary>
     public bool changeEndTurn = true;
 
-    /// <summary>What changing places takes of the time bar; only without <see cref="changeEndTurn"/>.</summary>
+    /// <summary>How much of the time bar changing places with another member costs; only without <see cref="changeEndTurn"/>.</summary>
     public float changeTimebarUse = 1000;
 
     /// <summary>
-    /// Moving on a battle grid ends the turn, which costs <see cref="actionBorder"/>; otherwise it costs
-    /// <see cref="gridMoveTimebarUse"/>.
+    /// Whether moving on a battle grid ends the turn, which costs <see cref="actionBorder"/>.
+    /// Otherwise it costs <see cref="gridMoveTimebarUse"/>.
     /// </summary>
     public bool gridMoveEndTurn = true;
 
-    /// <summary>What moving on a battle grid takes of the time bar; only without <see cref="gridMoveEndTurn"/>.</summary>
+    /// <summary>How much of the time bar moving on a battle grid costs; only without <see cref="gridMoveEndTurn"/>.</summary>
     public float gridMoveTimebarUse = 1000;
 
-    /// <summary>Combatants may attack by themselves between their actions; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>
     public bool canAutoAttack = true;
 
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
     public bool blockAutoAttackMenu;
     public ActionTimeSettings actionTime = new();
 
-    /// <summary>Battle time since the last tick.</summary>
+    /// <summary>Battle time since the last tick, in seconds.</summary>
     private float time;
 
-    /// <summary>Ticks of actions take turns with those that fill the bars.</summary>
+    /// <summary>Whether the next tick performs an action. Such ticks alternate with those that fill the time bars.</summary>
     private bool isActionTick;
     private bool timeRunning;
 
-    /// <summary>An action is performed, and the next one waits for its end.</summary>
+    /// <summary>Whether an action is being performed, so that the next one has to wait for its end.</summary>
     private bool actionCheck;
 
-    /// <summary>In the next frame the next action is performed.</summary>
+    /// <summary>Whether the next action is performed in the next frame.</summary>
     private bool isActionDue;
 
-    /// <summary>Who chooses, the current one first. Some are the player's only for a while.</summary>
+    /// <summary>
+    /// The combatants who are choosing, the current one first. Includes those of AIs, since an
+    /// effect can hand them to the player for a while.
+    /// </summary>
     private readonly List<Combatant> selecting = [];
 
-    // Filled anew in every tick.
+    // Both are reused in every tick, so that ticks need no new memory.
     private readonly List<Combatant> fighters = [];
     private readonly FormulaCall formulaCall = new(0, null, null);
 
-    /// <summary>An event holds the bars.</summary>
+    /// <summary>Whether an event stops the time bars.</summary>
     public bool BlockTick { get; set; }
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -199,7 +210,7 @@ public class ActiveTimeBattle : PacedBattle
 
     public override bool DefendFirst => defendFirst;
 
-    /// <summary>Setting it brings one of those who choose to the front.</summary>
+    /// <summary>The first of the player's combatants who are choosing. Setting it moves the combatant to the front of the list.</summary>
     public override Combatant? SelectingCombatant
     {
         get
@@ -246,7 +257,7 @@ public class ActiveTimeBattle : PacedBattle
     {
         base.EndBattle();
         timeRunning = false;
-        // Whatever event holds the bars, the next battle's run.
+        // An event may have stopped the time bars, but those of the next battle have to run.
         BlockTick = false;
     }
 
@@ -261,7 +272,7 @@ public class ActiveTimeBattle : PacedBattle
         time += Tarv.Game.DeltaBattleTime;
         if (time <= tickInterval)
             return;
-        // One tick in a frame at most: after a long one the next frames catch up.
+        // There is at most one tick per frame. After a long frame the next ones catch up.
         time -= tickInterval;
         if (isActionTick)
             isActionDue = !actionCheck || dynamicCombat;
@@ -272,7 +283,7 @@ public class ActiveTimeBattle : PacedBattle
 
     public override bool DoCombatantTick() => !timeRunning || CanTick();
 
-    /// <summary>The bars may fill.</summary>
+    /// <summary>Returns whether the time bars can fill now.</summary>
     private bool CanTick() =>
         !BlockTick && !(menuPause && Tarv.Battle.MenuActive) && !(choosingPause && Tarv.Battle.HasChoosingCombatants)
         && !(actionPause && Queue.HasActive());
@@ -287,7 +298,7 @@ public class ActiveTimeBattle : PacedBattle
         Tarv.Game.Combatants.Get(fighters, addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes);
         foreach (var fighter in fighters)
         {
-            // A choice can end the battle, and a death can take others with it.
+            // A fighter's choice can end the battle, and a death can take other fighters with it.
             if (!IsRunning || fighter.CheckDeath() || fighter is not { Dead: false, Battle.InBattle: true, Actions.FinishAttackQueue: false })
                 continue;
             if (fighter.Status.StopMove)
@@ -297,20 +308,24 @@ public class ActiveTimeBattle : PacedBattle
         }
     }
 
-    /// <summary>The bar of who is held stands still. His turn passes when the bar would have been full, and takes what it held.</summary>
+    /// <summary>
+    /// Handles a fighter who can't act. The time bar stands still, and the turn passes when the bar would have
+    /// been full. That costs as much as any other turn.
+    /// </summary>
     private void TickHeld(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // What was chosen early still waits for his bar, and would do so for good.
+        // If the bar can already pay for the chosen action, that action will end the turn. If it can't, the action would wait
+        // forever, so turns have to pass for this fighter too.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
         if (state.ActionBar + state.MissedBar < actionBorder)
             return;
         state.MissedBar = 0;
-        // What he has already chosen stays reserved.
+        // A smaller bar reduces UsedActionBar, but actions that the fighter has already chosen keep their share.
         (state.ActionBar, state.UsedActionBar) = (state.ActionBar - actionBorder, state.UsedActionBar);
         state.PassTurn();
     }
@@ -324,12 +339,12 @@ public class ActiveTimeBattle : PacedBattle
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
         if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
         {
-            // Once for each turn, also where the bar is full from the start or never falls below the border.
+            // Only once in each turn, even if the bar is full from the start or never falls below the border.
             state.ReceiveActionsPerTurn = false;
             actionTime.SetActionTime(fighter);
         }
         if (state.ActionBar >= menuBorder && actions.CanChoose)
-            // What he chose first may still wait for the bar.
+            // The turn isn't new if earlier choices still wait for the bar.
             LetChoose(fighter, newTurn: !actions.Fired && actions.Count == 0);
         else if (!actions.IsDeciding)
             SendChosen(fighter);
@@ -342,7 +357,7 @@ public class ActiveTimeBattle : PacedBattle
         base.LetChoose(combatant, newTurn);
     }
 
-    /// <summary>What was chosen before the bar allowed it would wait for ever if nobody looked after it.</summary>
+    /// <summary>Sends actions to the queue that were chosen before the bar could pay for them. They would wait forever otherwise.</summary>
     private void SendChosen(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
@@ -373,7 +388,8 @@ public class ActiveTimeBattle : PacedBattle
 
     protected override void BeforePerforming(BaseAction action)
     {
-        // Beside the turn its own actions may still wait for the bar.
+        // An action that doesn't belong to the turn, such as an automatic attack, must not start the
+        // chosen ones: they may still wait for the bar.
         if (useAllActions && action is { User: { } user, IsBesideTurn: false } && !action.IsType(ActionType.Death))
             user.Actions.FinishAttackQueue = true;
     }
@@ -389,22 +405,22 @@ public class ActiveTimeBattle : PacedBattle
     #endregion
 }
 
-/// <summary>A limit on the time for choosing; when it is up, the turn ends.</summary>
+/// <summary>A time limit for choosing actions. When the time is up, the turn ends.</summary>
 public class ActionTimeSettings : BaseData
 {
-    /// <summary>A combatant has only so much time for his turn.</summary>
+    /// <summary>Whether a combatant has only a limited time for each turn.</summary>
     public bool useActionTime;
 
-    /// <summary>Time that he didn't need is added to that of his next turn.</summary>
+    /// <summary>Whether unused time is added to the combatant's next turn.</summary>
     public bool keepUnusedTime;
     public ActionTimeDecreaseType decreaseType;
 
-    /// <summary>Seconds that a combatant has for his turn; only with <see cref="useActionTime"/>.</summary>
+    /// <summary>How long a combatant has for each turn, in seconds; only with <see cref="useActionTime"/>.</summary>
     public FloatValue actionTime = new(1);
 
     public bool HasTime(Combatant combatant) => !useActionTime || combatant.Battle.ActionTime > 0;
 
-    /// <summary>The time runs down now.</summary>
+    /// <summary>Returns whether the combatant's time is running down now.</summary>
     public bool CanDecrease(Combatant? combatant) =>
         useActionTime && combatant is { Battle: { ActionTimeRunning: true, ActionTime: > 0 }, Actions: var actions } && decreaseType switch
         {
@@ -413,7 +429,7 @@ public class ActionTimeSettings : BaseData
             _ => true,
         };
 
-    /// <summary>Gives the combatant its time for the turn.</summary>
+    /// <summary>Gives the combatant the time for a new turn.</summary>
     public void SetActionTime(Combatant? combatant)
     {
         if (combatant == null || !useActionTime)
@@ -423,13 +439,16 @@ public class ActionTimeSettings : BaseData
     }
 }
 
-/// <summary>What an action takes of the actions per turn.</summary>
+/// <summary>How many of a turn's actions something costs.</summary>
 public class ActionCost : BaseData
 {
-    /// <summary>Costs all actions that the combatant has left in the turn, and at least <see cref="cost"/>.</summary>
+    /// <summary>Whether this costs all actions that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
     public bool useRemaining;
 
-    /// <summary>What costs 0 the player can do as often as he likes; an AI does it once before it pays for something else.</summary>
+    /// <summary>
+    /// The cost in actions per turn. The player can do something that costs 0 as often as he likes. An AI does it
+    /// only once before it chooses something that has a cost.
+    /// </summary>
     public FloatValue cost = new(1);
 
     public float GetCost(Combatant user) => GetCost(user, null, null);
@@ -441,8 +460,8 @@ public class ActionCost : BaseData
     }
 }
 
-/// <summary>When chosen actions are performed. Stored by number.</summary>
+/// <summary>When chosen actions are performed. Stored as a number.</summary>
 public enum UseTimebarAction { ActionBorder = 0, MaxTimebar = 1, EndTurn = 2 }
 
-/// <summary>When the action time runs down. Stored by number.</summary>
+/// <summary>When the time for choosing runs down. Stored as a number.</summary>
 public enum ActionTimeDecreaseType { Always = 0, WhileChoosing = 1, WhileInAction = 2 }

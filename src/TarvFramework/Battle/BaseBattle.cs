@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>In which battle systems a setting applies. Outside battles none does.</summary>
+/// <summary>The battle systems in which a setting applies. Outside battles it never applies.</summary>
 public class BattleSystemCheck : BaseData
 {
     public bool turnBased = true;
@@ -12,7 +12,7 @@ public class BattleSystemCheck : BaseData
     public bool realTime = true;
     public bool phase = true;
 
-    /// <summary>Whether it holds only in battles on a grid ("Yes"), only in those without one ("No"), or in all.</summary>
+    /// <summary>Whether the setting applies only in battles on a grid ("Yes"), only in battles without one ("No"), or in both.</summary>
     public Consider gridBattles = Consider.Ignore;
 
     public bool Check()
@@ -25,24 +25,26 @@ public class BattleSystemCheck : BaseData
 }
 
 /// <summary>
-/// One of the four battle systems: its settings, and who may choose an action and when the next one is performed.
-/// There is one object of each for the whole run.
+/// One of the four battle systems: its settings, and its rules for when combatants can choose an action and when the next one is
+/// performed. Each system has a single object for the whole run.
 /// </summary>
 public abstract class BaseBattle : BaseData
 {
     /// <summary>
-    /// When the player can't walk about: never, during the whole battle, or while somebody acts. What holds outside battles
-    /// doesn't count there.
+    /// When the player can't walk: never, during the whole battle, or while somebody acts. The field settings don't count in battles.
     /// </summary>
     public BattleControlBlock playerControl;
 
-    /// <summary>Lets the player walk during the turn of the combatant whom he controls, even if he is blocked in battles.</summary>
+    /// <summary>
+    /// When the player can walk during the turn of the combatant that he controls, although
+    /// <see cref="playerControl"/> blocks the whole battle.
+    /// </summary>
     public AllowTurnControl playerControlAllowTurn;
 
-    /// <summary>The player can't walk about while a battle menu is open, either.</summary>
+    /// <summary>Whether the player can't walk while a battle menu is open either.</summary>
     public bool playerBattleMenu;
 
-    /// <summary>The player walks with whichever member of his group has the turn, unless an AI leads that one.</summary>
+    /// <summary>Whether the player walks with the member of the group whose turn it is, unless an AI controls that member.</summary>
     public bool transferPlayerControl;
 
     /// <summary>When the player can't move the camera: never, during the whole battle, or while somebody acts.</summary>
@@ -50,27 +52,28 @@ public abstract class BaseBattle : BaseData
     public AllowTurnControl cameraControlAllowTurn;
     public bool cameraBattleMenu;
 
-    /// <summary>How long an AI seems to think before it acts. A combatant can have a time of his own.</summary>
+    /// <summary>How long an AI seems to think before it acts. Combatants can have their own time.</summary>
     public AIDecisionTime aiDecisionTime = new();
 
-    /// <summary>Move AIs walk combatants about during a battle. Without this nobody moves by himself, not even who doesn't fight.</summary>
+    /// <summary>
+    /// Whether move AIs can move combatants during a battle. Without this even combatants who don't take part stand still.
+    /// </summary>
     public bool allowMoveAI;
 
-    /// <summary>Move AIs walk only those who don't fight; only with <see cref="allowMoveAI"/>.</summary>
+    /// <summary>Whether move AIs only move combatants who don't take part in the battle; only with <see cref="allowMoveAI"/>.</summary>
     public bool blockInBattleMoveAI;
 
-    /// <summary>A combatant whose turn it is may be walked by his move AI, even with <see cref="blockInBattleMoveAI"/>.</summary>
+    /// <summary>Whether a combatant's move AI works during that combatant's turn, even with <see cref="blockInBattleMoveAI"/>.</summary>
     public bool allowInTurnMoveAI;
 
-    /// <summary>Move AIs walk only combatants within <see cref="moveAIRange"/>.</summary>
+    /// <summary>Whether move AIs work only for combatants within <see cref="moveAIRange"/> of the leader of the player's group.</summary>
     public bool useMoveAIRange = true;
 
-    /// <summary>How near a combatant must be to the leader of the player's group for his move AI to work.</summary>
+    /// <summary>How near to the leader of the player's group a combatant has to be for the move AI to work.</summary>
     public Range moveAIRange = new() { range = 50 };
 
     /// <summary>
-    /// The event with which a battle begins, where its arena names none. The four that follow are those for each way in which
-    /// it ends.
+    /// The event that runs when a battle begins, unless the arena has its own. The next four run when it ends, one for each outcome.
     /// </summary>
     public TarvBattleStartEvent? startEvent;
     public TarvBattleEndEvent? victoryEvent;
@@ -78,47 +81,57 @@ public abstract class BaseBattle : BaseData
     public TarvBattleEndEvent? defeatEvent;
     public TarvBattleEndEvent? leaveArenaEvent;
 
-    /// <summary>The battle ends when the leader of the player's group goes farther than <see cref="leaveArenaRange"/>.</summary>
+    /// <summary>
+    /// Whether the battle ends when the leader of the player's group is farther than <see cref="leaveArenaRange"/> from the arena.
+    /// </summary>
     public bool useLeaveArena;
     public Range leaveArenaRange = new() { range = 20 };
 
-    /// <summary>Won things of the same kind are shown as the inventory would stack them; otherwise each as it was won.</summary>
+    /// <summary>Whether gains of the same kind are stacked as in the inventory. Otherwise each is shown as it was won.</summary>
     public bool gainsUseInventoryAddType = true;
 
-    /// <summary>The player gets what he wins with each defeated enemy; otherwise when the battle ends.</summary>
+    /// <summary>
+    /// Whether the player receives the gains from each defeated enemy at once. Otherwise they are handed out when the battle ends.
+    /// </summary>
     public bool gainsCollectImmediately;
 
     /// <summary>
-    /// How the player is told what he gets with each defeated enemy; none means the usual way. Only with
-    /// <see cref="gainsCollectImmediately"/>.
+    /// How the gains from each defeated enemy are shown; null for the default. Only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public CollectBattleGainsSettings? collectGains;
 
-    // What enemies drop into the scene, when gains are collected immediately.
+    // Gains that defeated enemies drop into the scene if the player receives gains at once.
 
-    /// <summary>Items of a defeated enemy lie in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>.</summary>
+    /// <summary>
+    /// Whether a defeated enemy drops items into the scene, for the player to pick up; only with <see cref="gainsCollectImmediately"/>.
+    /// </summary>
     public bool gainsDropItems;
 
     /// <summary>
-    /// AI behaviours and rulesets of a defeated enemy lie in the scene, to be picked up; only with
-    /// <see cref="gainsCollectImmediately"/>.
+    /// Whether a defeated enemy drops AI behaviours and rulesets into the scene, for the player to pick up;
+    /// only with <see cref="gainsCollectImmediately"/>.
     /// </summary>
     public bool gainsDropAI;
 
-    /// <summary>Crafting recipes of a defeated enemy lie in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>.</summary>
+    /// <summary>
+    /// Whether a defeated enemy drops crafting recipes into the scene, for the player to pick up; only
+    /// with <see cref="gainsCollectImmediately"/>.
+    /// </summary>
     public bool gainsDropRecipes;
 
-    /// <summary>Money of a defeated enemy lies in the scene, to be picked up; only with <see cref="gainsCollectImmediately"/>.</summary>
+    /// <summary>
+    /// Whether a defeated enemy drops money into the scene, for the player to pick up; only with <see cref="gainsCollectImmediately"/>.
+    /// </summary>
     public bool gainsDropMoney;
 
-    /// <summary>When the player's combatants begin their turn on a battle grid with a move, not with the battle menu.</summary>
+    /// <summary>When the player's combatants begin their turn on a battle grid with a move instead of the battle menu.</summary>
     public AutoGridMoveType playerAutoGridMove;
 
-    /// <summary>At the end of a turn on a battle grid the player chooses where the combatant looks.</summary>
+    /// <summary>Whether the player chooses where a combatant looks at the end of each turn on a battle grid.</summary>
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 
-    /// <summary>Who chooses by itself next time; none when nobody was asked to.</summary>
+    /// <summary>The combatants who choose their next action automatically; null if nobody was asked to.</summary>
     private List<Combatant>? groupAuto;
 
     public override void SetData(DataObject data)
@@ -135,7 +148,7 @@ public abstract class BaseBattle : BaseData
             };
     }
 
-    /// <summary>Several actions may run at the same time.</summary>
+    /// <summary>Returns whether several actions can run at the same time.</summary>
     public virtual bool IsDynamicCombat() => true;
 
     public virtual bool CanChoose(Combatant combatant) => true;
@@ -144,10 +157,10 @@ public abstract class BaseBattle : BaseData
 
     public virtual bool CanCounter => true;
 
-    /// <summary>Death actions don't wait for the current action.</summary>
+    /// <summary>Whether death actions start without waiting for the current action.</summary>
     public virtual bool DeathImmediately => false;
 
-    /// <summary>A decided battle doesn't wait for its active actions.</summary>
+    /// <summary>Whether a decided battle ends without waiting for active actions.</summary>
     public virtual bool EndImmediately => false;
 
     public virtual bool IsMenuBackAllowed => false;
@@ -156,22 +169,22 @@ public abstract class BaseBattle : BaseData
 
     public virtual bool CanAutoAttack => false;
 
-    /// <summary>The leader's death alone is a defeat.</summary>
+    /// <summary>Whether the battle is lost as soon as the player's leader dies.</summary>
     public virtual bool DefeatOnPlayerDeath => false;
 
-    /// <summary>Defend actions go to the front of the queue.</summary>
+    /// <summary>Whether defend actions go to the front of the queue.</summary>
     public virtual bool DefendFirst => false;
 
-    /// <summary>Who is choosing now.</summary>
+    /// <summary>The combatant who is choosing an action now.</summary>
     public virtual Combatant? SelectingCombatant { get => null; set { } }
 
-    /// <summary>The battle menu opens by itself for whoever is to choose.</summary>
+    /// <summary>Whether the battle menu opens by itself for a combatant who is to choose.</summary>
     public virtual bool CallsMenus => false;
 
-    /// <summary>For a combatant that is choosing, while neither the player nor an AI does so.</summary>
+    /// <summary>Called when a combatant is to choose an action, but neither the player nor an AI has been asked for one.</summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
-    /// <summary>Draws how long an AI takes to decide.</summary>
+    /// <summary>Decides how long the combatant's AI takes to choose its next action.</summary>
     public virtual void SetDecisionTime(Combatant? combatant)
     {
         if (combatant == null)
@@ -180,7 +193,7 @@ public abstract class BaseBattle : BaseData
         combatant.AI.DecisionTime = (own ?? aiDecisionTime).GetTime(combatant);
     }
 
-    // What a command takes of the action bar.
+    // How much of the action bar each command uses up.
 
     public virtual float GetDefendActionCost(Combatant user) => 0;
 
@@ -194,13 +207,13 @@ public abstract class BaseBattle : BaseData
 
     public virtual void BattleMenuCanceled(Combatant user) { }
 
-    /// <returns>The system used the click.</returns>
+    /// <returns>Whether the battle system has used the click.</returns>
     public virtual bool CombatantClicked(Combatant combatant) => false;
 
-    /// <returns>The system has served the control maps in this frame.</returns>
+    /// <returns>Whether the battle system has handled the control maps in this frame.</returns>
     public virtual bool UseControlMap() => false;
 
-    /// <param name="changed">The system was exchanged in a running battle.</param>
+    /// <param name="changed">Whether a running battle has changed to this system.</param>
     public virtual void StartBattle(bool changed) => groupAuto = null;
 
     public virtual void RemoveFromOrder(Combatant combatant) { }
@@ -211,26 +224,26 @@ public abstract class BaseBattle : BaseData
 
     public virtual void Tick() { }
 
-    /// <summary>Battle time passes for the combatants.</summary>
+    /// <summary>Returns whether battle time passes for the combatants.</summary>
     public virtual bool DoCombatantTick() => true;
 
-    /// <param name="action">None when the queue was handed none.</param>
+    /// <param name="action">The new action; null if a combatant has chosen none.</param>
     public virtual void ActionAdded(BaseAction? action) { }
 
-    /// <summary>An action was put at the queue's front.</summary>
+    /// <summary>Called when an action was put at the front of the queue.</summary>
     public virtual void ActionUnshifted(BaseAction action) { }
 
-    /// <summary>A frame after <see cref="PerformNextAction"/>.</summary>
+    /// <summary>Performs the next action. Runs one frame after <see cref="PerformNextAction"/>.</summary>
     protected abstract void PerformNextAction3();
 
     public virtual void PerformingAction(BaseAction action) { }
 
-    /// <param name="action">None when no action could be performed.</param>
+    /// <param name="action">The action that has ended; null if none could be performed.</param>
     public virtual void ActionFinished(BaseAction? action) { }
 
     public virtual void EndBattle() { }
 
-    /// <summary>In the next frame, once for each call.</summary>
+    /// <summary>Asks for the next action, which is performed in the next frame. Each call counts.</summary>
     public void PerformNextAction() => Tarv.StartRoutine(PerformInNextFrame());
 
     private IEnumerator<Wait> PerformInNextFrame()
@@ -239,7 +252,7 @@ public abstract class BaseBattle : BaseData
         PerformNextAction3();
     }
 
-    /// <param name="action">None lets the system go on as if an action had ended.</param>
+    /// <param name="action">Null to go on as if an action had ended.</param>
     public void PerformAction(BaseAction? action)
     {
         if (action == null)
@@ -251,27 +264,27 @@ public abstract class BaseBattle : BaseData
         PerformingAction(action);
     }
 
-    /// <summary>The others of the combatant's battle group choose by themselves next time.</summary>
+    /// <summary>Makes the other members of the combatant's battle group choose their next action automatically.</summary>
     public void SetGroupAuto(Combatant combatant)
     {
         groupAuto = [.. combatant.Group.GetBattle()];
         groupAuto.Remove(combatant);
     }
 
-    /// <summary>Somebody is still to choose by itself.</summary>
+    /// <summary>Whether somebody alive is still to choose automatically.</summary>
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
-    /// <summary>Once for each of them.</summary>
+    /// <summary>Returns whether the combatant is to choose automatically. True only once for each request.</summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
 
-/// <summary>During which part of a battle a control is blocked. Stored by number.</summary>
+/// <summary>When a control is blocked during a battle. Stored as a number.</summary>
 public enum BattleControlBlock { None = 0, Battle = 1, AllActions = 2, PlayerActions = 3 }
 
-/// <summary>During which part of a turn a blocked control is released. Stored by number.</summary>
+/// <summary>When a blocked control is released during a turn. Stored as a number.</summary>
 public enum AllowTurnControl { None = 0, Always = 1, WhileChoosing = 2, WhileInAction = 3 }
 
-/// <summary>When a combatant of the player begins with its grid move. Stored by number.</summary>
+/// <summary>When the player's combatants begin a turn with a grid move. Stored as a number.</summary>
 public enum AutoGridMoveType { None = 0, FirstAction = 1, Always = 2 }
 
 public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(project)
@@ -279,7 +292,7 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
     public BattleGridSettings gridSettings = new();
     public BattleGridHighlightSettings gridHighlights = new();
 
-    /// <summary>What holds outside battles.</summary>
+    /// <summary>The rules that apply outside battles.</summary>
     public FieldMode fieldMode = new();
     public TurnBasedBattle turnBased = new();
     public ActiveTimeBattle activeTime = new();
@@ -295,7 +308,7 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
             gridHighlights.SetData(older);
     }
 
-    /// <summary>None for a number that there isn't.</summary>
+    /// <summary>Returns null for an unknown type.</summary>
     public BaseBattle? Get(BattleSystemType type) => type switch
     {
         BattleSystemType.TurnBased => turnBased,
@@ -315,7 +328,9 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
 
     public TarvBattleEndEvent? GetLeaveArenaEvent(BattleSystemType type) => Get(type)?.leaveArenaEvent;
 
-    /// <summary>Takes the bonuses of a status value that is no longer consumable out of all systems.</summary>
+    /// <summary>
+    /// Called when the type of a status value has changed. Removes its bonuses from all systems if it is no longer consumable.
+    /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
         if (type == StatusValueType.Consumable)

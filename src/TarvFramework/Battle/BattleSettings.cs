@@ -3,112 +3,128 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The rules of battles that all systems share.</summary>
+/// <summary>The battle rules that all battle systems share.</summary>
 public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>How enemies of the same kind are told apart, as "Wolf A" and "Wolf B". A single one has no sign.</summary>
+    /// <summary>
+    /// How enemies of the same kind are numbered, for example "Wolf A" and "Wolf B". The only enemy of its kind gets no number.
+    /// </summary>
     public EnemyCounting enemyCounter;
 
-    /// <summary>Who is hit in the middle of an action plays his animation for being hurt; otherwise that of the action goes on.</summary>
+    /// <summary>
+    /// Whether a combatant who is hit during an action plays the animation for being hurt. Otherwise the animation of the action goes on.
+    /// </summary>
     public bool playDamageAnim;
     public bool playVictoryAnimation = true;
 
-    /// <summary>Percent of the damage that a defending combatant takes.</summary>
+    /// <summary>How much of the damage a defending combatant takes, in percent.</summary>
     public FloatValue defendRate = new(50);
 
-    /// <summary>How likely an attempt to flee succeeds, in percent unless the game's settings give chances another range.</summary>
+    /// <summary>How likely an attempt to flee succeeds, in percent unless the game settings define another range for chances.</summary>
     public FloatValue escapeChance = new(50);
 
-    /// <summary>How often random battles come, in percent of what their areas say: 100 is as they say, 0 means never.</summary>
+    /// <summary>How often random battles occur, in percent of the chance that their areas define; 0 for never.</summary>
     public FloatValue randomBattleFactor = new(100);
 
-    // Around the player: who takes part in a battle, whose AI acts, and whose move AI does.
+    // How near to the player combatants have to be to take part in a battle, and for their AIs and move AIs to work.
 
-    /// <summary>Only combatants within <see cref="battleRange"/> of the player take part in a battle.</summary>
+    /// <summary>Whether only combatants within <see cref="battleRange"/> of the player take part in a battle.</summary>
     public bool useBattleRange = true;
     public Range battleRange = new() { range = 20 };
 
-    /// <summary>AIs choose actions only for combatants within <see cref="aiRange"/> of the player.</summary>
+    /// <summary>Whether AIs choose actions only for combatants within <see cref="aiRange"/> of the player.</summary>
     public bool useAIRange = true;
 
-    /// <summary>Seconds until an AI that is too far from the player is asked again.</summary>
+    /// <summary>Seconds until an AI that was too far from the player is asked for an action again.</summary>
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
 
-    /// <summary>Move AIs walk only combatants within <see cref="moveAIRange"/> of the player.</summary>
+    /// <summary>Whether move AIs work only for combatants within <see cref="moveAIRange"/> of the player.</summary>
     public bool useMoveAIRange = true;
     public Range moveAIRange = new() { range = 100 };
     public AutoJoinBattle autoJoin = new();
 
-    /// <summary>How far abilities and items reach that have no range of their own.</summary>
+    /// <summary>The range of abilities and items that have no range of their own.</summary>
     public UseRangeSettings useRange = new();
 
-    /// <summary>What a new level brings besides higher status values. A combatant can have settings of his own.</summary>
+    /// <summary>What a new level brings besides higher status values. Combatants can have their own settings.</summary>
     public LevelUpBonus lvlUp = new();
 
-    /// <summary>What a new class level brings besides higher status values. A class can have settings of its own.</summary>
+    /// <summary>What a new class level brings besides higher status values. Classes can have their own settings.</summary>
     public LevelUpBonus cLvlUp = new();
     public BattleAdvantage playerAdvantage = new();
     public BattleAdvantage enemyAdvantage = new();
     public BattleCamera camera = new();
 
-    // The default battle menu, and those of single battle systems.
+    // The default battle menu, and those for single battle systems.
 
-    /// <summary>The battle menu of combatants whose definition and class name none.</summary>
+    /// <summary>The battle menu of combatants who get none from their definition or class.</summary>
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 
-    /// <summary>In turn-based battles the usual battle menu is another one.</summary>
+    /// <summary>
+    /// Whether turn-based battles have <see cref="turnBasedMenuID"/> as their default battle menu, instead of <see cref="menuID"/>.
+    /// </summary>
     public bool useTurnBasedMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int turnBasedMenuID;
 
-    /// <summary>In active-time battles the usual battle menu is another one.</summary>
+    /// <summary>
+    /// Whether active-time battles have <see cref="activeTimeMenuID"/> as their default battle menu, instead of <see cref="menuID"/>.
+    /// </summary>
     public bool useActiveTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int activeTimeMenuID;
 
-    /// <summary>In real-time battles the usual battle menu is another one.</summary>
+    /// <summary>
+    /// Whether real-time battles have <see cref="realTimeMenuID"/> as their default battle menu, instead of <see cref="menuID"/>.
+    /// </summary>
     public bool useRealTimeMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int realTimeMenuID;
 
-    /// <summary>In phase battles the usual battle menu is another one.</summary>
+    /// <summary>
+    /// Whether phase battles have <see cref="phaseMenuID"/> as their default battle menu, instead of <see cref="menuID"/>.
+    /// </summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
-    /// <summary>The player can drag entries of the battle menu onto their targets.</summary>
+    /// <summary>Whether the player can drag entries of the battle menu onto their targets.</summary>
     public bool bmDrag;
 
-    /// <summary>The player can click <see cref="bmClickCount"/> times on an entry of the battle menu and then on its target.</summary>
+    /// <summary>
+    /// Whether the player can use an entry of the battle menu by clicking it <see cref="bmClickCount"/> times and then clicking a target.
+    /// </summary>
     public bool bmClick;
     public int bmClickCount = 2;
     public bool bmTooltip;
 
-    /// <summary>A box lists the possible targets.</summary>
+    /// <summary>Whether a box lists the possible targets.</summary>
     public bool useTargetMenu = true;
 
-    /// <summary>While the player chooses a target, the user turns to the selected one.</summary>
+    /// <summary>Whether the user of an action turns to the selected target while the player is choosing one.</summary>
     public bool rotateToTarget;
 
-    /// <summary>On a battle grid the user turns only to the directions of the grid; only with <see cref="rotateToTarget"/>.</summary>
+    /// <summary>
+    /// Whether the user turns only in the directions of the battle grid, if there is one; only with <see cref="rotateToTarget"/>.
+    /// </summary>
     public bool rotateToTargetGridRotation;
 
-    /// <summary>The user turns only to a target over which the cursor comes; only with <see cref="rotateToTarget"/>.</summary>
+    /// <summary>Whether the user turns only to a target under the cursor; only with <see cref="rotateToTarget"/>.</summary>
     public bool rotateToTargetCursorOver;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetPreviousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int targetNearestKey;
 
-    /// <summary>An object, <see cref="cursorPrefab"/>, stands at the selected target.</summary>
+    /// <summary>Whether <see cref="cursorPrefab"/> marks the selected target.</summary>
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
     public MountSettings cursorMount = new();
 
-    /// <summary>The selected target's body blinks.</summary>
+    /// <summary>Whether the body of the selected target blinks.</summary>
     public bool useBlink;
 
-    /// <summary>All parts of the target blink; otherwise only its topmost object.</summary>
+    /// <summary>Whether all parts of the target's body blink. Otherwise only its root object does.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
 
-    /// <summary>The HUDs that show the selected target blink.</summary>
+    /// <summary>Whether the HUDs that show the selected target blink.</summary>
     public bool useBlinkHUD;
     public FadeColorSettings? blinkHUD;
 
@@ -118,35 +134,40 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How far from the camera targets can be clicked on, in units.</summary>
     public float targetRayDistance = 100;
 
-    /// <summary>The first click on a target selects it, and the second accepts it; otherwise the first accepts it.</summary>
+    /// <summary>
+    /// Whether the first click on a target only selects it, and the second one accepts it. Otherwise the first click accepts it.
+    /// </summary>
     public bool targetAcceptOnlySelected;
 
-    /// <summary>A click on a cell of the battle grid means who stands there.</summary>
+    /// <summary>Whether a click on a cell of the battle grid counts as a click on the combatant who stands there.</summary>
     public bool targetUseGridCell;
 
-    /// <summary>A target is selected as soon as the cursor is over it.</summary>
+    /// <summary>Whether a target is selected as soon as the cursor is over it.</summary>
     public bool targetCursorOverSelection;
 
-    /// <summary>The cursor selects targets only while the mouse moves, so that keys can select them, too.</summary>
+    /// <summary>
+    /// Whether moving the cursor over a target selects it again, for example after a key has selected another one. Otherwise
+    /// the cursor selects a target only when it arrives there.
+    /// </summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();
 
-    /// <summary>Boxes that tell what an action would do to the selected targets.</summary>
+    /// <summary>The boxes that show what an action would do to the selected targets.</summary>
     public TargetInformationChoice[] targetInformation = [];
 
-    /// <summary>The player must confirm his choice of targets.</summary>
+    /// <summary>Whether the player has to confirm the choice of targets.</summary>
     public bool showTargetConfirmation;
     public TargetConfirmationChoice? targetConfirmation;
 
-    // Targets that a group, or one combatant, keeps locked.
+    // Targets that the player locks for the whole group or for one combatant.
 
-    /// <summary>How the player locks targets for his whole group.</summary>
+    /// <summary>How the player locks targets for the whole group.</summary>
     public TargetSelection[] groupTargetSelection = [];
 
     /// <summary>How the player locks targets for a single combatant.</summary>
     public TargetSelection[] individualTargetSelection = [];
 
-    /// <summary>Events that run before a combatant chooses his action. Combatants can have events of their own.</summary>
+    /// <summary>The events that run before a combatant chooses an action. Combatants can have their own.</summary>
     public FactionEventSetting turnStartEvents = new();
     public FactionEventSetting turnEndEvents = new();
 
@@ -168,7 +189,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
         targetInformation = [.. targetInformation, information];
     }
 
-    /// <summary>There used to be one target lock for the group, with other names.</summary>
+    /// <summary>Reads older data, which had only one target lock for the group, with other names.</summary>
     private static TargetSelection ReadGroupTarget(DataObject data)
     {
         var target = new TargetSelection

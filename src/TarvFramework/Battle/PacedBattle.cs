@@ -4,18 +4,18 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What the systems share in which combatants don't act as they please: one action follows the other, or, in dynamic
-/// combat, the next one starts while the last one still runs; a cast is waited for; and a key calls the battle menu.
+/// The base of the battle systems in which combatants take turns or wait for their time bars, instead of acting whenever they like. One
+/// action follows the other; in dynamic combat the next one starts while the last one still runs.
 /// </summary>
 public abstract class PacedBattle : BaseBattle
 {
-    /// <summary>Without dynamic combat everybody waits for it.</summary>
+    /// <summary>The ability that is being cast while everybody waits for it; null if there is none, and always in dynamic combat.</summary>
     private AbilityAction? awaitedCast;
 
-    /// <summary>Nobody is free to perform what waits in the queue. Asked anew in every frame.</summary>
+    /// <summary>Whether actions wait in the queue because nobody is free to perform them. They are tried again in every frame.</summary>
     private bool isWaiting;
 
-    /// <summary>The battles so far, so that what was begun in one doesn't go on in another.</summary>
+    /// <summary>Counts starts and ends of battles, so that a delayed step of one battle doesn't go on in the next.</summary>
     private int battles;
 
     protected abstract float MinTimeBetween { get; }
@@ -28,10 +28,12 @@ public abstract class PacedBattle : BaseBattle
 
     protected static BattleActionHandler Queue => Tarv.Battle.Actions;
 
-    /// <summary>False also when a step has just ended the battle, or begun another one.</summary>
+    /// <summary>
+    /// Whether this system's battle is running. A single step can end the battle or begin another one, so this is often asked again.
+    /// </summary>
     protected bool IsRunning => Tarv.Battle.IsBattleRunning && Tarv.Battle.System == this;
 
-    /// <summary>An action runs or is cast, and its end will bring the battle on.</summary>
+    /// <summary>Whether an action is running or being cast whose end will continue the battle.</summary>
     protected bool IsBusy => !IsDynamicCombat() && (awaitedCast is { casted: false } || Queue.HasReporting());
 
     public override void StartBattle(bool changed)
@@ -89,10 +91,13 @@ public abstract class PacedBattle : BaseBattle
             CloseBattleMenu(selecting);
     }
 
-    /// <summary>The key was pressed once more.</summary>
+    /// <summary>Called when the player presses the battle menu's key again to close the menu.</summary>
     protected abstract void CloseBattleMenu(Combatant selecting);
 
-    /// <summary>Who has completed his cast performs the action. A cast that was cancelled, or whose user died, is reported by nobody.</summary>
+    /// <summary>
+    /// Stops waiting for a cast. If it is complete, its user performs the ability. If it was cancelled or its user has died,
+    /// nothing else reports that, so the battle has to go on from here.
+    /// </summary>
     private void EndCast(AbilityAction cast)
     {
         awaitedCast = null;
@@ -104,7 +109,7 @@ public abstract class PacedBattle : BaseBattle
 
     public override void AskAnew(Combatant combatant) => LetChoose(combatant, newTurn: false);
 
-    /// <summary>Lets the combatant choose, by itself if its group was told to.</summary>
+    /// <summary>Lets the combatant choose an action. It is chosen automatically if the group was told to do so.</summary>
     protected virtual void LetChoose(Combatant combatant, bool newTurn)
     {
         if (IsGroupAuto(combatant))
@@ -113,7 +118,7 @@ public abstract class PacedBattle : BaseBattle
             combatant.Actions.Choose(newTurn, AutoCallBattleMenu);
     }
 
-    /// <summary>Performs the first queued action whose user is free.</summary>
+    /// <summary>Performs the first queued action whose user is free to act.</summary>
     protected void PerformQueued()
     {
         var action = Queue.NextPerformable();
@@ -124,7 +129,7 @@ public abstract class PacedBattle : BaseBattle
         }
         if (action != null)
             BeforePerforming(action);
-        // Asking begins a cast; the action comes back when that is complete.
+        // Asking whether the action has to be cast also begins the cast. The action comes back when the cast is complete.
         if (action == null || !action.IsCastingAbility())
             PerformAction(action);
         else if (IsDynamicCombat())
@@ -155,14 +160,14 @@ public abstract class PacedBattle : BaseBattle
 
     public sealed override void ActionFinished(BaseAction? action)
     {
-        // The time between two actions counts from the start, however soon the first one ends.
+        // The time between two actions counts from the start of the first one, even if that ends early.
         if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }
 
     private void GoOn(BaseAction? action)
     {
-        // In dynamic combat all went on when the action started; its end needs no second step.
+        // In dynamic combat the battle went on when the action started, so its end must not continue the battle again.
         if (!IsRunning || action is { notifiedFinished: true } && !Tarv.Battle.WaitForLastAction)
             return;
         if (action != null)
@@ -170,6 +175,6 @@ public abstract class PacedBattle : BaseBattle
         AfterAction();
     }
 
-    /// <summary>An action has ended, or in dynamic combat started, or none could be performed.</summary>
+    /// <summary>Called when an action has ended, when it has started (in dynamic combat), or when none could be performed.</summary>
     protected abstract void AfterAction();
 }

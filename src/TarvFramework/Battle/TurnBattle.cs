@@ -5,33 +5,41 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What the systems share in which one combatant chooses after the other and has so many actions for each turn. Whoever
-/// is asked may die, leave or be kept from choosing: the next one follows all the same.
+/// The base of the battle systems in which one combatant chooses after the other and has a number of actions for each turn. If a combatant
+/// dies, leaves or can't choose any more, the next one follows all the same.
 /// </summary>
 public abstract class TurnBattle : PacedBattle
 {
-    /// <summary>Who is to choose and has not done so yet.</summary>
+    /// <summary>The combatant who was asked for an action and hasn't chosen one yet.</summary>
     private Combatant? asked;
 
-    /// <summary>In the next frame the next one chooses.</summary>
+    /// <summary>
+    /// The frame in which <see cref="GetNextAction"/> was called; −1 if it wasn't. The next action is fetched one frame later.
+    /// </summary>
     private int fetchedSince = -1;
 
-    /// <summary>Nothing has gone on since the battle's end was decided, which can still be taken back.</summary>
+    /// <summary>
+    /// Whether the battle was already decided in the last frame. Choosing stops then, and has to start again if the decision is taken back.
+    /// </summary>
     private bool isHeld;
 
-    // Whose turns end one after another, whose end is running, and what follows.
+    /// <summary>The combatants whose turns still have to end.</summary>
     private readonly List<Combatant> ending = [];
+
+    /// <summary>The combatant whose turn is ending now, with all its events.</summary>
     private Combatant? endsTurn;
+
+    /// <summary>Called when all turns in <see cref="ending"/> have ended.</summary>
     private Action? afterTurns;
 
-    /// <summary>What follows once those have fallen whom a turn's end has killed.</summary>
+    /// <summary>Called when all combatants have fallen who died at the end of a turn.</summary>
     private Action? afterDeaths;
 
     protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }
 
     protected abstract ActionTimeSettings ActionTime { get; }
 
-    /// <summary>What is chosen is performed now; else all choose first.</summary>
+    /// <summary>Whether chosen actions are performed now. Otherwise all combatants choose first.</summary>
     protected abstract bool IsPerforming { get; }
 
     public override Combatant? SelectingCombatant { get; set; }
@@ -68,7 +76,7 @@ public abstract class TurnBattle : PacedBattle
         ForgetTurn();
     }
 
-    /// <summary>A turn's end can still run, after which nothing more follows.</summary>
+    /// <summary>Ends the battle. A turn may still be ending then, but nothing follows it any more.</summary>
     public override void EndBattle()
     {
         base.EndBattle();
@@ -84,7 +92,9 @@ public abstract class TurnBattle : PacedBattle
         afterTurns = afterDeaths = null;
     }
 
-    /// <summary>The condition of the head start that one side has, if it fulfils what is asked.</summary>
+    /// <summary>
+    /// Returns the first of the advantage's two group conditions that passes the test; null if neither does or no side has an advantage.
+    /// </summary>
     protected static GroupAdvantage? FindAdvantage(Predicate<GroupAdvantage> condition) => Tarv.Battle.GetAdvantage() switch
     {
         null => null,
@@ -93,7 +103,7 @@ public abstract class TurnBattle : PacedBattle
         _ => null,
     };
 
-    /// <param name="newCombatant">None leaves the place out.</param>
+    /// <param name="newCombatant">Null to remove the old one without a replacement.</param>
     protected static void Replace(List<Combatant> list, Combatant oldCombatant, Combatant? newCombatant)
     {
         for (var i = list.Count - 1; i >= 0; i--)
@@ -105,10 +115,11 @@ public abstract class TurnBattle : PacedBattle
                 list.RemoveAt(i);
     }
 
-    /// <summary>What a combatant may do in its turn, if that is due.</summary>
+    /// <summary>Gives the combatant time and actions for a new turn, unless the last one isn't over.</summary>
     protected void GiveActions(Combatant combatant)
     {
-        // Others may have taken the rest of its last turn, and it would never have one again.
+        // Other combatants may have used up the rest of the last turn. Then this one needs new
+        // actions, or it would never have a turn again.
         if (combatant.Battle is { ReceiveActionsPerTurn: false } turn
             && (turn.TurnState == CombatantTurnState.InTurn || turn.UsedActionBar < turn.ActionBar))
             return;
@@ -121,7 +132,8 @@ public abstract class TurnBattle : PacedBattle
         base.Tick();
         if (!IsRunning)
             return;
-        // Poison can take the last enemy while somebody chooses, or the player is asked who shall: there is nobody left to strike.
+        // Poison can kill the last enemy while somebody is choosing, or while the player is picking who chooses. Nobody is left to
+        // attack then, so the battle has to end without another action.
         if ((asked != null || !Queue.HasActive()) && Queue.Contains(ActionType.Death))
             Tarv.Battle.CheckBattleEnd();
         if (Tarv.Battle.WaitForLastAction)
@@ -134,7 +146,7 @@ public abstract class TurnBattle : PacedBattle
             asked = null;
             ActionAdded(null);
         }
-        // Who has left in the midst of his turn's end tells nobody of it.
+        // A combatant who leaves the battle while its turn is ending never reports that end.
         if (endsTurn is { Battle.InBattle: false } gone)
             TurnEnded(gone);
         if (fetchedSince >= 0 && Clock.Frame > fetchedSince)
@@ -147,11 +159,13 @@ public abstract class TurnBattle : PacedBattle
         }
     }
 
-    /// <summary>In dynamic combat: the selecting combatant still acts, and has more to choose afterwards.</summary>
+    /// <summary>Whether the selecting combatant still acts and has more to choose afterwards. Happens only in dynamic combat.</summary>
     protected bool IsInMidstOfTurn => SelectingCombatant is { Dead: false, Battle: { InBattle: true } turn } acting && turn.IsActing
         && acting is { Actions.FinishedChoosing: false, Status.StopMove: false } && CanChoose(acting);
 
-    /// <summary>Its end waits for deaths, for which nobody else may ask any more.</summary>
+    /// <summary>
+    /// Performs waiting death actions of a decided battle. Its end waits for them, but no other action would start them any more.
+    /// </summary>
     private void LetDecidedBattleEnd()
     {
         if (!Queue.HasActive() && Queue.Contains(ActionType.Death))
@@ -160,7 +174,9 @@ public abstract class TurnBattle : PacedBattle
 
     #region Choosing
 
-    /// <summary>Somebody is choosing, or turns end. All goes on by itself from there.</summary>
+    /// <summary>
+    /// Whether somebody is choosing, turns are ending or combatants are falling. The battle continues by itself after that.
+    /// </summary>
     protected bool IsOccupied => asked != null || endsTurn != null || afterDeaths != null;
 
     protected void Ask(Combatant combatant, bool newTurn)
@@ -169,13 +185,13 @@ public abstract class TurnBattle : PacedBattle
         LetChoose(combatant, newTurn);
     }
 
-    /// <summary>Whoever was asked needn't answer any more.</summary>
+    /// <summary>Stops waiting for the choice of the combatant who was asked.</summary>
     protected void StopAsking() => asked = null;
 
-    /// <summary>In the next frame the selecting combatant chooses again, or the next one follows.</summary>
+    /// <summary>Lets the selecting combatant choose again in the next frame, or the next one if that isn't possible.</summary>
     protected void GetNextAction()
     {
-        // Several ends ask for it in one frame, often in the midst of an action's end: one look, a frame later, serves all.
+        // Several calls can come in one frame, often while an action is still ending. One look in the next frame serves them all.
         if (fetchedSince < 0)
             fetchedSince = Clock.Frame;
     }
@@ -184,13 +200,13 @@ public abstract class TurnBattle : PacedBattle
 
     public sealed override void ActionAdded(BaseAction? action)
     {
-        // Others may act meanwhile too: by auto attacks, or because an event wants it.
+        // Other combatants may act in the meantime: through automatic attacks or because of an event.
         if (asked is { Actions.IsDeciding: false })
             asked = null;
         AfterChoice(action);
     }
 
-    /// <param name="action">None when nothing was chosen.</param>
+    /// <param name="action">Null if nothing was chosen.</param>
     protected abstract void AfterChoice(BaseAction? action);
 
     #endregion
@@ -209,7 +225,7 @@ public abstract class TurnBattle : PacedBattle
             WhenNothingIsQueued();
     }
 
-    /// <summary>Actions were to be performed, but there are none.</summary>
+    /// <summary>Called when an action was to be performed, but the queue is empty.</summary>
     protected virtual void WhenNothingIsQueued() => GetNextAction();
 
     protected sealed override void AfterAction()
@@ -228,14 +244,14 @@ public abstract class TurnBattle : PacedBattle
             AfterActions();
     }
 
-    /// <summary>The last of the queued actions has ended, or in dynamic combat started.</summary>
+    /// <summary>Called when the last queued action has ended or, in dynamic combat, started.</summary>
     protected abstract void AfterActions();
 
-    /// <summary>Ends the turns one after another, with all their events. Who still has something to do is passed over.</summary>
-    /// <param name="turns">Is emptied.</param>
+    /// <summary>Ends the turns one after the other, with all their events. Skips combatants who still have something to do.</summary>
+    /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
     protected void EndTurns(List<Combatant> turns, Action next)
     {
-        // Others may have given them more to do, but nobody asks them any more.
+        // Others may have given these combatants more actions, but nobody asks them any more.
         foreach (var combatant in turns)
             combatant.Actions.FinishedChoosing |= combatant.Actions.CanChoose;
         ending.AddRange(turns);
@@ -258,7 +274,7 @@ public abstract class TurnBattle : PacedBattle
 
     private void EndNextTurns()
     {
-        // Most turns end at once, so this is a loop.
+        // Most turns end at once. The loop avoids a deep recursion.
         while (endsTurn == null && ending.Count > 0)
         {
             var combatant = ending[0];
@@ -294,8 +310,8 @@ public abstract class TurnBattle : PacedBattle
         EndNextTurns();
     }
 
-    /// <summary>Whom the end of a turn has killed falls before anybody else goes on.</summary>
-    /// <returns>Somebody falls, and then <paramref name="next"/> follows.</returns>
+    /// <summary>Lets combatants fall who have died at the end of a turn, before anybody else acts.</summary>
+    /// <returns>Whether somebody falls. <paramref name="next"/> is called after that.</returns>
     protected bool LetDeadFall(Action next)
     {
         Tarv.Battle.CheckBattleEnd();
@@ -310,16 +326,18 @@ public abstract class TurnBattle : PacedBattle
     #endregion
 }
 
-/// <summary>How much a combatant may do in a turn, and what each command takes of that.</summary>
+/// <summary>How many actions a combatant has in a turn, and how many of them each command costs.</summary>
 public class ActionsPerTurnSettings : BaseData
 {
-    /// <summary>How many actions a combatant has in a turn. It can be a fraction: who has more than 0 left may choose once more.</summary>
+    /// <summary>
+    /// How many actions a combatant has in a turn. Can be a fraction: a combatant can choose again while anything above 0 is left.
+    /// </summary>
     public FloatValue actionsPerTurn = new(1);
 
-    /// <summary>Actions that he didn't use are added to those of his next turn; otherwise they are lost.</summary>
+    /// <summary>Whether unused actions are added to the combatant's next turn. Otherwise they are lost.</summary>
     public bool addActionsPerTurn;
 
-    /// <summary>How many of a turn's actions it costs to do something that has no costs of its own, below or in its ability or item.</summary>
+    /// <summary>How many actions something costs that has no cost of its own, neither below nor in its ability or item.</summary>
     public ActionCost defaultActionCostSetting = new();
     public bool ownAbilityCost;
     public ActionCost? defaultAbilityCostSetting;
@@ -336,7 +354,7 @@ public class ActionsPerTurnSettings : BaseData
     public bool ownGridMoveCost;
     public ActionCost? gridMoveCostSetting;
 
-    /// <summary>Gives the combatant what it may do in this turn.</summary>
+    /// <summary>Gives the combatant the actions for a new turn.</summary>
     public void SetActionsPerTurn(Combatant? combatant)
     {
         if (combatant?.Battle is not { } turn)
@@ -347,10 +365,10 @@ public class ActionsPerTurnSettings : BaseData
         turn.ReceiveActionsPerTurn = false;
     }
 
-    /// <summary>The command's own cost, or the default of all actions.</summary>
+    /// <summary>Returns the cost of a command: its own, or the default for all actions.</summary>
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 
-    /// <summary>Reads what older data holds among the battle system's own settings: all this, or the costs as plain values.</summary>
+    /// <summary>Reads older data, which held all this among the battle system's own settings, or the costs as plain values.</summary>
     internal void ReadOlder(DataObject data)
     {
         if (data.Contains<bool>(nameof(addActionsPerTurn)))
