@@ -3,12 +3,12 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// What the combatant may not use again yet, and the abilities that it has only for a while.
+// Abilities and items that the combatant can't use again yet, and abilities that the combatant has only for a while.
 public partial class CombatantBattle
 {
     private readonly List<UseBlock> reuseBlocks = [];
 
-    /// <summary>One for each ability.</summary>
+    /// <summary>When temporary abilities are removed; at most one entry for each.</summary>
     private readonly List<RemoveTemporaryAbility> temporaryAbilities = [];
 
     public void AddUseBlock(UseBlock block) => reuseBlocks.Add(block);
@@ -27,7 +27,7 @@ public partial class CombatantBattle
 
     public bool IsReuseBlocked(UseBlockType type, int id) => FindUseBlock(type, id) != null;
 
-    /// <summary>Empty when nothing blocks it.</summary>
+    /// <summary>Returns how long an ability or item is still blocked, or an empty text if it isn't.</summary>
     public string GetReuseTimeText(UseBlockType type, int id, int decimals) => FindUseBlock(type, id)?.GetReuseTimeText(decimals) ?? "";
 
     private UseBlock? FindUseBlock(UseBlockType type, int id)
@@ -38,7 +38,7 @@ public partial class CombatantBattle
         return null;
     }
 
-    /// <summary>Replaces an earlier removal of the same ability.</summary>
+    /// <summary>Sets when a temporary ability is removed. Replaces an earlier entry for the same ability.</summary>
     public void AddAutoRemoveTemporaryAbility(RemoveTemporaryAbility remove)
     {
         var place = temporaryAbilities.FindIndex(other => other.ID == remove.ID);
@@ -57,11 +57,11 @@ public partial class CombatantBattle
 
     public void ClearAutoRemoveTemporaryAbility() => temporaryAbilities.Clear();
 
-    /// <returns>Something can be used again.</returns>
+    /// <returns>Whether something can be used again.</returns>
     public bool Tick(float battleTime)
     {
         var canUseAgain = false;
-        // Both lists can change while what runs out is told.
+        // No foreach: when a block or an ability ends, others are notified, and they can change both lists.
         for (var i = 0; i < reuseBlocks.Count;)
             if (reuseBlocks[i].ReduceTime(battleTime, owner))
             {
@@ -80,7 +80,7 @@ public partial class CombatantBattle
         return canUseAgain;
     }
 
-    /// <summary>The same for what lasts a number of turns.</summary>
+    /// <summary>Counts down blocks and abilities that last for a number of turns. Returns whether something can be used again.</summary>
     private bool CountDownTurn()
     {
         var canUseAgain = false;
@@ -107,7 +107,7 @@ public partial class CombatantBattle
         removal.Remove(owner);
     }
 
-    /// <returns>Something can be used again.</returns>
+    /// <returns>Whether something can be used again.</returns>
     private bool EndWithBattle()
     {
         var canUseAgain = reuseBlocks.RemoveAll(static block => block.IsRemoveOnBattleEnd()) > 0;

@@ -4,16 +4,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// The turn that all battle systems share: its start, its choices and its end.
+// The combatant's turn, which is the same in all battle systems: its start, its choices and its end.
 public partial class CombatantBattle
 {
-    /// <summary>The turn has nothing left to do.</summary>
+    /// <summary>Whether the combatant has nothing left to do in this turn.</summary>
     public bool CanEndTurn
     {
         get
         {
             var actions = owner.Actions;
-            // In real time one can always choose again, and each action is a turn.
+            // In real-time battles combatants can always choose again, and each action is a turn.
             return (Tarv.Battle.IsRealTime || !actions.CanChoose)
                 && !actions.IsChoosing && !actions.IsWaiting
                 && actions.ActionState is CombatantActionState.Available or CombatantActionState.EndingAction
@@ -21,11 +21,11 @@ public partial class CombatantBattle
         }
     }
 
-    /// <summary>An action of this cost fits now.</summary>
+    /// <summary>Returns whether the combatant can pay for an action of this cost now.</summary>
     public bool CanUse(float actionCost)
     {
         var battle = Tarv.Battle;
-        // What it is told to do waits for a turn that has yet to come, with all that it may do then.
+        // A command is carried out in a later turn, which has its own actions to spend.
         if (owner.IsCommanded)
             return true;
         if (battle.IsTurnBased || battle.IsPhase)
@@ -33,13 +33,13 @@ public partial class CombatantBattle
         return !battle.IsActiveTime || UsedActionBar + actionCost <= Tarv.BattleSystem.activeTime.maxTimebar;
     }
 
-    /// <param name="canPerform">Otherwise the turn only passes.</param>
-    /// <returns>False when the combatant died at the start of its turn, or the battle is over and no more turns begin.</returns>
+    /// <param name="canPerform">Whether the combatant can act. Otherwise the turn only passes.</param>
+    /// <returns>False if the combatant has died at the start of the turn, or if the battle is over and no more turns begin.</returns>
     public bool InitNewTurn(bool canPerform = true)
     {
         if (Tarv.Battle.BattleEnd)
             return false;
-        // The action with which the last one should have ended was broken off.
+        // The action that should have ended the last turn was broken off, so the last turn ends here.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);
         EndsWithAction = false;
@@ -54,11 +54,11 @@ public partial class CombatantBattle
             TurnState = CombatantTurnState.BeforeTurn;
         if (canUseAgain)
             owner.FireChanged();
-        // Effects and bonuses of the turn's start can kill.
+        // Effects and bonuses at the start of a turn can kill.
         return !owner.CheckDeath();
     }
 
-    /// <summary>A turn comes and goes while the combatant can't act. It counts for all that lasts some turns.</summary>
+    /// <summary>Counts a turn in which the combatant can't act. It shortens everything that lasts for a number of turns.</summary>
     public void PassTurn()
     {
         if (InitNewTurn(canPerform: false))
@@ -79,7 +79,7 @@ public partial class CombatantBattle
             owner.HUDStartFade(flash);
     }
 
-    /// <summary>Ends the choosing for this turn.</summary>
+    /// <summary>Ends the combatant's choices for this turn.</summary>
     public void EndTurnCommand(bool isSilent)
     {
         var battle = Tarv.Battle;
@@ -100,7 +100,7 @@ public partial class CombatantBattle
         else if (battle.IsActiveTime)
         {
             actions.FinishedChoosing = true;
-            // Its action is in the queue already, and the turn ends with that.
+            // An action is in the queue already, and the turn ends with that.
             if (actions.Fired)
                 return;
             if (actions.Count == 0)
@@ -112,7 +112,10 @@ public partial class CombatantBattle
             actions.Add(new NoneAction(owner, isSilent));
     }
 
-    /// <summary>Others go on while the combatant still acts. Its turn, if that has not ended before, ends with the action.</summary>
+    /// <summary>
+    /// Called when the battle goes on while the combatant still acts. Lets the turn end together
+    /// with that action, unless it has ended before.
+    /// </summary>
     public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
         && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));
 
@@ -123,11 +126,11 @@ public partial class CombatantBattle
     {
         EndsWithAction = false;
         ActionTimeRunning = false;
-        // The bar doesn't fill while the events of the end run.
+        // The time bar doesn't fill while the events at the end of the turn run.
         TimeBarRunning = false;
         ReceiveActionsPerTurn |= owner.Actions.FinishedChoosing;
         owner.Actions.FinishedChoosing = false;
-        // Whose blow still ended after the victory isn't poisoned by it.
+        // An action can end after the victory. Poison must not hurt its user any more.
         if (!Tarv.Battle.BattleEnd)
             owner.Status.CheckEffectsTurn(false);
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);
@@ -164,7 +167,9 @@ public partial class CombatantBattle
         }
     }
 
-    /// <summary>Lets the combatant choose where it looks; an AI looks at a target.</summary>
+    /// <summary>
+    /// Lets the player choose where the combatant looks on the battle grid. Without the player, the combatant turns to an enemy.
+    /// </summary>
     public void ChooseGridOrientation(Notify callback, bool canCancel)
     {
         if (Tarv.Battle.Grid.IsAlive() && GridFacingChoices.CanChoose(owner))
@@ -188,7 +193,7 @@ public partial class CombatantBattle
             ?? TargetHelper.GetRandomTarget(enemies, Consider.No);
     }
 
-    /// <summary>The time for choosing, in real seconds.</summary>
+    /// <summary>Counts down the time for choosing, in real seconds.</summary>
     public void TickActionTime()
     {
         if (!Tarv.Battle.CanDecreaseActionTime(owner))
@@ -203,10 +208,10 @@ public partial class CombatantBattle
             EndTurnCommand(isSilent: true);
     }
 
-    /// <summary>Gives the combatant its time for the turn.</summary>
+    /// <summary>Gives the combatant the time for a new turn, in real seconds.</summary>
     public void InitActionTime(float time, bool keepUnusedTime)
     {
-        // Setting the time raises it again, to what this turn begins with.
+        // Setting ActionTime raises the maximum again, to the time at the start of this turn.
         ActionTimeMax = 0;
         ActionTime = keepUnusedTime ? ActionTime + time : time;
     }

@@ -8,21 +8,21 @@ namespace TarvFramework;
 public enum GridMoveState { Available = 0, Selected = 1, Performed = 2 }
 
 /// <summary>
-/// One combatant's state in battle: its turn, its bars and times, what it may not use again yet, and who attacked it.
-/// Made with the combatant and kept for its whole life; not saved.
+/// The state of one combatant in battle: turn, bars and times, blocked abilities and items, and attackers. Created with the
+/// combatant, kept as long as the combatant exists, and not saved.
 /// </summary>
 public partial class CombatantBattle(Combatant owner)
 {
     private readonly List<Combatant> lastTargets = [];
 
-    /// <summary>Each once, in the order of their first attack.</summary>
+    /// <summary>Everybody who has attacked the combatant, in the order of their first attacks.</summary>
     private readonly List<Combatant> attackedByCombatant = [];
     private readonly List<int> attackedByFaction = [];
     private float delayTime;
 
     public event CombatantChanged? GridMoveRangeChanged;
 
-    /// <summary>The combatant has joined or left a battle.</summary>
+    /// <summary>Raised when the combatant has joined or left a battle.</summary>
     public event CombatantChanged? BattleStateChanged;
 
     public event CombatantChanged? TurnStateChanged;
@@ -31,20 +31,20 @@ public partial class CombatantBattle(Combatant owner)
 
     public bool InBattle { get; private set; }
 
-    /// <summary>The combatant left its last battle alone, and hasn't fought since.</summary>
+    /// <summary>Whether the combatant left the last battle alone and hasn't fought since.</summary>
     public bool HasFled { get; private set; }
 
-    /// <summary>The turns that the combatant has started in this battle.</summary>
+    /// <summary>The number of turns that the combatant has started in this battle.</summary>
     public int Turn { get; private set; }
     public bool Defending { get; set; }
     public bool EnableAutoAttack { get; set; } = true;
 
-    // What was stolen once in a battle can't be stolen again.
+    // Whether something was stolen from the combatant that can be stolen only once in a battle.
     public bool ItemStolen { get; set; }
     public bool MoneyStolen { get; set; }
     public GridMoveState GridMoveState { get; set; }
 
-    /// <summary>Tells listeners of a change.</summary>
+    /// <summary>Whether the combatant is before, in or after a turn. Raises <see cref="TurnStateChanged"/>.</summary>
     public CombatantTurnState TurnState
     {
         get;
@@ -57,7 +57,7 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>The highest acts first.</summary>
+    /// <summary>Decides the turn order. The highest value acts first, unless the battle system inverts the order.</summary>
     public float TurnValue
     {
         get;
@@ -70,24 +70,26 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>The copy with which the coming turns are forecast.</summary>
+    /// <summary>A copy of <see cref="TurnValue"/> that the forecast of coming turns changes.</summary>
     public float TurnValueDummy { get; set; }
 
-    /// <summary>The place in the last turn order; −1 for none.</summary>
+    /// <summary>The combatant's place in the last turn order; −1 for none.</summary>
     public int LastTurnIndex { get; set; } = -1;
 
-    /// <summary>A fresh action bar is due with the next round.</summary>
+    /// <summary>Whether the combatant receives new actions for the next turn.</summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
-    /// <summary>The others' turns have ended already.</summary>
+    /// <summary>Whether the turn ends together with the current action, because the battle has gone on in the meantime.</summary>
     public bool EndsWithAction { get; private set; }
 
-    /// <summary>Under which state the player's control was released for this turn.</summary>
+    /// <summary>
+    /// The setting that has released the player's control for this turn; <see cref="AllowTurnControl.None"/> if none has.
+    /// </summary>
     public AllowTurnControl TurnControlAllowed { get; set; }
     public AllowTurnControl TurnCameraControlAllowed { get; set; }
     public bool TimeBarRunning { get; set; } = true;
 
-    /// <summary>The actions per turn, or the time bar; never below 0.</summary>
+    /// <summary>The number of actions for this turn or, in active-time battles, how full the time bar is. Never below 0.</summary>
     public float ActionBar
     {
         get;
@@ -97,14 +99,14 @@ public partial class CombatantBattle(Combatant owner)
                 return;
             var isFilling = value > field;
             field = Math.Max(0, value);
-            // A time bar fills up to what was chosen early: that stays reserved.
+            // A filling time bar can still be below UsedActionBar, because actions are reserved before it can pay for them.
             if (!isFilling)
                 UsedActionBar = Math.Min(UsedActionBar, field);
             owner.MarkHUDUpdate();
         }
     }
 
-    /// <summary>What chosen and queued actions have taken of the bar.</summary>
+    /// <summary>How much of <see cref="ActionBar"/> is reserved for chosen and queued actions.</summary>
     public float UsedActionBar
     {
         get;
@@ -117,13 +119,16 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>What the combatant has chosen for nothing since it last paid, or gave up the rest of a turn: the kind of action, and which ability or thing.</summary>
+    /// <summary>
+    /// Actions without a cost that the combatant has chosen since last paying for one or giving up the rest of a turn.
+    /// Holds the kind of action, and the ability or item.
+    /// </summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
-    /// <summary>What the time bar would have gained since the combatant was held.</summary>
+    /// <summary>How much the time bar would have gained since the combatant lost the ability to act.</summary>
     public float MissedBar { get; set; }
 
-    /// <summary>Battle seconds until the combatant may use, defend or escape again.</summary>
+    /// <summary>Time until the combatant can use something, defend or flee again, in seconds of battle time.</summary>
     public float DelayTime
     {
         get => delayTime;
@@ -138,7 +143,7 @@ public partial class CombatantBattle(Combatant owner)
     public float DelayTimeMax { get; private set; }
     public bool ActionTimeRunning { get; set; }
 
-    /// <summary>Real seconds left for choosing in this turn.</summary>
+    /// <summary>Time left for choosing in this turn, in real seconds.</summary>
     public float ActionTime
     {
         get;
@@ -151,7 +156,7 @@ public partial class CombatantBattle(Combatant owner)
     }
     public float ActionTimeMax { get; private set; }
 
-    /// <summary>What is left of it in this turn.</summary>
+    /// <summary>How far the combatant can still move on the battle grid in this turn.</summary>
     public float GridMoveRange
     {
         get;
@@ -177,7 +182,7 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>The targets of the last action. Setting copies them.</summary>
+    /// <summary>The targets of the last action. Setting them copies the list.</summary>
     public List<Combatant> LastTargets
     {
         get => lastTargets;
@@ -207,7 +212,7 @@ public partial class CombatantBattle(Combatant owner)
             owner.MarkHUDUpdate();
     }
 
-    /// <param name="start">The combatant takes part in a battle from now on.</param>
+    /// <param name="start">Whether the combatant takes part in a battle from now on.</param>
     public void ClearBattle(bool start)
     {
         ClearAttackedBy();
@@ -216,7 +221,7 @@ public partial class CombatantBattle(Combatant owner)
         Tarv.Battle.TakeTurnControl(owner);
         TurnState = CombatantTurnState.BeforeTurn;
         ReceiveActionsPerTurn = true;
-        // A turn whose end the battle has cut short would hold the time bar for good.
+        // The time bar stops while a turn ends. If the battle has cut that short, the bar would never fill again.
         TimeBarRunning = true;
         Defending = ActionTimeRunning = EndsWithAction = ItemStolen = MoneyStolen = false;
         GridMoveState = GridMoveState.Available;
@@ -234,7 +239,7 @@ public partial class CombatantBattle(Combatant owner)
         ChangeMoveAI(start);
         owner.MarkHUDUpdate();
         FireBattleStateChanged();
-        // Which effects come by themselves can depend on the battle.
+        // Some effects start automatically, and whether they do can depend on the battle.
         owner.SetStartEffects();
     }
 
@@ -251,7 +256,9 @@ public partial class CombatantBattle(Combatant owner)
         owner.AI.UpdateMoveAI();
     }
 
-    /// <summary>The player's whole side flees; anybody else leaves the battle alone.</summary>
+    /// <summary>
+    /// Lets the combatant flee. For the player's combatants this ends the battle for the whole side; others leave it alone.
+    /// </summary>
     public void Escape()
     {
         if (owner.IsPlayerControlled())
@@ -264,7 +271,9 @@ public partial class CombatantBattle(Combatant owner)
         }
     }
 
-    /// <summary>What the combatant's death means for its battle, and for the attackers' reputation.</summary>
+    /// <summary>
+    /// Called when the combatant has died. Clears the turn, and changes what the combatant's faction thinks of the attackers' factions.
+    /// </summary>
     public void Death()
     {
         ClearBars();
@@ -307,12 +316,14 @@ public partial class CombatantBattle(Combatant owner)
     private void Tell(CombatantChanged? listeners) => listeners.Tell(owner, static (listener, combatant) => listener(combatant));
 }
 
-/// <summary>Names an enemy: a group of combatants, or a single one.</summary>
+/// <summary>Enemies for a battle: a group of combatants or a single one.</summary>
 public class BattleCombatant : BaseData
 {
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
-    /// <summary>Means a combatant group of the project, <see cref="id"/>; otherwise a single combatant, <see cref="member"/>.</summary>
+    /// <summary>
+    /// Whether the enemies are the combatant group <see cref="id"/> of the project. Otherwise <see cref="member"/> fights alone.
+    /// </summary>
     public bool useGroup = true;
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
     public CombatantGroupMember? member;
@@ -331,7 +342,7 @@ public class BattleCombatant : BaseData
         return group;
     }
 
-    /// <summary>The same, tied to its spawner.</summary>
+    /// <summary>Creates the group and ties it to its spawner.</summary>
     public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn)
     {
         var group = GetGroup();

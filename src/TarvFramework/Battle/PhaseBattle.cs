@@ -4,10 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Whole factions take turns: in its phase each member chooses and acts, then the next faction follows.</summary>
+/// <summary>
+/// A battle in which whole factions take turns: in a faction's phase each member chooses and acts, then the next faction follows.
+/// </summary>
 public class PhaseBattle : TurnBattle, IEventStarter
 {
-    /// <summary>Each combatant acts as soon as he has chosen; otherwise all members of a faction choose first.</summary>
+    /// <summary>Whether each combatant acts right after choosing. Otherwise all members of a faction choose first.</summary>
     [TarvEditorHelp("Use Active Command")] public bool activeCommand;
 
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
@@ -16,7 +18,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
     [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
 
-    /// <summary>A formula decides which faction comes first; otherwise <see cref="sorter"/> does.</summary>
+    /// <summary>Whether a formula decides which faction comes first. Otherwise <see cref="sorter"/> does.</summary>
     [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
     /// <summary>The formula that is calculated for each member of a faction. The faction with the highest result comes first.</summary>
@@ -25,14 +27,14 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The number that the formula starts with.</summary>
     [TarvEditorHelp("Initial Value (Phase)")] public float initialValuePhase;
 
-    /// <summary>The results of a faction's members are added; otherwise the highest counts.</summary>
+    /// <summary>Whether the results of a faction's members are added up. Otherwise only the highest counts.</summary>
     [TarvEditorHelp("Sum Values")] public bool sumValues;
     public TypeSorter sorter = new();
 
-    /// <summary>A formula decides in which order a faction's members act; otherwise <see cref="combatantSorter"/> does.</summary>
+    /// <summary>Whether a formula decides in which order a faction's members act. Otherwise <see cref="combatantSorter"/> does.</summary>
     [TarvEditorHelp("Calculate Order")] public bool calculateCombatantOrder;
 
-    /// <summary>The formula by which a faction's members are sorted: the highest result comes first.</summary>
+    /// <summary>The formula by which a faction's members are sorted. The highest result comes first.</summary>
     [TarvEditorHelp("Order Calculation"), TarvEditorInfo(TarvDataType.Formula)] public int combatantOrderFormulaID;
 
     /// <summary>The number that the formula starts with.</summary>
@@ -49,7 +51,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>Closing the battle menu by its key leads back to the choice of who acts.</summary>
+    /// <summary>Whether closing the battle menu with its key leads back to the choice of the next combatant.</summary>
     [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;
     [TarvEditorHelp("Can Counter")] public bool canCounter = true;
 
@@ -74,34 +76,37 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();
     [TarvEditorHelp("Player Combatant Selection")] public PhaseCombatantChoice combatantChoice = new();
 
-    /// <summary>What follows an event that opens or closes a phase, or would have done so.</summary>
+    /// <summary>What follows when the event at the start or end of a phase is over, or at once if there is none.</summary>
     private enum Stage { None, Choosing, NextPhase }
 
-    /// <summary>The factions that still have their phase in this round, the current one first, with their members at its start.</summary>
+    /// <summary>
+    /// The factions whose phases aren't over in this round, the current one first, each with the
+    /// members that it had at the start of the round.
+    /// </summary>
     private readonly List<(int FactionID, List<Combatant> Members)> phaseOrder = [];
 
-    /// <summary>Who can still be picked to choose in this phase; none between phases.</summary>
+    /// <summary>The members of the current faction who can still be picked in this phase; null between phases.</summary>
     private List<Combatant>? currentFaction;
 
-    /// <summary>Who has begun to choose in this phase.</summary>
+    /// <summary>The members who have begun to choose in this phase.</summary>
     private readonly List<Combatant> performedOrder = [];
 
-    /// <summary>Whom the player can pick.</summary>
+    /// <summary>The members that the player can pick.</summary>
     private readonly List<Combatant> playerControlled = [];
 
-    /// <summary>Where the selecting combatant stood among those who can be picked; −1 for none.</summary>
+    /// <summary>The place of <see cref="SelectingCombatant"/> in <see cref="currentFaction"/> before being picked; −1 for none.</summary>
     private int selectingCombatantIndex = -1;
 
-    /// <summary>Rounds in which the side with the head start still comes first.</summary>
+    /// <summary>The number of rounds in which the side with the advantage still comes first.</summary>
     private int firstPhaseRounds = 1;
 
-    /// <summary>All have chosen, and their actions follow.</summary>
+    /// <summary>Whether everybody has chosen and the actions are being carried out.</summary>
     private bool performingActions;
 
-    /// <summary>The player picks a member, or chooses for it.</summary>
+    /// <summary>Whether the player is picking a member or choosing an action for one.</summary>
     private bool inPlayerSelection;
 
-    /// <summary>The phase is over as soon as nobody acts any more.</summary>
+    /// <summary>Whether the phase ends as soon as nobody acts any more.</summary>
     private bool isPhaseOver;
     private PhaseChangeEvent? phaseEvent;
     private Stage afterEvent;
@@ -120,10 +125,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     protected override bool IsPerforming => activeCommand || performingActions;
 
-    /// <summary>Whose phase it is; −1 for nobody's.</summary>
+    /// <summary>The faction whose phase it is; −1 for none.</summary>
     public int CurrentFactionID => phaseOrder.Count > 0 ? phaseOrder[0].FactionID : -1;
 
-    /// <summary>An event opens or closes a phase.</summary>
+    /// <summary>Whether the event at the start or end of a phase is running.</summary>
     public bool PhaseEventRunning => phaseEvent != null;
 
     public override bool IsDynamicCombat() => dynamicCombat;
@@ -134,7 +139,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     public override bool EndImmediately => endImmediately;
 
-    /// <summary>Back from the battle menu means to pick somebody else, where there is a choice.</summary>
+    /// <summary>Whether the player can leave the battle menu to pick another member, if there is a choice.</summary>
     public override bool IsMenuBackAllowed => combatantChoice is { useCombatantChoice: true, autoSelect: false }
         && (!combatantChoice.autoSelectOne || combatantChoice.addEndPhase || currentFaction is { Count: > 0 });
 
@@ -164,7 +169,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         base.EndBattle();
         ClearPlayerChoice();
-        // Nobody would bring it to its end any more.
+        // Nothing would continue the event after the battle.
         var broken = phaseEvent;
         phaseEvent = null;
         afterEvent = Stage.None;
@@ -242,7 +247,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     #region Phases
 
-    /// <summary>Nobody of the current faction chooses any more, so that its phase ends with its actions.</summary>
+    /// <summary>Removes all members who haven't acted from the phase, which then ends with the actions that are still running.</summary>
     public void ClearCurrentFaction() => currentFaction?.Clear();
 
     private void NextPhase()
@@ -250,7 +255,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
         ClearPlayerChoice();
         if (!IsRunning)
             return;
-        // Who began to choose and was put back has had his turn all the same, and ends it with the others.
+        // A member who began to choose and was then exchanged for another one has used up the
+        // turn. It ends together with the others' turns.
         foreach (var member in currentFaction ?? [])
             if (member.Battle.TurnState == CombatantTurnState.InTurn)
             {
@@ -286,7 +292,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
         EndTurns(performedOrder, RunPhaseEndEvent);
     }
 
-    /// <summary>A turn also passes for who is kept from acting, or that would never end.</summary>
+    /// <summary>
+    /// Counts a turn for members who can't act. Otherwise an effect that holds them for a number of turns would never end.
+    /// </summary>
     private void LetTurnsPass()
     {
         if (phaseOrder.Count == 0)
@@ -321,7 +329,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         phaseEvent.StartEvent(this, null);
     }
 
-    /// <summary>An event has opened or closed a phase.</summary>
+    /// <summary>Called when the event at the start or end of a phase is over, or at once if there is none.</summary>
     public void EventEnded()
     {
         phaseEvent = null;
@@ -347,7 +355,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         Run(Tarv.Factions.Get(factionID).phaseStartAsset, members);
     }
 
-    /// <param name="isNew">Its phase begins.</param>
+    /// <param name="isNew">Whether the faction's phase is just beginning.</param>
     private void SortCurrentFaction(bool isNew)
     {
         if (currentFaction == null)
@@ -355,7 +363,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         currentFaction.RemoveAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         if (!calculateCombatantOrder)
         {
-            // An order that is only turned round would be turned back by the next time.
+            // Without a sorting this only reverses the order, and a second call would reverse it back.
             if (isNew || combatantSorter.sorting != TypeSorting.None)
                 combatantSorter.Sort(currentFaction);
             return;
@@ -377,10 +385,10 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     protected override void FetchNextAction()
     {
-        // The end of the event, or of the last actions, goes on by itself.
+        // The end of the event, or of the last actions, continues the battle.
         if (phaseEvent != null || isPhaseOver)
             return;
-        // Anew each time: values change, and members fall or leave while others act.
+        // Sorted each time: values change, and members fall or leave while others act.
         SortCurrentFaction(isNew: false);
         if (phaseOrder.Count == 0)
             StartTurn();
@@ -410,7 +418,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             return;
         }
         combatantChoice.EndPick(isPhaseOver: false);
-        // The others may still be able to later in the phase.
+        // Only the picked member leaves the list. Those who can't choose now may be able to later in the phase.
         SelectingCombatant = currentFaction.Find(static member => member.Actions.CanChoose)!;
         currentFaction.Remove(SelectingCombatant);
         LetSelect(SelectingCombatant);
@@ -420,7 +428,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         if (!combatant.Actions.CanChoose)
         {
-            // He can't any more: the battle hears that no action came, and asks the next one.
+            // The member can't choose any more. Null tells the battle that no action came, and it asks the next one.
             Queue.Add(null);
             return;
         }
@@ -463,10 +471,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     #region The player's pick
 
-    /// <summary>While the events at the start of somebody's turn run, nobody else is picked: both would choose after them.</summary>
+    /// <summary>
+    /// Whether the events at the start of a member's turn are running. If another member were picked then, both would choose afterwards.
+    /// </summary>
     private bool IsTurnOpening => SelectingCombatant is { Actions.IsPreChoosing: true };
 
-    /// <param name="combatant">Who chooses next; none ends the faction's phase.</param>
+    /// <param name="combatant">The member who chooses next; null to end the faction's phase.</param>
     public void CombatantSelected(Combatant? combatant)
     {
         if (IsTurnOpening)
@@ -483,7 +493,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         }
         if (currentFaction?.IndexOf(combatant) is not (>= 0 and var index))
         {
-            // He has fallen or left since he was offered, and the phase goes on without a choice.
+            // The combatant has fallen or left since the list was shown. The phase goes on without a choice.
             Queue.Add(null);
             return;
         }
@@ -493,12 +503,12 @@ public class PhaseBattle : TurnBattle, IEventStarter
         LetSelect(combatant);
     }
 
-    /// <summary>Somebody else is picked, or nobody any more: this one can be picked again.</summary>
+    /// <summary>Makes the current member available again, because the player has picked another one or ended the phase.</summary>
     private void PutBack(Combatant user, bool isPhaseOver)
     {
         if (user.BattleMenu is { IsOpen: true } menu)
         {
-            // Silently: a box that told of its closing would end the next one's choice.
+            // Closed silently, since reporting its end would end the choice of the next member.
             menu.CloseSilent();
             menu.IsOpen = false;
         }
@@ -511,7 +521,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     private void CombatantCanceled(Combatant user, bool unsetLatestTurn)
     {
         user.Battle.ActionTimeRunning = false;
-        // Back to his place, from which the keys step on.
+        // The member returns to the old place, because the keys for the next and the previous one start from there.
         currentFaction?.Insert(selectingCombatantIndex < 0 ? currentFaction.Count : Math.Min(selectingCombatantIndex, currentFaction.Count), user);
         if (user != SelectingCombatant)
             return;
@@ -524,7 +534,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Leads back to the choice of a member.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
-        // Others had a menu only to be given a command.
+        // Any other combatant only had the menu to receive a command, outside the turn.
         if (user != SelectingCombatant)
             return;
         inPlayerSelection = false;
@@ -581,7 +591,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         else if (members.Count == 0)
             return;
         else if (Tarv.InputKeys.Get(combatantChoice.nextCombatantKeyID).GetButton())
-            // The selecting one was taken out, so the next one stands at its place.
+            // The selecting member has been taken out of the list, so the next one is now at that index.
             Change(selectingCombatantIndex, otherwise: 0);
         else if (Tarv.InputKeys.Get(combatantChoice.previousCombatantKeyID).GetButton())
             Change(selectingCombatantIndex - 1, otherwise: members.Count - 1);
@@ -611,7 +621,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 }
 
-/// <summary>The factions' order by their values, the highest first.</summary>
+/// <summary>Sorts factions by their values, the highest first.</summary>
 public class PhaseSorter : IComparer<(int FactionID, float Value)>
 {
     public int Compare((int FactionID, float Value) x, (int FactionID, float Value) y) => y.Value.CompareTo(x.Value);

@@ -4,35 +4,35 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lets the player pick which member acts next in its faction's phase.</summary>
+/// <summary>Lets the player pick which member acts next in a faction's phase.</summary>
 public class PhaseCombatantChoice : BaseData, IChoice
 {
-    /// <summary>The player chooses who of his combatants acts next; otherwise they act in a fixed order.</summary>
+    /// <summary>Whether the player chooses which combatant acts next. Otherwise they act in a fixed order.</summary>
     [TarvEditorHelp("Use Combatant Choice")] public bool useCombatantChoice = true;
     [TarvEditorHelp("Show Selection Box")] public bool showSelectionBox = true;
 
-    /// <summary>The first member is chosen by itself.</summary>
+    /// <summary>Whether the first member is picked automatically.</summary>
     [TarvEditorHelp("Auto Select")] public bool autoSelect;
 
-    /// <summary>When only one member is left, he is chosen by himself.</summary>
+    /// <summary>Whether the last member who is left is picked automatically.</summary>
     [TarvEditorHelp("Auto Select One")] public bool autoSelectOne;
 
-    /// <summary>The player can click on members in the scene to choose them.</summary>
+    /// <summary>Whether the player can click on members in the scene to pick them.</summary>
     [TarvEditorHelp("Allow Clicking")] public bool allowClicking = true;
 
-    /// <summary>He can click on another member while one is already choosing his action.</summary>
+    /// <summary>Whether the player can click on another member while one is already choosing an action.</summary>
     [TarvEditorHelp("While Selected")] public bool allowClickingWhileSelected;
     [TarvEditorHelp("GUI Box"), TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Members who can't act now aren't listed; otherwise they are listed as inactive.</summary>
+    /// <summary>Whether members who can't act now are left out of the list. Otherwise they are listed as inactive.</summary>
     [TarvEditorHelp("Only Available")] public bool onlyAvailable;
 
-    /// <summary>The list stays open while the chosen member chooses his action.</summary>
+    /// <summary>Whether the list stays open while the picked member chooses an action.</summary>
     [TarvEditorHelp("Keep Open")] public bool keepOpen;
     [TarvEditorHelp("Content Settings")] public ChoiceMessage message = new();
     [TarvEditorHelp("Add End Phase")] public bool addEndPhase;
 
-    /// <summary>The button that ends the phase comes first in the list; otherwise last.</summary>
+    /// <summary>Whether the button that ends the phase comes first in the list. Otherwise it comes last.</summary>
     [TarvEditorHelp("First Element")] public bool endPhaseFirst;
     public LanguageInfoButton? endPhaseButton;
 
@@ -54,15 +54,15 @@ public class PhaseCombatantChoice : BaseData, IChoice
     private int current = -1;
     private string tmpTitle = "";
 
-    /// <summary>The faction that the message is about.</summary>
+    /// <summary>The faction whose phase the message is about.</summary>
     private int factionID;
     private List<Combatant> combatants = [];
     private readonly List<ChoiceContent> choice = [];
 
-    /// <summary>Who is behind each button; none for the end of the phase.</summary>
+    /// <summary>The combatant of each button; null for the button that ends the phase.</summary>
     private readonly List<Combatant?> choiceCombatants = [];
 
-    /// <summary>Offered as soon as the last box has closed.</summary>
+    /// <summary>The members to show as soon as the previous box has closed; null for none.</summary>
     private List<Combatant>? waitList;
 
     private static PhaseBattle Battle => Tarv.BattleSystem.phase;
@@ -88,7 +88,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Show(List<Combatant> combatants)
     {
         List<Combatant> offered = [.. combatants];
-        // The closing box would end the new choice together with its own.
+        // A box that is still closing would end the new choice as well.
         if (box is { IsClosing: true })
         {
             waitList = offered;
@@ -107,7 +107,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
         Show();
     }
 
-    /// <summary>Those who are offered, once more.</summary>
+    /// <summary>Shows the same members again.</summary>
     public void Show()
     {
         CreateChoices();
@@ -138,7 +138,9 @@ public class PhaseCombatantChoice : BaseData, IChoice
             AddEndPhase();
     }
 
-    /// <summary>Time and events go on while the player picks: somebody has fallen or was stunned since, or can choose again.</summary>
+    /// <summary>
+    /// Whether the list is out of date. Time goes on while the player picks: somebody may have fallen, been stunned or become available.
+    /// </summary>
     public bool IsOutdated
     {
         get
@@ -157,22 +159,25 @@ public class PhaseCombatantChoice : BaseData, IChoice
         choiceCombatants.Add(null);
     }
 
-    /// <summary>Picks nobody.</summary>
+    /// <summary>Closes the box without picking anybody.</summary>
     public void Close()
     {
         waitList = null;
-        // Also where the player has picked somebody, and the box is still closing: the battle may have ended since.
+        // Forgets even a pick that was already made while its box is still closing, because the battle may have ended since.
         current = -1;
         if (!GUIBox.IsActive(box))
             return;
         foreach (var combatant in combatants)
             TargetHelper.Blink(combatant, false);
-        // Whoever was picked opens a menu at once.
+        // The member who was picked opens a menu at once, which needs the focus.
         Tarv.GUI.FocusBlocked = false;
         box!.InitOut();
     }
 
-    /// <summary>Somebody chooses, be he picked here, by a click or by a key. If the box stays, it leaves the keys to his menu.</summary>
+    /// <summary>
+    /// Called when a member begins to choose, whether picked here, by a click or by a key, or when the phase ends. A box
+    /// that stays open leaves the keys to the member's menu.
+    /// </summary>
     public void EndPick(bool isPhaseOver)
     {
         if (isPhaseOver || !keepOpen)
@@ -182,7 +187,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
         }
         waitList = null;
         Tarv.GUI.FocusBlocked = false;
-        // Whoever aims already, as by a key of his own, has his answer first.
+        // The member may already be choosing a target, for example after a shortcut key. That box needs the keys first.
         if (Tarv.Battle.GetMenuUser()?.BattleMenu?.Box is { } aiming)
             Tarv.GUI.Focus = aiming;
     }
@@ -207,7 +212,10 @@ public class PhaseCombatantChoice : BaseData, IChoice
 
     public bool IsCancelButtonActive(GUIBox origin) => false;
 
-    /// <summary>In a box that stays open the keys are those of whoever was picked, who may aim or choose without a box of his own.</summary>
+    /// <summary>
+    /// Returns whether the box ignores the keys. If it stays open, they belong to the member who was
+    /// picked, who may be choosing without a box.
+    /// </summary>
     public bool Tick(GUIBox origin) => Battle.SelectingCombatant is { Actions.IsChoosing: true };
 
     private void Blink(bool on)

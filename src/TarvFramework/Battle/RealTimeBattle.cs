@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>No turns and no costs: every combatant acts as soon as it has chosen and is free.</summary>
+/// <summary>A battle without turns and costs: every combatant acts as soon as an action is chosen and the combatant is free.</summary>
 public class RealTimeBattle : BaseBattle
 {
     /// <summary>The input key that opens the battle menu of the leader of the player's group.</summary>
@@ -9,7 +9,7 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool keyCloses;
 
-    /// <summary>While a battle menu is open, the battle stands still.</summary>
+    /// <summary>Whether the battle stops while a battle menu is open.</summary>
     public bool menuPause = true;
     public bool canCounter = true;
 
@@ -28,23 +28,25 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether defending comes before all other waiting actions.</summary>
     public bool defendFirst;
 
-    /// <summary>Does nothing, and is only kept for stored data: menu screens open in battles too.</summary>
+    /// <summary>Has no effect and is only kept for stored data: menu screens can be opened in battles too.</summary>
     public bool blockMenu;
     public bool canAutoAttack = true;
 
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
     public bool blockAutoAttackMenu;
 
-    /// <summary>What was won is given to the player when he leaves the last real-time area; otherwise it is lost.</summary>
+    /// <summary>Whether the player receives all gains when leaving the last real-time area. Otherwise they are lost.</summary>
     public bool leaveAreaCollectGains;
 
     /// <summary>
-    /// How the player is told what he gets when he leaves; none means the usual way. Only with
-    /// <see cref="leaveAreaCollectGains"/>.
+    /// How the gains are shown when the player leaves the last real-time area; null for the default.
+    /// Only with <see cref="leaveAreaCollectGains"/>.
     /// </summary>
     public CollectBattleGainsSettings? collectGainsLeaveArea;
 
-    /// <summary>Nobody who has left the battle, be it in this very frame, and nobody any more once it is decided.</summary>
+    /// <summary>
+    /// Returns false for combatants who have left the battle, even if it was in this frame, and for everybody once the battle is decided.
+    /// </summary>
     public override bool CanChoose(Combatant combatant) => combatant.Battle.InBattle && !Tarv.Battle.WaitForLastAction;
 
     public override bool CanCounter => canCounter;
@@ -90,7 +92,7 @@ public class RealTimeBattle : BaseBattle
     {
         if (Tarv.Battle.BattleEnd || !Tarv.Battle.Actions.Has())
             return;
-        // Asking begins a cast; the action comes back when that is complete.
+        // Asking whether the action has to be cast also begins the cast. The action comes back when the cast is complete.
         if (Tarv.Battle.Actions.NextPerformable() is { } action && !action.IsCastingAbility())
             PerformAction(action);
     }

@@ -4,23 +4,25 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a turn-based battle is paced. Stored by number.</summary>
+/// <summary>How a turn-based battle is paced. Stored as a number.</summary>
 public enum TurnBasedMode
 {
-    /// <summary>All choose first, then all act.</summary>
+    /// <summary>All combatants choose first, then all act.</summary>
     Classic = 0,
 
-    /// <summary>Each action follows right on its choice.</summary>
+    /// <summary>Each combatant acts right after choosing.</summary>
     Active = 1,
 
-    /// <summary>Every turn is that of one combatant, so that a fast one has several before a slow one.</summary>
+    /// <summary>Each turn belongs to one combatant, so a fast one can have several before a slow one has any.</summary>
     MultiTurns = 2,
 }
 
-/// <summary>Every turn the living combatants are sorted by a formula, then choose and act in that order.</summary>
+/// <summary>
+/// A battle in which each turn sorts the living combatants by a formula, and then lets them choose and act in that order.
+/// </summary>
 public class TurnBasedBattle : TurnBattle
 {
-    /// <summary>In which order combatants choose and act, and whether fast ones come more often.</summary>
+    /// <summary>When combatants choose and when they act, and whether fast ones get more turns.</summary>
     public TurnBasedMode mode;
 
     /// <summary>Whether combatants can act at the same time. Otherwise each action waits until the previous one has ended.</summary>
@@ -30,15 +32,15 @@ public class TurnBasedBattle : TurnBattle
     public float minTimeBetween;
 
     /// <summary>
-    /// The formula for a combatant's turn value, as from his speed: the highest acts first. With the mode "MultiTurns" who has
-    /// twice as much acts twice as often.
+    /// The formula for a combatant's turn value, usually based on speed. The highest value acts first. With
+    /// <see cref="TurnBasedMode.MultiTurns"/>, twice the value means twice as many turns.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Formula)] public int turnFormulaID;
 
     /// <summary>The number that the formula starts with.</summary>
     public float initialValueTurn;
 
-    /// <summary>The lowest turn value acts first, not the highest.</summary>
+    /// <summary>Whether the lowest turn value acts first, instead of the highest.</summary>
     public bool invertTurnOrder;
 
     /// <summary>
@@ -51,7 +53,9 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>Closing the battle menu by its key ends the combatant's turn; otherwise he still has to choose.</summary>
+    /// <summary>
+    /// Whether closing the battle menu with its key ends the combatant's turn. Otherwise the combatant still has to choose.
+    /// </summary>
     public bool battleMenuKeyEndsTurn;
     public bool canCounter = true;
 
@@ -73,7 +77,7 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether a combatant's control map works only while that combatant is choosing an action.</summary>
     public bool selectingControlMap;
 
-    /// <summary>Combatants may attack by themselves between their actions; only with <see cref="dynamicCombat"/>.</summary>
+    /// <summary>Whether combatants attack automatically between their actions; only with <see cref="dynamicCombat"/>.</summary>
     public bool canAutoAttack = true;
 
     /// <summary>Whether an open battle menu stops its combatant's automatic attacks.</summary>
@@ -81,32 +85,32 @@ public class TurnBasedBattle : TurnBattle
     public ActionsPerTurnSettings actionsPerTurn = new();
     public ActionTimeSettings actionTime = new();
 
-    /// <summary>How HUDs number the order of turns, where their texts have "%to".</summary>
+    /// <summary>How HUDs number the turn order, where their texts contain "%to".</summary>
     public EnemyCounting turnOrderCounter;
 
-    /// <summary>What HUDs show in place of a number for the combatant whose turn it is, in each language.</summary>
+    /// <summary>What HUDs show instead of a number for the combatant whose turn it is, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderSelectingInfo = PerLanguage.Text("");
 
-    /// <summary>What HUDs show in place of a number for combatants who don't come in this turn, in each language.</summary>
+    /// <summary>What HUDs show instead of a number for combatants who have no turn ahead, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] turnOrderNoneInfo = PerLanguage.Text("");
 
-    /// <summary>Displays of the turn order are out of date.</summary>
+    /// <summary>Raised when the turn order has changed, so that HUDs show it again.</summary>
     public event Notify? UpdateHUD;
 
-    /// <summary>Who is still to come in this turn.</summary>
+    /// <summary>The combatants who are still to come in this turn, in order.</summary>
     private readonly List<Combatant> turnOrder = [];
 
-    /// <summary>Who has had his turn in it.</summary>
+    /// <summary>The combatants who have already been asked for an action in this turn.</summary>
     private readonly List<Combatant> performedOrder = [];
 
-    /// <summary>Turns in which the side with the head start still comes first.</summary>
+    /// <summary>The number of turns in which the side with the advantage still acts first.</summary>
     private int firstMoveRounds = 1;
     private bool isFirstTurn;
 
-    /// <summary>All have chosen, and their actions follow.</summary>
+    /// <summary>Whether everybody has chosen and the actions are being carried out.</summary>
     private bool performingActions;
 
-    /// <summary>A new turn waits for somebody who could use it.</summary>
+    /// <summary>Whether a new turn waits until somebody is free to act in it.</summary>
     private bool isTurnDue;
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -190,7 +194,7 @@ public class TurnBasedBattle : TurnBattle
         SelectingCombatant = null;
         if (!dynamicCombat)
             Queue.ClearStack();
-        // Before the last order is cleared, by which those are ranked who are still in it.
+        // Before the old order is cleared: it decides the rank of combatants who are still in their last turn.
         var order = SortTurns();
         isFirstTurn = false;
         turnOrder.Clear();
@@ -202,7 +206,7 @@ public class TurnBasedBattle : TurnBattle
         GetNextAction();
     }
 
-    /// <summary>While all who could act are still in action, turn after turn would pass with nobody in it.</summary>
+    /// <summary>Returns whether everybody who could act is still busy. Nobody could use a new turn then.</summary>
     private bool IsEverybodyBusy() => dynamicCombat && (Queue.HasActive() || Queue.HasCasting())
         && !GetFighting(Consider.Ignore).Exists(static fighter => fighter is { Actions.ActionState: CombatantActionState.Available, Status.StopMove: false });
 
@@ -230,19 +234,18 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // Who is still in his last turn is ranked by his place in it.
+        // Combatants who are still in the last turn keep their places from that turn.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
             return;
         }
-        // Where the lowest value acts, it is a time that runs down; a new one is drawn when the action ends.
+        // If the lowest value acts first, it is a waiting time that runs down. It is set again when the action ends, not here.
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder || isFirstTurn)
             turn.TurnValue += GetTurnCalculation(combatant);
         turn.TurnState = CombatantTurnState.BeforeTurn;
     }
 
-    /// <summary>The turn formula's result.</summary>
     public float GetTurnCalculation(Combatant combatant) =>
         Tarv.Formulas.Get(turnFormulaID).Calculate(new(initialValueTurn, combatant, combatant));
 
@@ -288,7 +291,7 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
             return;
-        // The time that he has waited has passed for the others too.
+        // The others have waited for the same time.
         foreach (var other in turnOrder)
             other.Battle.TurnValue -= next.Battle.TurnValue;
         next.Battle.TurnValue = 0;
@@ -300,7 +303,7 @@ public class TurnBasedBattle : TurnBattle
         {
             var next = turnOrder[0];
             turnOrder.RemoveAt(0);
-            // He can have left the battle since.
+            // The combatant may have left the battle since the order was made.
             if (!next.Battle.InBattle)
                 continue;
             GiveActions(next);
@@ -311,7 +314,7 @@ public class TurnBasedBattle : TurnBattle
             next.Battle.PassTurn();
             if (mode != TurnBasedMode.MultiTurns)
                 continue;
-            // This turn was his, and the next one is the next one's.
+            // A turn belongs to one combatant. This one can't use it, so it ends here and the next combatant gets a new one.
             UseUpTurnValue(next);
             next.Battle.TurnValue = invertTurnOrder ? GetTurnCalculation(next) : 0;
             return null;
@@ -334,7 +337,7 @@ public class TurnBasedBattle : TurnBattle
 
     protected override void WhenNothingIsQueued()
     {
-        // Everybody has chosen nothing.
+        // Everybody was asked, and nobody has chosen an action.
         if (mode == TurnBasedMode.Classic && performingActions)
             AfterActions();
         else
@@ -371,7 +374,7 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <summary>Somebody has left the battle.</summary>
+    /// <summary>Removes a combatant who has left the battle.</summary>
     public void Left(Combatant combatant)
     {
         turnOrder.Remove(combatant);
@@ -380,7 +383,8 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <param name="change">Places, the higher the later; with turns of single combatants the turn value that is lost.</param>
+    /// <param name="change">Places to move back in the order. With
+    /// <see cref="TurnBasedMode.MultiTurns"/>, the turn value to subtract.</param>
     public override void OrderChange(Combatant combatant, int change)
     {
         if (combatant.Status.NoTurnOrderChange)
@@ -400,7 +404,7 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <summary>Somebody changed the values of the turn order.</summary>
+    /// <summary>Called when something else has changed turn values.</summary>
     public void TurnValuesUpdated()
     {
         if (mode != TurnBasedMode.MultiTurns)
@@ -430,7 +434,9 @@ public class TurnBasedBattle : TurnBattle
 
     public void FireHUDUpdate() => UpdateHUD.Tell(static listener => listener());
 
-    /// <summary>Who is to come, over the coming turns too.</summary>
+    /// <summary>
+    /// Returns the combatants in the order of their turns. With <see cref="TurnBasedMode.MultiTurns"/> it looks ahead to later turns.
+    /// </summary>
     /// <param name="maximumLength">−1 for no limit.</param>
     public List<Combatant> GetTurnOrder(int maximumLength)
     {
@@ -440,7 +446,7 @@ public class TurnBasedBattle : TurnBattle
             Forecast(order, maximumLength);
             return order;
         }
-        // The first place belongs to whoever chooses, also while nobody does.
+        // The first place is for the combatant who is choosing, even while nobody is.
         var shown = maximumLength < 0 ? turnOrder.Count : Math.Min(turnOrder.Count, maximumLength - 1);
         for (var i = 0; i < shown; i++)
             if (!turnOrder[i].Dead)
@@ -448,7 +454,9 @@ public class TurnBasedBattle : TurnBattle
         return order;
     }
 
-    /// <summary>Somebody whose value never rises would never come: the forecast ends without him.</summary>
+    /// <summary>
+    /// Maximum number of turns in a forecast. Without a limit it would wait forever for a combatant whose value never rises.
+    /// </summary>
     private const int LongestForecast = 1000;
 
     private void Forecast(List<Combatant> order, int maximumLength)
@@ -460,11 +468,11 @@ public class TurnBasedBattle : TurnBattle
             order.Add(coming[0]);
         foreach (var combatant in coming)
             combatant.Battle.TurnValueDummy = combatant.Battle.TurnValue;
-        // A turn uses up the value that has led to it.
+        // Having a turn uses up the turn value.
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];
-        // Each turn collects the fighters anew, and by that those are ranked whose values are equal.
+        // Starts from the same list as a real turn, since its order decides between equal values.
         List<Combatant> collected = [.. GetFighting(Consider.No), .. GetFighting(Consider.Yes)];
         collected.RemoveAll(combatant => !coming.Contains(combatant));
         while (maximumLength < 0 ? missing.Count > 0 && order.Count < LongestForecast : order.Count < maximumLength)
@@ -500,7 +508,7 @@ public class TurnBasedBattle : TurnBattle
         if (combatant == SelectingCombatant)
             return turnOrderSelectingInfo.Spoken();
         var index = mode != TurnBasedMode.MultiTurns ? turnOrder.FindIndex(other => other == combatant && !other.Dead)
-            // The forecast begins with whose turn it is.
+            // The forecast begins with the combatant whose turn it is, who has no number.
             : GetTurnOrder(-1).IndexOf(combatant) - (SelectingCombatant is { Dead: false } ? 1 : 0);
         return index < 0 ? turnOrderNoneInfo.Spoken() : TextHelper.GetCounter(turnOrderCounter, index);
     }
@@ -508,7 +516,7 @@ public class TurnBasedBattle : TurnBattle
     #endregion
 }
 
-/// <summary>By the value that a combatant's turn has; the highest first. Equal values keep no order.</summary>
+/// <summary>Sorts combatants by turn value, the highest first. Equal values have no fixed order.</summary>
 public class TurnSorter(bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) => Order(y!.Battle.TurnValue.CompareTo(x!.Battle.TurnValue), inverse);
@@ -516,7 +524,7 @@ public class TurnSorter(bool inverse) : IComparer<Combatant>
     internal static int Order(int order, bool inverse) => inverse ? -order : order;
 }
 
-/// <summary>The same for the forecast of the coming turns.</summary>
+/// <summary>Sorts combatants by the turn value that the forecast has calculated.</summary>
 public class DummyTurnSorter(bool inverse) : IComparer<Combatant>
 {
     public int Compare(Combatant? x, Combatant? y) =>
