@@ -5,17 +5,20 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Who may move and choose during a battle, and whose menu is open.</summary>
+/// <summary>Decides who can move and choose during a battle, and whose menu is open.</summary>
 public partial class Battle
 {
     private readonly List<Combatant> choosingCombatants = [];
 
-    /// <summary>Who chooses by battle menu. One has it, the others wait for it or have put theirs aside.</summary>
+    /// <summary>
+    /// The combatants who choose with a battle menu. One of them has the menu, the others wait for it or have put theirs aside.
+    /// </summary>
     private readonly List<Combatant> menuUser = [];
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // What the battle has raised. The system that wanted a block may be gone when it is given back.
+    // Blocks that the battle has set. They remember this themselves, since the system that wanted a
+    // block may be gone when it has to be lifted.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -30,7 +33,9 @@ public partial class Battle
     /// <summary>The combatant under the cursor.</summary>
     public Combatant? CursorOverCombatant { get; private set; }
 
-    /// <summary>Counted: nested selections keep it on until the last one has ended.</summary>
+    /// <summary>
+    /// Whether targets are being selected. Nested selections are counted, so this stays true until the last one has ended.
+    /// </summary>
     public bool IsTargetSelectionActive
     {
         get => targetSelections > 0;
@@ -63,7 +68,7 @@ public partial class Battle
 
     private static void BlockCamera(bool on) => Tarv.Control.SetBlockCamera(on ? 1 : -1);
 
-    /// <summary>From before the start event until after the end event.</summary>
+    /// <summary>Blocks the player and the camera for the whole battle: +1 before the start event, −1 after the end event.</summary>
     public void DoBattleBlock(int add)
     {
         playerBattleBlock.Set(add > 0 && System?.playerControl == BattleControlBlock.Battle);
@@ -103,7 +108,7 @@ public partial class Battle
             block.Raise();
     }
 
-    /// <summary>Releases (−1) or restores (+1) the battle-long block during a turn.</summary>
+    /// <summary>Lifts (−1) or restores (+1) the block of the whole battle during a turn.</summary>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
@@ -115,7 +120,7 @@ public partial class Battle
             turn.TurnCameraControlAllowed = Allow(cameraBattleBlock, add, combatant, state, turn.TurnCameraControlAllowed);
     }
 
-    /// <summary>Whoever leaves the battle in its turn gives back the control that it was given.</summary>
+    /// <summary>Restores the blocks that were lifted for a combatant's turn, because the combatant leaves the battle.</summary>
     public void TakeTurnControl(Combatant combatant)
     {
         var turn = combatant.Battle;
@@ -126,7 +131,10 @@ public partial class Battle
         turn.TurnControlAllowed = turn.TurnCameraControlAllowed = AllowTurnControl.None;
     }
 
-    /// <summary>Only the controlled combatant lifts the block, and only who lifted it restores it.</summary>
+    /// <summary>
+    /// Lifts or restores a block. Lifts it only for the combatant whom the player controls, and
+    /// restores it only for the one for whom it was lifted.
+    /// </summary>
     private static AllowTurnControl Allow(Held block, int add, Combatant combatant, AllowTurnControl state, AllowTurnControl allowed)
     {
         var lifts = add < 0 && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
@@ -139,7 +147,7 @@ public partial class Battle
 
     #endregion
 
-    /// <summary>Hands the player's control to a member of the group, and back with <paramref name="reset"/>.</summary>
+    /// <summary>Gives the player control of a member of the group or, with <paramref name="reset"/>, of the usual one again.</summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
         if (System is not { transferPlayerControl: true } || !combatant.SpawnedObject.IsAlive()
@@ -169,7 +177,7 @@ public partial class Battle
 
     public bool IsMenuUser(Combatant combatant) => menuUser.Contains(combatant);
 
-    /// <summary>Who has the menu.</summary>
+    /// <summary>Returns the combatant who has the battle menu.</summary>
     public Combatant? GetMenuUser() => menuHolder;
 
     public void AddMenuUser(Combatant combatant)
@@ -193,7 +201,10 @@ public partial class Battle
             Camera.SetMenuUser(menuHolder.SpawnedObject, menuHolder.SpawnedObject);
     }
 
-    /// <summary>Whoever has it puts it aside for another one, who was chosen for outside the menu.</summary>
+    /// <summary>
+    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for that one
+    /// outside the menu. The previous one puts the menu aside.
+    /// </summary>
     public void TakeMenu(Combatant combatant)
     {
         if (menuHolder == combatant || !menuUser.Contains(combatant))
@@ -204,8 +215,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// The menu of a member lies over that of its commander for a while. It stands right before him, and so the menu returns
-    /// to him. The battle's system hears nothing of it, since it is still his turn.
+    /// Opens the menu of a member over that of its commander. The member is placed right before the commander in the list, so that the menu
+    /// returns to the commander. The battle system isn't notified, since it is still the commander's turn.
     /// </summary>
     public void LendMenu(Combatant commander, Combatant member)
     {
@@ -221,10 +232,10 @@ public partial class Battle
         if (index < 0)
             return;
         menuUser.RemoveAt(index);
-        // Without its commander a member has nothing to be told.
+        // Without its commander a member can't receive the command.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
-        // Who only waited takes nothing with him. If the menu were handed on all the same, a second one would open beside the
-        // one in use, and nobody would give back the control with which its user chooses.
+        // A combatant who was only waiting has no menu to hand on. A second menu would open beside the one in use, and nobody
+        // would give back the control with which its user chooses.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];
@@ -247,23 +258,23 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // One blow can fell several, and their boxes take a moment to close. Such a one hands the menu on when his has closed.
+        // The next one may have died from the same blow. That menu's box takes a moment to close, and then hands the menu on as well.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
-        // Who only hears a command has no turn.
+        // A combatant who only receives a command has no turn.
         if (System != null && next.BattleMenu is { CommandedBy: null })
         {
             TakeOverTurnControl(next.Battle, old.Battle);
             System.SelectingCombatant = next;
             TransferPlayerControl(next, reset: false);
-            // The old one may have ended his choice, and the control with it, before his box had closed.
+            // The old combatant may have finished choosing before the box was closed. That has ended the control, so it is given again.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
         LookAtMenuHolder();
     }
 
-    /// <summary>The next one chooses with the control that the old one was given, and gives it back in his place.</summary>
+    /// <summary>Hands the lifted blocks on to the next combatant, for whom they are restored later.</summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
         if (old.TurnControlAllowed != AllowTurnControl.None)
@@ -274,13 +285,13 @@ public partial class Battle
 
     public void ClearMenuUsers()
     {
-        // Whoever ends its menu leaves the list by itself.
+        // A copy, since EndBattleMenu changes the list.
         var users = menuUser.ToArray();
         menuUser.Clear();
         menuHolder = null;
         foreach (var user in users)
         {
-            // At once: a box that is still closing would end the first choice of the next battle.
+            // Closed at once: a box that is still closing would end the first choice of the next battle.
             user.BattleMenu?.IsOpen = false;
             user.EndBattleMenu(cancel: true);
         }
@@ -289,7 +300,7 @@ public partial class Battle
 
     public void ChangeMenuAbilityLevel(int change) => GetMenuUser()?.BattleMenu?.ChangeAbilityLevel(change);
 
-    /// <returns>Somebody used the click.</returns>
+    /// <returns>Whether a menu or the battle system has used the click.</returns>
     public bool CombatantClicked(Combatant combatant) =>
         GetMenuUser()?.BattleMenu?.CombatantClicked(combatant) ?? System?.CombatantClicked(combatant) ?? false;
 
@@ -312,7 +323,7 @@ public partial class Battle
 
     #endregion
 
-    /// <summary>A battle member was exchanged for another.</summary>
+    /// <summary>Called when a battle member was exchanged for another one.</summary>
     public void CombatantChanged(Combatant? old, Combatant? combatant)
     {
         if (old != null)
@@ -320,7 +331,7 @@ public partial class Battle
             Actions.RemoveFromUser(old);
             Actions.RemoveTarget(old);
         }
-        // Else nobody would ever ask whoever has no body in the scene.
+        // A combatant without a body in the scene isn't known yet, and would never be asked for an action.
         if (combatant != null)
             Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         System?.CombatantChanged(old, combatant);

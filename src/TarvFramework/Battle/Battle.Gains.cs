@@ -5,12 +5,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What the player's side has won and not yet collected.</summary>
+/// <summary>What the player's side has won and not collected yet.</summary>
 public partial class Battle
 {
     private readonly List<IShortcut> loot = [];
 
-    // For each status value.
+    // By the ID of the status value.
     private readonly OrderedDictionary<int, List<ExperienceLoot>> expGains = [];
     private readonly OrderedDictionary<int, int> normalSVGains = [];
 
@@ -43,7 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // Last, since it destroys the body and can end the battle, whose end hands the gains out.
+        // Last, since it destroys the body and can end the battle, which hands out the gains.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -58,7 +58,7 @@ public partial class Battle
             return;
         foreach (var shortcut in enemy.Group.Loot)
             ShortcutHelper.Add(loot, shortcut, useAddType);
-        // Others may have fallen with this one, and each asks here.
+        // If several members fall at once, each of them gets here. The group's loot must count only once.
         enemy.Group.Loot.Clear();
     }
 
@@ -95,7 +95,7 @@ public partial class Battle
         return value / Math.Max(1, wholeParty ? group.Size : group.BattleSize);
     }
 
-    /// <summary>What the system leaves lying where the enemy fell.</summary>
+    /// <summary>Drops loot where the enemy fell: the kinds that the battle system's settings name.</summary>
     private void DropLoot(Combatant enemy, BaseBattle system)
     {
         if (!enemy.SpawnedObject.IsAlive())
@@ -117,14 +117,14 @@ public partial class Battle
         });
     }
 
-    /// <summary>By the gain's own chance.</summary>
+    /// <summary>Adds a gain, if its own chance allows it.</summary>
     public void AddLoot(ItemGain? gain)
     {
         if (System != null && gain?.CheckChance() == true && gain.CreateShortcut() is { } shortcut)
             ShortcutHelper.Add(loot, shortcut, System.gainsUseInventoryAddType);
     }
 
-    /// <param name="level">The defeated enemy's, as its class level.</param>
+    /// <param name="level">The level of the defeated enemy, as <paramref name="classLevel"/> is its class level.</param>
     public void AddExperienceReward(int statusID, int exp, int level, int classLevel)
     {
         if (!expGains.TryGetValue(statusID, out var gains))
@@ -142,8 +142,8 @@ public partial class Battle
 
     #region Handing out
 
-    /// <param name="autoClose">Seconds until each page closes by itself; −1 for never.</param>
-    /// <param name="next">The event's step behind the dialogue.</param>
+    /// <param name="autoClose">Seconds until each page closes automatically; −1 for never.</param>
+    /// <param name="next">The step of the event that follows the dialogue.</param>
     public void CollectGains(
         bool collectLoot = true, bool collectExp = true, bool showGains = false, float autoClose = -1, bool autoCloseBlockAccept = false,
         bool useItemBox = false, bool itemBoxAddType = true, string itemBoxID = "", BaseEvent? baseEvent = null, int next = -1)
@@ -158,7 +158,7 @@ public partial class Battle
         if (report.GetTexts() is { Count: > 0 } texts)
             Tarv.BattleEnd.end.Show(texts, autoClose, autoCloseBlockAccept, baseEvent, next);
         else
-            // An event that waits for the dialogue would wait for ever.
+            // An event that waits for the dialogue would wait forever.
             baseEvent?.StepFinished(next);
     }
 
@@ -166,7 +166,7 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // A box that nothing keeps would swallow it.
+        // An item box that isn't kept anywhere would swallow the loot.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);
@@ -181,7 +181,7 @@ public partial class Battle
     {
         var group = Tarv.Game.ActiveGroup;
         var end = Tarv.BattleEnd;
-        // Whoever rises to a new level can change the group.
+        // A copy, since a new level can change the group.
         Combatant[] receivers = [.. end.wholePartyExp ? group.GetGroup() : group.GetBattle()];
         foreach (var receiver in receivers)
         {
@@ -223,7 +223,7 @@ public partial class Battle
     private static void Add(StatusValue status, int value) => status.AddValue(
         value, checkDeath: true, showNotification: true, showConsole: true);
 
-    /// <summary>The texts about what was collected.</summary>
+    /// <summary>Collects the texts about the gains.</summary>
     private sealed class GainsReport
     {
         private readonly int[] money = new int[Tarv.Currencies.Count];
@@ -328,7 +328,7 @@ public partial class Battle
                 AddNormalStatusValueReward(statusID, value);
     }
 
-    /// <summary>Saved games may name status values that the project no longer has.</summary>
+    /// <summary>Returns whether the project has this status value. Saved games can contain others that were removed since.</summary>
     private static bool IsStatusValue(string key, out int statusID) =>
         int.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out statusID) && statusID < Tarv.StatusValues.Count;
 

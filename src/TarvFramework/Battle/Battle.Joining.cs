@@ -3,14 +3,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Who takes part, at which spot and under which name.</summary>
+/// <summary>Lets combatants join a battle, and gives them a spot and a name.</summary>
 public partial class Battle
 {
     private readonly EnemyNames names = new();
 
     public void Join(List<Combatant> combatants)
     {
-        // Some lists are the groups' own, which a joining member can change.
+        // A copy, since some lists belong to groups, and a joining member can change them.
         foreach (var combatant in combatants.ToArray())
             Join(combatant);
     }
@@ -25,16 +25,18 @@ public partial class Battle
             GiveSpot(BattleArena, combatant);
         var isAnimated = IsBattleRunning && JoinRunning(combatant);
         combatant.Battle.StartBattle();
-        // After the start, which empties the bars.
+        // After StartBattle, which empties the time bar.
         FillStartBar(combatant);
         if (isAnimated)
             Actions.Unshift(new JoinBattleAction(combatant));
     }
 
-    /// <summary>Who is exchanged gives the new one his place, and what he has left of his turn.</summary>
+    /// <summary>
+    /// Called when one combatant replaces another. The new one takes over the place in the battle and the rest of the turn.
+    /// </summary>
     internal void HandPlaceOn(Combatant old, Combatant joined)
     {
-        // First, else his body would join a battle area once more.
+        // First, or the body of the new combatant would join a battle area a second time.
         Tarv.Game.Combatants.Add(joined, isJoiningBattle: true);
         if (!joined.Battle.InBattle)
             joined.Battle.StartBattle();
@@ -42,7 +44,7 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // Where the old one was a guest, the cell stays its occupant's.
+        // If the old combatant was only a guest on the cell, it still belongs to its occupant.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
@@ -61,7 +63,7 @@ public partial class Battle
             arena.SetNextAllySpot(combatant, Advantage);
     }
 
-    /// <returns>The combatant walks in by an action of its own.</returns>
+    /// <returns>Whether the combatant walks in with an action.</returns>
     private bool JoinRunning(Combatant combatant)
     {
         if (combatant.IsEnemy(Tarv.Game.ActiveGroup.Leader))
@@ -96,20 +98,23 @@ public partial class Battle
         return false;
     }
 
-    /// <summary>The event before the fight needs them too: the player looks round the board while he chooses his place.</summary>
+    /// <summary>
+    /// Numbers the enemies. This happens before the start event, in which the player can already look
+    /// at them while choosing a place on the grid.
+    /// </summary>
     internal void NameEnemies()
     {
         var enemies = GetFighting(Tarv.Game.ActiveGroup.Leader, Consider.Yes, Consider.No);
-        // All are counted first, since a single one of its kind gets no number.
+        // All are counted first, since the only enemy of its kind gets no number.
         names.CountAll(enemies);
         foreach (var enemy in enemies)
             names.Number(enemy);
     }
 
-    /// <summary>Tells enemies of one kind apart by a letter or number.</summary>
+    /// <summary>Tells enemies of the same kind apart by a letter or number.</summary>
     private sealed class EnemyNames
     {
-        /// <summary>For each kind of enemy how many are in the battle, and how many of them were numbered.</summary>
+        /// <summary>How many enemies of each kind are in the battle, and how many of them have a number.</summary>
         private readonly Dictionary<int, (int Count, int Numbered)> kinds = [];
 
         public void CountAll(List<Combatant> enemies)
@@ -125,13 +130,13 @@ public partial class Battle
             kinds[enemy.RealID] = (count + 1, numbered);
         }
 
-        /// <summary>A single one of its kind needs no number.</summary>
+        /// <summary>Gives an enemy its number, unless it is the only one of its kind.</summary>
         public void Number(Combatant enemy)
         {
             var (count, numbered) = kinds.GetValueOrDefault(enemy.RealID);
             if (Tarv.BattleSettings.enemyCounter == EnemyCounting.None || count < 2)
             {
-                // It may have had one in another battle.
+                // The enemy may still have a number from another battle.
                 if (enemy.NameCount != "")
                     enemy.NameCount = "";
                 return;

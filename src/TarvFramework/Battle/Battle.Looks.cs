@@ -4,17 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Who looks where, and the objects that stand in the middle of those who fight.</summary>
+/// <summary>Turns combatants to each other, and places objects in the middle of those who fight.</summary>
 public partial class Battle
 {
     private WorldObject? groupCenter;
     private WorldObject? combatantCenter;
 
-    // Filled anew by each question, since the camera asks in every frame.
+    // Reused, since the camera asks in every frame.
     private readonly List<Combatant> fighting = [];
 
-    /// <summary>Turns both sides toward each other.</summary>
-    /// <param name="user">Whose side is meant; none for the player's.</param>
+    /// <summary>Turns both sides towards each other.</summary>
+    /// <param name="user">A combatant of the first side; null for the player's side.</param>
     public void SetLooks(Combatant? user)
     {
         var origin = user ?? Tarv.Game.ActiveGroup.Leader;
@@ -24,7 +24,7 @@ public partial class Battle
     private static List<Combatant> GetFighting(Combatant? user, Consider isEnemy, Consider isDead) =>
         Tarv.Game.Combatants.Get(user, addPlayerGroup: true, isEnemy: isEnemy, isDead: isDead, inBattle: Consider.Yes);
 
-    /// <summary>The user looks at the middle of the targets.</summary>
+    /// <summary>Turns the user to the middle of the targets.</summary>
     public void DoLookAt(Combatant? user, List<Combatant> targets)
     {
         if (user != null && targets.Count > 0)
@@ -35,13 +35,13 @@ public partial class Battle
     {
         if (group.Count == 0 || enemies.Count == 0)
             return;
-        // Both taken before anybody turns.
+        // Both are calculated before anybody turns.
         var (groupPlace, enemyPlace) = (GetGroupCenterPosition(group), GetGroupCenterPosition(enemies));
         GroupLookAt(user, group, enemyPlace);
         GroupLookAt(user, enemies, groupPlace);
     }
 
-    /// <summary>Who is acting looks where its action wants it to.</summary>
+    /// <summary>Turns the members of a group to a position. Others than the user keep looking where their current action wants.</summary>
     public void GroupLookAt(Combatant? user, List<Combatant> group, Vector3 position)
     {
         foreach (var member in group)
@@ -57,14 +57,14 @@ public partial class Battle
         if (!Grid.IsAlive())
             return;
         var transform = user.SpawnedObject.Transform;
-        // Also for who fights beside the grid.
+        // Combatants beside the grid turn only in its directions too.
         transform.EulerAngles = transform.EulerAngles with { Y = BattleGridHelper.GetDirectionRotation(transform.WorldObject, GridDirectionRotationType.Nearest) };
     }
 
-    /// <summary>Between those who are in the scene; zero for nobody.</summary>
+    /// <summary>Returns the middle of the members who are in the scene; zero if there are none.</summary>
     public Vector3 GetGroupCenterPosition(List<Combatant> group) => TransformHelper.GetCenterPosition(group);
 
-    /// <summary>One object for all groups, placed anew by each call.</summary>
+    /// <summary>Returns an object in the middle of the group. There is only one for all groups, and each call moves it.</summary>
     public WorldObject? GetGroupCenter(List<Combatant> group)
     {
         if (group.Exists(static member => member.SpawnedObject.IsAlive()))
@@ -72,7 +72,7 @@ public partial class Battle
         return groupCenter.Alive();
     }
 
-    /// <summary>The same between the members' battle spots.</summary>
+    /// <summary>Returns the object of <see cref="GetGroupCenter"/>, but in the middle of the members' battle spots.</summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {
         var (sum, count) = (Vector3.Zero, 0);
@@ -94,7 +94,7 @@ public partial class Battle
         groupCenter.Transform.Position = position;
     }
 
-    /// <summary>Between all who live and fight.</summary>
+    /// <summary>Returns an object in the middle of all living fighters.</summary>
     public WorldObject GetCombatantCenter()
     {
         fighting.Clear();

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>What everybody asks: answered by the battle's system, and by the field mode outside battles.</summary>
+/// <summary>What the battle system decides or, outside battles, the field mode.</summary>
 public partial class Battle
 {
     public bool IsTurnBased => IsType(BattleSystemType.TurnBased);
@@ -10,7 +10,7 @@ public partial class Battle
     public bool IsBattleRunning => System != null && InBattle && !BattleEnd;
     public bool IsRealTimeArea => IsRealTime && RealTimeAreaCount > 0;
 
-    /// <summary>Several actions may run at the same time.</summary>
+    /// <summary>Whether several actions can run at the same time.</summary>
     public bool IsDynamicCombat => System?.IsDynamicCombat() ?? false;
     public bool CanCounter => System?.CanCounter ?? Tarv.BattleSystem.fieldMode.canCounter;
     public bool DeathImmediately => System?.DeathImmediately ?? true;
@@ -20,7 +20,7 @@ public partial class Battle
     public bool IsMenuBackAllowed => System?.IsMenuBackAllowed ?? true;
     public Combatant? SelectingCombatant => System?.SelectingCombatant;
 
-    /// <summary>Battle time passes for the combatants.</summary>
+    /// <summary>Whether battle time passes for the combatants.</summary>
     public bool DoCombatantTick => System?.DoCombatantTick() ?? true;
 
     public bool DisplayInfoTexts => System == null ? Tarv.BattleTexts.infoInField : type switch

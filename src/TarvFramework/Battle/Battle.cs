@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The battle handler: knows whether a battle runs, under which system, in which arena and on which grid, how it will
-/// end and what it has won so far. Outside battles no system is set, and the field mode answers.
+/// The battle handler. Knows whether a battle is running, its system, arena and grid, how it will end and what has been won so far. Outside
+/// battles there is no system, and <see cref="FieldMode"/> decides instead.
 /// </summary>
 public partial class Battle : ISaveData
 {
@@ -18,44 +18,44 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    // Set first, since the code that is called next already uses this instance.
+    // Registers itself, since Instance only creates it.
     private Battle() => instance.Value = this;
 
-    /// <summary>After the battle is marked as running and before its system starts.</summary>
+    /// <summary>Raised when the battle has been marked as running, but before its system starts.</summary>
     public event Notify? BattleStarted;
 
     public event CombatantChanged? EnemyKilled;
 
-    /// <summary>A combatant starts to choose its actions; none when a choice was cancelled.</summary>
+    /// <summary>Raised when a combatant starts to choose actions. Null if a choice was cancelled.</summary>
     public event CombatantChanged? LatestTurn;
 
     public static Battle Instance => instance.Value ?? new Battle();
 
-    /// <summary>The current battle system; none outside battles.</summary>
+    /// <summary>The current battle system; null outside battles.</summary>
     public BaseBattle? System { get; private set; }
 
-    /// <summary>The battle's turns so far, counted by the turn-based and the phase system.</summary>
+    /// <summary>The number of turns so far, counted by turn-based and phase battles.</summary>
     public int Turn { get; set; }
 
     public bool InBattle { get; private set; }
     public bool BattleEnd { get; private set; }
 
-    /// <summary>The battle is decided and ends with its last action.</summary>
+    /// <summary>Whether the battle is decided and ends with the last action.</summary>
     public bool WaitForLastAction => waitForLastActionOutcome != BattleOutcome.None;
     public bool CanEscape { get; private set; } = true;
     public GroupAdvantageType Advantage { get; private set; }
 
-    /// <summary>Of the current system; outside battles of the last one.</summary>
+    /// <summary>The type of the current battle system; outside battles the type of the last one.</summary>
     internal BattleSystemType Type => type;
 
-    /// <summary>None in the battles of real-time areas.</summary>
+    /// <summary>The arena of the current battle; null outside battles and in real-time areas.</summary>
     public BattleComponent? BattleArena { get; private set; }
     public BattleGridComponent? Grid { get; set; }
 
-    /// <summary>The queue through which all actions run, in battles and in the field.</summary>
+    /// <summary>The queue of all actions, in battles and outside.</summary>
     public BattleActionHandler Actions { get; } = new();
 
-    /// <summary>How many members of the player's group fight at once; at least 1.</summary>
+    /// <summary>How many members of the player's group can fight at once; at least 1.</summary>
     public int PlayerMaxBattleGroupSize
     {
         get => maxPlayerBattleGroupSize;
@@ -82,7 +82,7 @@ public partial class Battle : ISaveData
             return;
         Camera.Tick();
         System.Tick();
-        // The system's own frame can have ended it.
+        // The system's Tick can have ended the battle.
         if (!IsBattleRunning)
             return;
         if (sidesHaveChanged)
@@ -112,7 +112,7 @@ public partial class Battle : ISaveData
         else if (arena.AutoJoin is { runningBattle: true } autoJoin)
         {
             autoJoin.GetCombatants(joining, place);
-            // So it is in nearly every frame, and to look for those who have left would take memory each time.
+            // The list is empty in nearly every frame, and looking for those who have left would allocate memory each time.
             if (joining.Count == 0)
                 return;
             joining.RemoveAll(left.Contains);
@@ -123,12 +123,12 @@ public partial class Battle : ISaveData
 
     private readonly List<Combatant> joining = [];
 
-    /// <summary>Who has left this battle. His body stays until the frame ends, and near enough to join once more.</summary>
+    /// <summary>The combatants who have left this battle. Their bodies stay until the frame ends, near enough to join again.</summary>
     private readonly List<Combatant> left = [];
 
     #region The start
 
-    /// <summary>Takes the arena's grid and draws whether one side has a head start.</summary>
+    /// <summary>Sets the arena, takes over its grid and decides by chance whether one side has an advantage.</summary>
     public void SetBattleArena(BattleComponent? arena)
     {
         BattleArena = arena;
@@ -147,7 +147,7 @@ public partial class Battle : ISaveData
     private static GroupAdvantageType DrawAdvantage(BattleComponent arena)
     {
         var settings = Tarv.BattleSettings;
-        // One draw for both: its low end is the player's, its high end the enemies'.
+        // One random number decides for both sides: low ones favour the player, high ones the enemies.
         var drawn = Tarv.GameSettings.GetRandom();
         var player = arena.overridePAChance ? arena.paChance : settings.playerAdvantage.chance;
         var enemy = arena.overrideEAChance ? arena.eaChance : settings.enemyAdvantage.chance;
@@ -164,7 +164,7 @@ public partial class Battle : ISaveData
         DoMoveAIBlock(1);
     }
 
-    /// <summary>Exchanges the system of a running battle.</summary>
+    /// <summary>Changes the system of a running battle.</summary>
     public void ChangeType(BattleSystemType type, bool clearActions, bool stopActions)
     {
         if (!IsBattleRunning || type == this.type)
@@ -173,7 +173,7 @@ public partial class Battle : ISaveData
             Actions.ClearStack();
         if (stopActions)
             Actions.StopActiveActions();
-        // Before the exchange, since open menus are cancelled with the system that called them.
+        // Before the change, since open menus have to be cancelled with the system that opened them.
         foreach (var fighter in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes))
             fighter.Actions.LeaveSystem();
         System!.EndBattle();
@@ -184,7 +184,10 @@ public partial class Battle : ISaveData
         System.StartBattle(changed: true);
     }
 
-    /// <summary>Behind <see cref="SetType"/> and <see cref="Join(Combatant)"/>; a <see cref="BattleComponent"/> does all of that.</summary>
+    /// <summary>
+    /// Starts the fight. <see cref="SetType"/> and <see cref="Join(Combatant)"/> have to be called first; a
+    /// <see cref="BattleComponent"/> does all of that.
+    /// </summary>
     public void StartBattle(bool canEscape)
     {
         CheckStart();
@@ -198,7 +201,7 @@ public partial class Battle : ISaveData
                 AddLoot(gain);
             Camera.StartBattle(BattleArena);
         }
-        // No arena has drawn one, and that of the last battle still stands.
+        // Without an arena no advantage was drawn, so the one of the last battle is still set.
         if (IsRealTimeArea)
             Advantage = GroupAdvantageType.None;
         var advantage = GetAdvantage();
@@ -215,7 +218,7 @@ public partial class Battle : ISaveData
         System?.StartBattle(changed: false);
     }
 
-    /// <summary>Without these a battle would begin, and never end.</summary>
+    /// <summary>Throws if something is missing without which the battle would start, but never end.</summary>
     private void CheckStart()
     {
         if (System == null)
@@ -228,7 +231,7 @@ public partial class Battle : ISaveData
                     $"{fighter.GetName()} has no object in the scene. Give the definition a prefab, or call Combatant.Spawn or set SpawnedObject before the battle.");
     }
 
-    /// <summary>None when no side has a head start.</summary>
+    /// <summary>Returns null if no side has an advantage.</summary>
     public BattleAdvantage? GetAdvantage() => Advantage switch
     {
         GroupAdvantageType.Player => Tarv.BattleSettings.playerAdvantage,
@@ -246,7 +249,7 @@ public partial class Battle : ISaveData
             Prepare(enemy, advantage?.enemyGroupCondition);
     }
 
-    /// <summary>A head start replaces both the bar and the bonus with which others begin.</summary>
+    /// <summary>Gives a combatant the values for the start. An advantage replaces both the usual time bar and the usual bonus.</summary>
     private void Prepare(Combatant combatant, GroupAdvantage? advantage)
     {
         if (advantage != null)
@@ -272,10 +275,10 @@ public partial class Battle : ISaveData
     #region The end
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
-        // The player still has to walk out of a battle area.
+        // In a real-time area the player keeps the body, which still has to walk out.
         TakeOut(combatant, destroyObject: died ? !combatant.Setting.deathKeepPrefab : !IsRealTimeArea || combatant != Tarv.Game.ActiveGroup.FieldLeader);
 
-    /// <summary>It fights no longer, whether it has fallen, fled or left its group.</summary>
+    /// <summary>Removes a combatant from the battle who has fallen, fled or left the group.</summary>
     public void TakeOut(Combatant combatant, bool destroyObject)
     {
         Actions.RemoveFromUser(combatant);
@@ -289,25 +292,28 @@ public partial class Battle : ISaveData
         BattleArena.Alive()?.SetSpot(combatant, null);
         if (IsTurnBased)
             Tarv.BattleSystem.turnBased.Left(combatant);
-        // Only now, when he counts no longer.
+        // Only now, when the combatant no longer counts.
         CheckBattleEnd();
     }
 
-    /// <summary>The last enemy may be a friend now. The next frame asks, when all have come to their new groups.</summary>
+    /// <summary>
+    /// Called when combatants have changed groups, since the last enemy may have become a friend. The end of the battle is checked in
+    /// the next frame, when everybody has arrived in the new group.
+    /// </summary>
     internal void SidesChanged() => sidesHaveChanged = true;
 
-    /// <summary>Decides victory or defeat.</summary>
+    /// <summary>Ends the battle if one side has won.</summary>
     public void CheckBattleEnd()
     {
         if (!IsBattleRunning || WaitForLastAction || IsRealTimeArea)
             return;
         Tarv.Game.Combatants.CheckDeath();
-        // Somebody's death may have asked here too, and ended the battle.
+        // A death can lead to this method again, and so may have ended the battle already.
         if (IsBattleRunning && !WaitForLastAction && FindOutcome() is var outcome and not BattleOutcome.None)
             EndBattle(outcome);
     }
 
-    /// <summary>For a question that each action asks at its end.</summary>
+    /// <summary>A list that is reused, since the outcome is checked after every action.</summary>
     private readonly List<Combatant> opponents = [];
 
     private BattleOutcome FindOutcome()
@@ -315,17 +321,20 @@ public partial class Battle : ISaveData
         var group = Tarv.Game.ActiveGroup;
         opponents.Clear();
         Tarv.Game.Combatants.Get(opponents, group.Leader, addPlayerGroup: false, isEnemy: Consider.Yes, inBattle: Consider.Yes);
-        // Asked first: where the last of both sides fall together, the player has won.
+        // Victory comes first: if the last fighters of both sides fall together, the player has won.
         if (opponents.TrueForAll(static enemy => enemy.Dead))
             return BattleOutcome.Victory;
         var isLost = System!.DefeatOnPlayerDeath ? group.Leader is not { Dead: false } : group.GetBattle().TrueForAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         return isLost ? BattleOutcome.Defeat : BattleOutcome.None;
     }
 
-    /// <summary>Also an end that waits for nothing else waits for the deaths, since they leave the gains.</summary>
+    /// <summary>
+    /// Returns whether the battle can end without waiting for actions. It always waits for deaths,
+    /// since fallen enemies leave their gains only then.
+    /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
-    /// <summary>Asks for an end, which can wait for the last action.</summary>
+    /// <summary>Ends the battle, now or after the last action.</summary>
     public void EndBattle(BattleOutcome outcome)
     {
         if (outcome == BattleOutcome.None || !IsBattleRunning)
@@ -349,7 +358,7 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // What is over already can't end again: its arena would take that for the end of its last event.
+    // A battle can't end twice. Its arena would mistake the second time for the end of its end event.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 
@@ -359,7 +368,7 @@ public partial class Battle : ISaveData
 
     public void BattleLeftArena() => End(BattleOutcome.LeaveArena, Tarv.Statistic.BattleEscaped, winners: null);
 
-    /// <param name="winners">Whether those who cheer are the player's enemies; none when nobody does.</param>
+    /// <param name="winners">Whether the winners are the player's enemies, for their victory animations; null if nobody has won.</param>
     private void End(BattleOutcome outcome, Action count, Consider? winners)
     {
         if (System == null || !InBattle)
@@ -377,15 +386,17 @@ public partial class Battle : ISaveData
             ReturnToField();
     }
 
-    /// <summary>Who has fallen leaves his gains also when the end comes before his death has been shown.</summary>
+    /// <summary>
+    /// Completes the deaths of fallen combatants, so that they leave their gains even if the battle ends before their deaths were shown.
+    /// </summary>
     private void LetDeadFall(BattleOutcome outcome)
     {
-        // Nobody's death asks for another end.
+        // With an outcome set, these deaths can't end the battle once more.
         waitForLastActionOutcome = outcome;
         Actions.LetDeadFall();
     }
 
-    /// <summary>The system stays, so that the end's events and gains still know it.</summary>
+    /// <summary>Ends the fight, but keeps the system: the end event and the gains still need it.</summary>
     private void StopFighting()
     {
         waitForLastActionOutcome = BattleOutcome.None;
@@ -398,16 +409,16 @@ public partial class Battle : ISaveData
         Tarv.BattleSystem.gridSettings.EndSelections();
     }
 
-    /// <summary>Returns to the field; what was won stays.</summary>
+    /// <summary>Returns to the state outside battles. Gains that weren't collected are kept.</summary>
     public void ClearBattle()
     {
-        // First, while the system still tells whether the player's group was spawned for this battle.
+        // First, since the system still decides whether the player's group was spawned only for this battle.
         Tarv.Control.ClearInBattle();
         StopFighting();
-        // What nobody will perform any more gives up the cells that it keeps.
+        // Actions that will never be performed have to release their reserved cells.
         Actions.ClearStack();
         Actions.StopActiveActions();
-        // The combatants still get their bonuses from the system.
+        // Before the system is removed, which still gives the combatants their bonuses.
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
@@ -421,7 +432,7 @@ public partial class Battle : ISaveData
         BattleArena = null;
         Grid = null;
         CursorOverCombatant = null;
-        // Last, since whoever waits for its end can begin the next battle.
+        // Last, since those who wait for the arena can begin the next battle at once.
         arena.Alive()?.BattleCleared();
     }
 
@@ -445,7 +456,9 @@ public partial class Battle : ISaveData
 
     #region Real-time areas
 
-    /// <summary>How many real-time battle areas the player is in: the first starts a battle, leaving the last ends it.</summary>
+    /// <summary>
+    /// The number of real-time battle areas that the player is in. Entering the first one starts a battle, leaving the last one ends it.
+    /// </summary>
     public int RealTimeAreaCount
     {
         get => realTimeAreaCount;
@@ -472,13 +485,13 @@ public partial class Battle : ISaveData
         SetType(BattleSystemType.RealTime);
         DoBattleBlock(1);
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
-            // Who was called into an earlier area without a body is still known, but not here.
+            // Somebody who joined in an earlier area can still be known without having a body. They don't fight here.
             if (combatant.HasBody && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
                 Join(combatant);
         StartBattle(canEscape: false);
     }
 
-    /// <summary>What an arena does after its end event.</summary>
+    /// <summary>Does what an arena does after its end event.</summary>
     private void ReturnToField()
     {
         ClearObjectsAndAnimations();
@@ -486,7 +499,7 @@ public partial class Battle : ISaveData
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
-        // The control clears the battle only when no other one counts the player in.
+        // SetInBattle has cleared the battle only if the player isn't in another one.
         ClearBattle();
     }
 

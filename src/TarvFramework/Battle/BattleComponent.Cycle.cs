@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// How a battle goes: a start event, the fight, an end event, and back to the field.
+// The course of a battle: a start event, the fight, an end event, and back to the field.
 public partial class BattleComponent
 {
     private readonly ArenaSpots playerSpots = new("_PlayerSpot");
@@ -15,42 +15,45 @@ public partial class BattleComponent
 
     private Stage stage;
 
-    /// <summary>The start or end event that runs.</summary>
+    /// <summary>The start or end event that is running; null if there is none.</summary>
     private BaseEvent? running;
 
-    /// <summary>How the newest fight ended; none while it runs.</summary>
+    /// <summary>How the last fight ended; <see cref="BattleOutcome.None"/> while a fight is running.</summary>
     public BattleOutcome Outcome { get; private set; }
 
-    /// <summary>Told when all is over. Several, when this battle began in the midst of another.</summary>
+    /// <summary>Those to notify when the battle is over. There are several if it began during another battle.</summary>
     private readonly List<Waiting> waiting = [];
 
-    /// <param name="LoweredBlock">A blocking event lets the fighters move meanwhile.</param>
+    /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's control,
+    /// and has lifted that for the battle.</param>
     private record struct Waiting(IEventStarter? Starter, bool LoweredBlock);
 
-    /// <summary>Fight instead of the arena's own entries, also in its later battles.</summary>
+    /// <summary>The groups that fight instead of the arena's own entries, in its later battles too.</summary>
     private List<Group>? startGroup;
 
-    /// <summary>Those who join besides the groups.</summary>
+    /// <summary>Combatants who join in addition to the groups.</summary>
     private readonly List<Combatant> joined = [];
 
-    /// <summary>Of those who joined: they can have other groups when the fight is over.</summary>
+    /// <summary>The spawners of those who joined. Kept here, since the combatants can have other groups when the fight is over.</summary>
     private readonly List<CombatantSpawner> spawners = [];
     private (Transform? Parent, Vector3 Position, Quaternion Rotation, float FieldOfView)? camera;
 
-    /// <summary>Kept for a scene change, and whether that has come.</summary>
+    /// <summary>Whether the arena survives scene changes.</summary>
     private bool isKept;
+
+    /// <summary>Whether the scene has changed since the arena was made to survive that.</summary>
     private bool isInNewScene;
 
     public WorldObject? StarterObject => WorldObject;
 
-    /// <summary>Who joins by being near.</summary>
+    /// <summary>The rules by which nearby combatants join; null if nobody does.</summary>
     internal AutoJoinBattle? AutoJoin => useDefaultAutoJoin ? Tarv.BattleSettings.autoJoin : autoJoin;
 
     protected override void WhenStarted()
     {
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // Else the next visit would draw again.
+            // Otherwise chance would decide again at the next visit.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             HaldenWrapper.Destroy(WorldObject);
@@ -71,7 +74,7 @@ public partial class BattleComponent
             running.Tick(Tarv.Game.DeltaTime);
     }
 
-    /// <summary>Whoever takes the arena away in mid-battle ends that, and all that it has blocked comes back.</summary>
+    /// <summary>Ends the battle if its arena is destroyed meanwhile, so that everything it has blocked is released.</summary>
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
@@ -96,8 +99,8 @@ public partial class BattleComponent
             TellStarters();
     }
 
-    /// <summary>Without any test.</summary>
-    /// <param name="starter">Told when all is over.</param>
+    /// <summary>Starts the battle without checking any conditions.</summary>
+    /// <param name="starter">Notified when the battle is over.</param>
     public void StartEvent(IEventStarter? starter)
     {
         waiting.Add(new(starter, LoweredBlock: false));
@@ -108,7 +111,7 @@ public partial class BattleComponent
 
     public void StartGroups(List<Group> groups, IEventStarter? starter)
     {
-        // The starter of a battle that is being fought waits for its end.
+        // The arena is in use, so this starter goes on at once. Only the starter of the current battle waits for its end.
         if (stage != Stage.Idle)
         {
             starter.Alive()?.EventEnded();
@@ -140,7 +143,7 @@ public partial class BattleComponent
         allySpots.Clear();
         enemySpots.Clear();
         var battle = Tarv.Battle;
-        // Before the clearing, which would tell those who wait that all is over.
+        // Before ClearBattle, which would notify those who wait that everything is over.
         if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
             interrupted.HandOn(this);
         battle.ClearBattle();
@@ -163,7 +166,9 @@ public partial class BattleComponent
         Run(new BattleStartEvent(), useDefaultStart ? Tarv.BattleSystem.GetStartEvent(battleType) : startEventAsset);
     }
 
-    /// <summary>An event has begun another battle in the midst of this one, whose starter goes on after both.</summary>
+    /// <summary>
+    /// Called when an event has begun another battle during this one. Those who wait for this battle then wait for the next one instead.
+    /// </summary>
     private void HandOn(BattleComponent next)
     {
         next.waiting.AddRange(waiting);
@@ -219,7 +224,7 @@ public partial class BattleComponent
             camera = (main.Transform.Parent, main.Transform.Position, main.Transform.Rotation, main.FieldOfView);
     }
 
-    /// <summary>An event without steps has ended when this returns.</summary>
+    /// <summary>Starts an event. If it has no steps, it has already ended when this returns.</summary>
     private void Run(BaseEvent next, TarvEventAsset? asset)
     {
         if (asset.IsAlive())
@@ -230,14 +235,14 @@ public partial class BattleComponent
 
     #endregion
 
-    /// <summary>Called by the battle.</summary>
+    /// <summary>Called by <see cref="Battle"/> when the fight is over.</summary>
     public void BattleFinished(BattleOutcome outcome)
     {
         Outcome = outcome;
         EventEnded();
     }
 
-    /// <summary>The stage that runs is over, and the next one begins.</summary>
+    /// <summary>Called when the current stage is over. Begins the next one.</summary>
     public void EventEnded()
     {
         running = null;
@@ -251,7 +256,7 @@ public partial class BattleComponent
 
     private void StartFight()
     {
-        // The start event itself may have led to another battle, or out of the scene.
+        // The start event may have led to another battle, or out of the scene.
         if (Tarv.Battle.BattleArena != this)
         {
             stage = Stage.Idle;
@@ -265,12 +270,12 @@ public partial class BattleComponent
         try
         {
             Tarv.Battle.StartBattle(canEscape);
-            // Where nobody of the player's can fight, nobody would ever act, and ask for it.
+            // If none of the player's combatants can fight, no action would ever lead to this check.
             Tarv.Battle.CheckBattleEnd();
         }
         catch
         {
-            // Who can't fight is a fault of code or data; the player goes on in the field.
+            // A fighter who can't fight is an error in code or data. The player can still go on in the field.
             ReturnToField();
             throw;
         }
@@ -279,7 +284,7 @@ public partial class BattleComponent
     private void EndFight()
     {
         stage = Stage.EndEvent;
-        // Before the end event, whose steps can ask for them.
+        // Before the end event, since its steps can depend on both.
         SetVariables();
         SetSceneID(finished: true);
         var end = new BattleEndEvent();
@@ -313,7 +318,7 @@ public partial class BattleComponent
         battle.ClearBattle();
         if (Outcome == BattleOutcome.Defeat)
             Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
-        // Poison can kill who has just won, and no event shall go on as if he lived.
+        // Poison can kill the winner. No event should go on then as if the player were alive.
         else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();
@@ -323,7 +328,10 @@ public partial class BattleComponent
             CheckAutoDestroy();
     }
 
-    /// <summary>An event that waited for the battle may bring the fallen back, as where the story wants a defeat.</summary>
+    /// <summary>
+    /// Checks for the end of the game after a defeat. An event that waited for the battle can revive the fallen
+    /// before, for example if the story needs this defeat.
+    /// </summary>
     private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
     {
         var game = Tarv.GameNumber;
@@ -334,7 +342,7 @@ public partial class BattleComponent
             Tarv.Game.CheckGameOver();
     }
 
-    /// <summary>The battle has been cleared away, and nobody will tell its end any more.</summary>
+    /// <summary>Called when the battle was cleared. If that happened during the fight, nothing else would notify those who wait.</summary>
     internal void BattleCleared()
     {
         if (stage != Stage.Battle)
@@ -343,21 +351,21 @@ public partial class BattleComponent
         TellStarters();
     }
 
-    /// <summary>They may start this arena again at once.</summary>
+    /// <summary>Notifies those who wait for the battle's end. They may start this arena again at once.</summary>
     private void TellStarters()
     {
         Waiting[] told = [.. waiting];
         waiting.Clear();
         foreach (var (starter, loweredBlock) in told)
         {
-            // An event whose object fell in the battle has ended, and lowers nothing any more.
+            // If the event's object was destroyed in the battle, the event has ended and would never lift the block again.
             if (loweredBlock && starter is GameEvent { Executing: true })
                 Tarv.Control.SetEventBlock(1);
             starter.Alive()?.EventEnded();
         }
     }
 
-    /// <summary>Also marks the spawners of those who joined.</summary>
+    /// <summary>Marks the battle as finished or not, and the spawners of those who joined as well.</summary>
     public override void SetSceneID(bool finished)
     {
         base.SetSceneID(finished);
@@ -380,7 +388,7 @@ public partial class BattleComponent
         combatant, this, ownSpots ? ArenaSpots.Choose(enemySpots.Count, advantage, enemySpot, enemySpotPA, enemySpotEA) : null,
         (index, spot) => Tarv.BattleSpots.SetEnemySpot(index, advantage, WorldObject, spot));
 
-    /// <param name="newUser">None frees the spot.</param>
+    /// <param name="newUser">Null to free the spot.</param>
     public void SetSpot(Combatant oldUser, Combatant? newUser)
     {
         if (!playerSpots.HandOn(oldUser, newUser) && !allySpots.HandOn(oldUser, newUser))

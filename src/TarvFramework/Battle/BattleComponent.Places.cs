@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Where it stands: arenas made for enemies that have none, and the way into another scene.
+// Where arenas come from if enemies have none, and how they move to another scene.
 public partial class BattleComponent
 {
     #region Scene changes
@@ -17,7 +17,7 @@ public partial class BattleComponent
         isInNewScene = false;
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
-        // The spawners stay behind.
+        // The spawners stay in the old scene, so they must no longer count these groups.
         foreach (var group in startGroup ?? [])
             if (group.Spawner.IsAlive())
                 group.CheckSpawner(force: true);
@@ -27,17 +27,19 @@ public partial class BattleComponent
     {
         isInNewScene |= isKept;
         PlaceSpotsOnGround();
-        // The start event goes on here, and its steps need the bodies that went with the old scene.
+        // The start event continues in the new scene. Its steps need bodies, and the old ones were destroyed with the old scene.
         if (stage == Stage.StartEvent)
             Tarv.Game.Combatants.SpawnBattle();
-        // An event that goes on now can begin or end battles.
+        // A copy, since an event that goes on now can begin or end battles.
         foreach (var (starter, _) in waiting.ToArray())
             starter.Alive()?.OnSceneLoaded();
     }
 
     #endregion
 
-    /// <summary>An arena for these enemies: that of their spawner, or a new one. None without an enemy or a player to fight.</summary>
+    /// <summary>
+    /// Returns an arena for these enemies: their spawner's or a new one. Returns null if there are no enemies, or no player to fight them.
+    /// </summary>
     public static BattleComponent? CreateBattle(List<Combatant> enemies)
     {
         if (enemies.Count == 0 || Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive() is not { } leader)
@@ -70,8 +72,11 @@ public partial class BattleComponent
         return null;
     }
 
-    /// <summary>The arena that the linked object carries, moved where that is wanted; else the nearest; else a new one of that name.</summary>
-    /// <param name="rotation">Degrees.</param>
+    /// <summary>
+    /// Returns the arena of the linked object, and moves it there if wanted. Without one, returns the
+    /// nearest arena or a new one with the given name.
+    /// </summary>
+    /// <param name="rotation">Euler angles in degrees.</param>
     internal static BattleComponent Find(
         WorldObject? linked, bool setPosition, bool setRotation, bool useNearest, Vector3 position, Vector3 rotation, string name, out bool isNew)
     {

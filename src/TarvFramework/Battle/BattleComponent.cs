@@ -5,10 +5,10 @@ namespace TarvFramework;
 /// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum GridUseBattleType { NoGrid = 0, NearestGrid = 1, DefinedGrid = 2 }
 
-/// <summary>Remembers that its battle is finished, also when the scene is entered again.</summary>
+/// <summary>The base of arenas and spawners. Remembers that its battle is finished, even when the scene is entered again.</summary>
 public abstract class BaseBattleComponent : BaseInteraction
 {
-    /// <summary>The scene that was active when the component was made.</summary>
+    /// <summary>The scene that was active when the component was created.</summary>
     protected string sceneName = "";
 
     public override InteractionType Type => InteractionType.Battle;
@@ -32,41 +32,48 @@ public abstract class BaseBattleComponent : BaseInteraction
 }
 
 /// <summary>
-/// A battle arena: where a battle is fought, against whom, under which system and with which events before and after.
+/// A battle arena. Defines where a battle is fought, against whom, with which battle system, and which events run before and after it.
 /// </summary>
 [MenuPath("Tarv Framework/Battles/Battle")]
 public partial class BattleComponent : BaseBattleComponent, IEventStarter
 {
     public BattleSystemType battleType;
 
-    /// <summary>Combatants may flee from this battle, unless a head start forbids it.</summary>
+    /// <summary>Whether combatants can flee from this battle. An advantage of one side can still forbid it.</summary>
     public bool canEscape = true;
 
-    /// <summary>When the start event has ended, both sides turn to each other.</summary>
+    /// <summary>Whether both sides turn to each other after the start event.</summary>
     public bool setLooks;
 
-    /// <summary>Whether the battle is there at all is drawn by lot when the scene starts.</summary>
+    /// <summary>Whether the battle exists only by chance. This is decided when the scene starts.</summary>
     public bool useAppearingChance;
 
-    /// <summary>How likely it is there, in percent unless the game's settings give chances another range.</summary>
+    /// <summary>
+    /// How likely the battle exists, in percent unless the game settings define another range for
+    /// chances; only with <see cref="useAppearingChance"/>.
+    /// </summary>
     public float appearingChance = 100;
 
-    /// <summary>When the lot is against it, it counts as fought for good and isn't drawn again.</summary>
+    /// <summary>
+    /// Whether a battle that doesn't appear counts as finished for good. Otherwise chance decides again at the next visit.
+    /// </summary>
     public bool appearingChanceFailSetID;
     public GridUseBattleType gridUseType = GridUseBattleType.NearestGrid;
 
     /// <summary>The battle grid on which this battle is fought; only for <see cref="GridUseBattleType.DefinedGrid"/>.</summary>
     public BattleGridComponent? gridObject;
 
-    /// <summary>All of the entries below fight together; otherwise one of them, drawn by lot.</summary>
+    /// <summary>Whether all entries of <see cref="combatant"/> fight together. Otherwise one of them is chosen at random.</summary>
     public bool allGroups;
 
-    /// <summary>The enemies, unless whoever starts the battle brings some. Each entry names a group of the project, or a single fighter.</summary>
+    /// <summary>
+    /// The enemies, unless the battle is started with others. Each entry is a group of the project or a single combatant.
+    /// </summary>
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>
-    /// Where combatants stand is said here, not by the project's battle spots. Each side's second and third list hold its
-    /// places when the player or the enemy has a head start.
+    /// Whether combatants stand at this arena's spots, instead of the project's. Each side's second and third lists are for
+    /// battles in which the player or the enemies have an advantage.
     /// </summary>
     public bool ownSpots;
 
@@ -74,14 +81,12 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] playerSpot = [];
 
     /// <summary>
-    /// Where the player's group stands when the player has a head start. Whoever has no place here takes that of
-    /// <see cref="playerSpot"/>.
+    /// Where the player's group stands if the player has an advantage. Members without a place here stand at <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotPA = [];
 
     /// <summary>
-    /// Where the player's group stands when the enemies have a head start. Whoever has no place here takes that of
-    /// <see cref="playerSpot"/>.
+    /// Where the player's group stands if the enemies have an advantage. Members without a place here stand at <see cref="playerSpot"/>.
     /// </summary>
     public WorldObject[] playerSpotEA = [];
 
@@ -89,67 +94,75 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public WorldObject[] allySpot = [];
 
     /// <summary>
-    /// Where the player's allies stand when the player has a head start. Whoever has no place here takes that of
-    /// <see cref="allySpot"/>.
+    /// Where the player's allies stand if the player has an advantage. Allies without a place here stand at <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotPA = [];
 
     /// <summary>
-    /// Where the player's allies stand when the enemies have a head start. Whoever has no place here takes that of
-    /// <see cref="allySpot"/>.
+    /// Where the player's allies stand if the enemies have an advantage. Allies without a place here stand at <see cref="allySpot"/>.
     /// </summary>
     public WorldObject[] allySpotEA = [];
 
     /// <summary>Where the enemies stand; only with <see cref="ownSpots"/>.</summary>
     public WorldObject[] enemySpot = [];
 
-    /// <summary>Where the enemies stand when the player has a head start. Whoever has no place here takes that of <see cref="enemySpot"/>.</summary>
+    /// <summary>
+    /// Where the enemies stand if the player has an advantage. Enemies without a place here stand at <see cref="enemySpot"/>.
+    /// </summary>
     public WorldObject[] enemySpotPA = [];
 
-    /// <summary>
-    /// Where the enemies stand when the enemies have a head start. Whoever has no place here takes that of
-    /// <see cref="enemySpot"/>.
-    /// </summary>
+    /// <summary>Where the enemies stand if they have an advantage. Enemies without a place here stand at <see cref="enemySpot"/>.</summary>
     public WorldObject[] enemySpotEA = [];
 
-    // A head start of the player, and one of the enemies.
+    // The advantage that the player or the enemies can have.
 
-    /// <summary>The player can have a head start in this battle.</summary>
+    /// <summary>Whether the player can have an advantage in this battle.</summary>
     public bool enablePA = true;
 
-    /// <summary>How likely the player has a head start is said here, not by the battle settings.</summary>
+    /// <summary>Whether <see cref="paChance"/> decides how likely the player has an advantage, instead of the battle settings.</summary>
     public bool overridePAChance;
 
-    /// <summary>How likely the player has a head start, in percent; only with <see cref="overridePAChance"/>.</summary>
+    /// <summary>
+    /// How likely the player has an advantage, in percent unless the game settings define another range for
+    /// chances; only with <see cref="overridePAChance"/>.
+    /// </summary>
     public float paChance;
 
-    /// <summary>The enemies can have a head start in this battle.</summary>
+    /// <summary>Whether the enemies can have an advantage in this battle.</summary>
     public bool enableEA = true;
 
-    /// <summary>How likely the enemies have a head start is said here, not by the battle settings.</summary>
+    /// <summary>Whether <see cref="eaChance"/> decides how likely the enemies have an advantage, instead of the battle settings.</summary>
     public bool overrideEAChance;
 
-    /// <summary>How likely the enemies have a head start, in percent; only with <see cref="overrideEAChance"/>.</summary>
+    /// <summary>
+    /// How likely the enemies have an advantage, in percent unless the game settings define another range for
+    /// chances; only with <see cref="overrideEAChance"/>.
+    /// </summary>
     public float eaChance;
 
-    /// <summary>Things that the player wins here besides what the enemies leave.</summary>
+    /// <summary>What the player wins in this battle in addition to the enemies' loot.</summary>
     [TarvEditorArray] public ItemGain[] itemGains = [];
 
     /// <summary>
-    /// The battle begins with the battle system's event; otherwise with <see cref="startEventAsset"/>, or with none if that is
-    /// empty.
+    /// Whether the battle begins with the start event of its battle system. Otherwise it begins with
+    /// <see cref="startEventAsset"/>, or without an event if that is empty.
     /// </summary>
     public bool useDefaultStart = true;
     public TarvBattleStartEvent? startEventAsset;
 
-    /// <summary>The battle ends with the battle system's events; otherwise with those below, one for each way in which it ends.</summary>
+    /// <summary>
+    /// Whether the battle ends with the end events of its battle system. Otherwise it ends with the events below, one for each outcome.
+    /// </summary>
     public bool useDefaultEnd = true;
     public TarvBattleEndEvent? victoryEventAsset;
     public TarvBattleEndEvent? escapeEventAsset;
     public TarvBattleEndEvent? defeatEventAsset;
     public TarvBattleEndEvent? leaveArenaEventAsset;
 
-    /// <summary>Who joins by being near is up to the project's settings; otherwise to <see cref="autoJoin"/>, where none lets nobody join.</summary>
+    /// <summary>
+    /// Whether the battle settings decide which nearby combatants join. Otherwise
+    /// <see cref="autoJoin"/> does; nobody joins if that is null.
+    /// </summary>
     public bool useDefaultAutoJoin = true;
     public AutoJoinBattle? autoJoin;
 }

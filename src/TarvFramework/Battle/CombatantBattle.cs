@@ -83,7 +83,7 @@ public partial class CombatantBattle(Combatant owner)
     public bool EndsWithAction { get; private set; }
 
     /// <summary>
-    /// The setting that has released the player's control for this turn; <see cref="AllowTurnControl.None"/> if none has.
+    /// The setting that has released the player's control for this turn; <see cref="AllowTurnControl.None"/> if it is still blocked.
     /// </summary>
     public AllowTurnControl TurnControlAllowed { get; set; }
     public AllowTurnControl TurnCameraControlAllowed { get; set; }

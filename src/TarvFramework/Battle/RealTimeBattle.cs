@@ -28,7 +28,7 @@ public class RealTimeBattle : BaseBattle
     /// <summary>Whether defending comes before all other waiting actions.</summary>
     public bool defendFirst;
 
-    /// <summary>Has no effect and is only kept for stored data: menu screens can be opened in battles too.</summary>
+    /// <summary>Has no effect, whether true or false. Only kept for stored data: menu screens can be opened in battles too.</summary>
     public bool blockMenu;
     public bool canAutoAttack = true;
 
