@@ -5,10 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where one side of an arena's battle stands. Spots that somebody has left go to the next who comes.</summary>
+/// <summary>The spots of one side in an arena's battle. When somebody leaves a spot, it goes to the next one who joins.</summary>
 internal sealed class ArenaSpots(string name)
 {
-    /// <summary>In the order in which they were handed out; a free spot has no user.</summary>
+    /// <summary>All spots, in the order in which they were first taken. A free spot has no user.</summary>
     private readonly List<(WorldObject Spot, Combatant? User)> spots = [];
 
     private static Vector3 Lift => new(0, 0.1f, 0);
@@ -17,7 +17,10 @@ internal sealed class ArenaSpots(string name)
 
     public void Clear() => spots.Clear();
 
-    /// <summary>The arena's own spot; one that it has for a head start where there is one.</summary>
+    /// <summary>
+    /// Returns the arena's own spot with this index: the one for the current advantage if there is one, otherwise
+    /// the normal one. Returns null if the arena has none.
+    /// </summary>
     public static WorldObject? Choose(
         int index, GroupAdvantageType advantage, WorldObject[] normal, WorldObject[] player, WorldObject[] enemy)
     {
@@ -27,9 +30,9 @@ internal sealed class ArenaSpots(string name)
         return (index < chosen.Length ? chosen : normal)[index];
     }
 
-    /// <summary>Who is named twice still takes one.</summary>
-    /// <param name="own">Used before one is made.</param>
-    /// <param name="place">Puts a new spot of that index at its place.</param>
+    /// <summary>Gives the user a spot. A combatant who already has one keeps it.</summary>
+    /// <param name="own">The arena's own spot, if there is one. It is used before a new one is created.</param>
+    /// <param name="place">Moves a new spot to the place for its index.</param>
     public WorldObject Take(Combatant user, BattleComponent arena, WorldObject? own, Action<int, WorldObject> place)
     {
         if (spots.Find(entry => entry.User == user).Spot.Alive() is { } taken)
@@ -55,7 +58,7 @@ internal sealed class ArenaSpots(string name)
         return spot;
     }
 
-    /// <summary>False when the old user has no spot here.</summary>
+    /// <summary>Gives the old user's spot to the new one; null frees it. Returns false if the old user has no spot here.</summary>
     public bool HandOn(Combatant oldUser, Combatant? newUser)
     {
         var place = spots.FindIndex(entry => entry.User == oldUser);
@@ -64,7 +67,7 @@ internal sealed class ArenaSpots(string name)
         return place >= 0;
     }
 
-    /// <param name="height">From where the ground is searched.</param>
+    /// <param name="height">The height from which the ground is searched.</param>
     public void PlaceOnGround(float height)
     {
         foreach (var (spot, _) in spots)
@@ -78,7 +81,7 @@ internal sealed class ArenaSpots(string name)
     private static void PutOnGround(Transform spot)
     {
         var settings = Tarv.BattleSpots;
-        // A ray that starts on the ground itself would pass through it.
+        // A ray that starts exactly on the ground would miss it.
         if (Ground.Below(spot.Position + Lift, settings.distance + Lift.Y, settings.layerMask) is { } ground)
             spot.Position = ground + settings.rayOffset.GetValue();
     }

@@ -4,23 +4,27 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Combatants near a starting battle join it.</summary>
+/// <summary>The rules by which nearby combatants join a battle.</summary>
 public class AutoJoinBattle : BaseData
 {
-    /// <summary>Combatants who are near join a battle by themselves. Battles of real-time areas take everybody of their kind instead.</summary>
+    /// <summary>
+    /// Whether nearby combatants join battles automatically. In real-time areas all combatants who fight in real time join instead.
+    /// </summary>
     public bool autoJoin;
 
-    /// <summary>Combatants near the leader of the player's group join; otherwise those near the arena.</summary>
+    /// <summary>Whether combatants near the leader of the player's group join. Otherwise those near the arena do.</summary>
     public bool usePlayer;
 
-    /// <summary>Who comes near while the battle runs joins, too; otherwise only who is there when it starts.</summary>
+    /// <summary>
+    /// Whether combatants who come near during the battle join as well. Otherwise only those who are there at the start join.
+    /// </summary>
     public bool runningBattle;
 
-    /// <summary>How near they must be to join; none means any distance.</summary>
+    /// <summary>How near combatants have to be to join; null for any distance.</summary>
     public Range? range;
 
-    /// <summary>Adds all who are near and not yet in the battle, whatever their faction.</summary>
-    /// <param name="position">The arena's.</param>
+    /// <summary>Adds all nearby combatants who aren't in a battle yet, whatever their faction.</summary>
+    /// <param name="position">The position of the arena.</param>
     public void GetCombatants(List<Combatant> list, Vector3 position)
     {
         if (!autoJoin)
@@ -31,16 +35,16 @@ public class AutoJoinBattle : BaseData
     }
 }
 
-/// <summary>How a combatant finds the player, to start a battle by itself.</summary>
+/// <summary>How a combatant notices the player and so starts a battle.</summary>
 public class BattleStartMoveDetection : BaseData
 {
-    /// <summary>Who is farther away never notices the player, whatever <see cref="detection"/> says.</summary>
+    /// <summary>The distance within which combatants can notice the player at all.</summary>
     public Range range = new() { range = 20, threshold = 0.5f };
 
-    /// <summary>Whether all of the detections must notice the player, or one.</summary>
+    /// <summary>Whether all detections have to notice the player, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>How the player is noticed: always, or by his movement. Without any he never is.</summary>
+    /// <summary>How the player is noticed: always, or by moving. If this is empty, the player is never noticed.</summary>
     public MoveDetection[] detection = [];
 
     public bool Check(Combatant user, Combatant target)

@@ -274,7 +274,7 @@ public partial class Battle
         LookAtMenuHolder();
     }
 
-    /// <summary>Hands the lifted blocks on to the next combatant, for whom they are restored later.</summary>
+    /// <summary>Hands the lifted blocks on to the next combatant. They are restored when that one has finished choosing.</summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
         if (old.TurnControlAllowed != AllowTurnControl.None)

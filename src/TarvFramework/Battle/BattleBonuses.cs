@@ -2,44 +2,44 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>A head start for one side of an arena battle.</summary>
+/// <summary>An advantage that one side can have at the start of an arena battle.</summary>
 public class BattleAdvantage : BaseData
 {
     public bool enabled;
 
     /// <summary>
-    /// How likely the side has a head start, in percent unless the game's settings give chances another range. An arena can
-    /// have a chance of its own.
+    /// How likely the side has the advantage, in percent unless the game settings define another range
+    /// for chances. Arenas can have their own chance.
     /// </summary>
     public float chance;
 
-    /// <summary>Nobody can flee from a battle that begins with this head start.</summary>
+    /// <summary>Whether nobody can flee from a battle that begins with this advantage.</summary>
     public bool blockEscape;
 
-    /// <summary>What the head start means for the player's side, whichever side has it.</summary>
+    /// <summary>What happens to the player's side, whichever side has the advantage.</summary>
     public GroupAdvantage playerGroupCondition = new();
     public GroupAdvantage enemyGroupCondition = new();
 }
 
-/// <summary>What a head start does to the members of one side.</summary>
+/// <summary>What an advantage changes for the members of one side.</summary>
 public class GroupAdvantage : BaseData
 {
-    /// <summary>The side acts before the other in the first turns of a turn-based battle.</summary>
+    /// <summary>Whether the side acts before the other one in the first turns of a turn-based battle.</summary>
     public bool firstMove;
 
-    /// <summary>For how many turns the side acts first; only with <see cref="firstMove"/>.</summary>
+    /// <summary>The number of turns in which the side acts first; only with <see cref="firstMove"/>.</summary>
     public int firstMoveRounds = 1;
 
-    /// <summary>The side's time bars begin with a certain amount in an active-time battle.</summary>
+    /// <summary>Whether <see cref="timebar"/> sets how full the side's time bars are at the start of an active-time battle.</summary>
     public bool setTimebar;
 
-    /// <summary>How full the side's time bars are at first; only with <see cref="setTimebar"/>.</summary>
+    /// <summary>How full the side's time bars are at the start; only with <see cref="setTimebar"/>.</summary>
     public float timebar;
 
-    /// <summary>The side has the first phase in a phase battle.</summary>
+    /// <summary>Whether the side has the first phase in a phase battle.</summary>
     public bool firstPhase;
 
-    /// <summary>For how many turns the side has the first phase; only with <see cref="firstPhase"/>.</summary>
+    /// <summary>The number of turns in which the side has the first phase; only with <see cref="firstPhase"/>.</summary>
     public int firstPhaseRounds = 1;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] status = [];
     public StatusEffectCast[] effect = [];
@@ -57,10 +57,10 @@ public class GroupAdvantage : BaseData
     }
 }
 
-/// <summary>What combatants get at fixed moments of a battle.</summary>
+/// <summary>Changes of status values and status effects that combatants receive at certain moments of a battle.</summary>
 public class BattleBonuses : BaseData
 {
-    /// <summary>Status values that change when a battle begins, for all who fight from the start.</summary>
+    /// <summary>Status values that change when a battle begins, for everybody who fights from the start.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] startSetter = [];
     public StatusEffectCast[] startEffect = [];
 
@@ -68,14 +68,14 @@ public class BattleBonuses : BaseData
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] turnSetter = [];
     public StatusEffectCast[] turnEffect = [];
 
-    /// <summary>Status values that change when the battle is over, for all who live then.</summary>
+    /// <summary>Status values that change when the battle is over, for everybody who is still alive.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] endSetter = [];
     public StatusEffectCast[] endEffect = [];
 
-    /// <summary>Dead members of the player's groups come back to life after the battle.</summary>
+    /// <summary>Whether dead members of the player's groups come back to life after the battle.</summary>
     public bool reviveAfterBattle;
 
-    /// <summary>Status values that the revived get. They must bring back life, or he dies again.</summary>
+    /// <summary>Status values that change for revived members. These have to restore life, or the members die again.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusValueSetter.statusID))] public StatusValueSetter[] reviveSetter = [];
     public StatusEffectCast[] reviveEffect = [];
 
@@ -85,7 +85,7 @@ public class BattleBonuses : BaseData
 
     public void EndBonus(Combatant combatant) => AddBonus(combatant, endSetter, endEffect);
 
-    /// <summary>Revives the combatant, too.</summary>
+    /// <summary>Revives a dead member if the settings allow it, and applies the bonuses for that.</summary>
     public void ReviveBonus(Combatant combatant)
     {
         if (!reviveAfterBattle || !combatant.Dead || !combatant.IsPlayerControlled())
@@ -105,7 +105,7 @@ public class BattleBonuses : BaseData
         combatant.MarkStatusBoundsCheck();
     }
 
-    /// <summary>Only consumable status values have bonuses.</summary>
+    /// <summary>Removes the bonuses of a status value that is no longer consumable.</summary>
     internal void RemoveStatusValue(int statusID)
     {
         startSetter = Without(startSetter);

@@ -4,26 +4,26 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Who moves the camera in a battle. Stored by number.</summary>
+/// <summary>What moves the camera in a battle. Stored as a number.</summary>
 public enum BattleCameraType
 {
     /// <summary>The battle camera is off.</summary>
     None = 0,
 
-    /// <summary>The battle camera alone.</summary>
+    /// <summary>Only the battle camera moves the camera.</summary>
     BlockEvents = 1,
 
-    /// <summary>Battle events; the battle camera only sets positions and targets.</summary>
+    /// <summary>Battle events move the camera. The battle camera only sets positions and targets.</summary>
     AllowEvents = 2,
 }
 
-/// <summary>How the camera follows something. Stored by number.</summary>
+/// <summary>How the camera follows something. Stored as a number.</summary>
 public enum CameraLookAtType { SimpleLook = 0, CameraPosition = 1, CameraControlTarget = 2 }
 
-/// <summary>From where a distance is measured. Stored by number.</summary>
+/// <summary>The point from which a distance is measured. Stored as a number.</summary>
 public enum BattleCameraDistanceOrigin { User = 0, CameraControlTarget = 1, Player = 2, Arena = 3 }
 
-/// <summary>Moves the camera during an arena battle: around the fight, and toward what happens.</summary>
+/// <summary>Moves the camera during an arena battle: around the fight, and towards what happens.</summary>
 public class BattleCamera : BaseData
 {
     public BattleCameraType type;
@@ -31,59 +31,74 @@ public class BattleCamera : BaseData
     /// <summary>The key with which the player switches the battle camera off and on.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>When it is switched off, the battle camera forgets what it was looking at.</summary>
+    /// <summary>Whether the battle camera forgets its targets when the player switches it off.</summary>
     public bool toggleClearLookTargets;
 
-    /// <summary>The camera circles around the middle of all combatants; otherwise around the arena.</summary>
+    /// <summary>Whether the camera circles around the middle of all combatants. Otherwise it circles around the arena.</summary>
     public bool useCombatantCenter;
 
-    /// <summary>Between its looks at somebody the camera returns to where it moved last; otherwise to where it was when the battle started.</summary>
+    /// <summary>
+    /// Whether the camera returns to its last position after looking at somebody. Otherwise it returns
+    /// to its position at the start of the battle.
+    /// </summary>
     public bool rememberPosition;
 
-    /// <summary>How fast the camera turns to what it looks at; higher is faster.</summary>
+    /// <summary>How fast the camera turns towards its target; higher is faster.</summary>
     public float lookAtDamping = 5;
 
     /// <summary>
-    /// The axis about which the camera circles around the fight: (0, 1, 0) leads it around level. It needs
-    /// <see cref="rotationSpeed"/>, too.
+    /// The axis around which the camera circles the fight; (0, 1, 0) keeps it at the same height. Also needs <see cref="rotationSpeed"/>.
     /// </summary>
     public Vector3 rotationAxis;
 
-    /// <summary>How fast the camera circles, in degrees a second; negative for the other way round, 0 stands still.</summary>
+    /// <summary>
+    /// How fast the camera circles the fight, in degrees per second; negative for the opposite direction, 0 to stand still.
+    /// </summary>
     public float rotationSpeed;
 
-    /// <summary>The camera doesn't circle all around: it turns back at <see cref="minRotation"/> and <see cref="maxRotation"/>.</summary>
+    /// <summary>
+    /// Whether the camera turns back at <see cref="minRotation"/> and <see cref="maxRotation"/> instead of circling all the way around.
+    /// </summary>
     public bool limitRotation;
 
-    /// <summary>How far the camera circles one way, in degrees about each axis from where it was when the battle started.</summary>
+    /// <summary>
+    /// How far the camera can turn in the negative direction about each axis, in degrees from its rotation at the start of the battle.
+    /// </summary>
     public Vector3 minRotation;
+
+    /// <summary>
+    /// How far the camera can turn in the positive direction about each axis, in degrees from its rotation at the start of the battle.
+    /// </summary>
     public Vector3 maxRotation;
 
-    /// <summary>The camera that the player steers follows whoever chooses an action, not the player's own figure.</summary>
+    /// <summary>
+    /// Whether the player's camera follows somebody or something else during a battle: the
+    /// combatant who is choosing an action, or the arena.
+    /// </summary>
     public bool cameraControlTarget;
     public bool cameraControlTargetSelectingPlayer = true;
     public bool cameraControlTargetArena = true;
 
-    /// <summary>How the camera passes from one to the next is said here, not by the camera control's settings.</summary>
+    /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
-    /// <summary>How the camera looks at those whom the last action has hit.</summary>
+    /// <summary>How the camera looks at those who were hit by the last action.</summary>
     public LookAtSettings latestDamage = new();
 
-    /// <summary>Actions after which the camera doesn't look at those whom they have hit.</summary>
+    /// <summary>Actions after which the camera doesn't look at those who were hit.</summary>
     public LookAtActionBlock latestDamageActionBlock = new();
 
-    /// <summary>How the camera looks at who acted last.</summary>
+    /// <summary>How the camera looks at the combatant who acted last.</summary>
     public LookAtSettings latestUser = new();
 
-    /// <summary>Actions after which the camera doesn't look at their users.</summary>
+    /// <summary>Actions after which the camera doesn't look at the user.</summary>
     public LookAtActionBlock latestUserActionBlock = new();
 
     /// <summary>How the camera looks at the combatant whose battle menu is open.</summary>
     public LookAtSettings menuUser = new();
 
-    /// <summary>How the camera looks at the target at which the player aims.</summary>
+    /// <summary>How the camera looks at the target that the player is selecting.</summary>
     public LookAtSettings selection = new();
 
     public override void SetData(DataObject data)
@@ -99,25 +114,27 @@ public class BattleCamera : BaseData
 
     public bool IsAllowEvents => type == BattleCameraType.AllowEvents;
 
-    /// <summary>An arena's battle is being fought.</summary>
+    /// <summary>Whether an arena battle is being fought.</summary>
     private bool isActive;
     private Camera? camera;
     private BattleComponent? arena;
 
-    /// <summary>The player's key has it switched on.</summary>
+    /// <summary>Whether the player has the battle camera switched on, with <see cref="toggleKey"/>.</summary>
     private bool isToggledOn = true;
 
-    /// <summary>Battle events that move the camera now.</summary>
+    /// <summary>The number of battle events that are moving the camera.</summary>
     private int animations;
 
-    // The camera goes back to where it was when it no longer looks at anything, or at something else.
+    // The camera returns here when it stops looking at something, or looks at something else.
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) remembered;
     private bool isLooking, mustReturn;
     private LookAtSettings? lastLook;
 
-    /// <summary>The axis with the signs that the limits have turned round, and whether each angle is beyond its limits.</summary>
+    /// <summary><see cref="rotationAxis"/>, with the sign of each part reversed whenever the camera turns back at a limit.</summary>
     private Vector3 axis;
     private Vector3 startAngles;
+
+    /// <summary>Whether each angle of the camera is beyond its limits.</summary>
     private readonly bool[] isBeyond = new bool[3];
 
     public void SetToggleStartState() => isToggledOn = toggleKey.toggleStartState;
@@ -153,7 +170,7 @@ public class BattleCamera : BaseData
         selection.Forget();
     }
 
-    /// <summary>Whom the player's camera follows; after the battle the player again.</summary>
+    /// <summary>Sets what the player's camera follows. After the battle this is the player again.</summary>
     private void SetControlTarget()
     {
         if (!cameraControlTarget)
@@ -185,7 +202,7 @@ public class BattleCamera : BaseData
 
     #endregion
 
-    /// <summary>A battle event moves the camera from now on, or no longer.</summary>
+    /// <summary>Called when a battle event begins or stops moving the camera.</summary>
     public void BlockedByAnimation(bool block)
     {
         animations = Math.Max(0, animations + (block ? 1 : -1));
@@ -237,7 +254,7 @@ public class BattleCamera : BaseData
             place.Rotation = Maths.Slerp(place.Rotation, VectorHelper.LookAt(place.Position, look.Target!.Transform.Position), lookAtDamping * Clock.Delta);
             isLooking = true;
         }
-        // From one who strikes to whom he hits it turns without a jump.
+        // From an attacker to the one who was hit the camera turns without returning first.
         if (mustReturn || isLooking && (look == null || KindOf(look) != KindOf(lastLook)))
         {
             place.SetPlace(remembered.Position, remembered.Rotation);
@@ -265,7 +282,7 @@ public class BattleCamera : BaseData
             var angle = Maths.DeltaAngle(startAngles[i], place.EulerAngles[i]);
             var wasBeyond = isBeyond[i];
             isBeyond[i] = angle <= minRotation[i] || angle >= maxRotation[i];
-            // Once for each time, or it would tremble there.
+            // Turns back only when the limit is crossed, or the camera would tremble there.
             if (isBeyond[i] && !wasBeyond)
                 axis[i] = -axis[i];
         }

@@ -3,73 +3,78 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Who shares in what a battle has won, and how it is told.</summary>
+/// <summary>Who receives the gains of a battle, and how the player is told about them.</summary>
 public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public BattleEndChoice end = new();
 
-    /// <summary>The experience is divided among those who get some; otherwise each gets all of it.</summary>
+    /// <summary>Whether experience is divided among those who receive some. Otherwise everyone receives all of it.</summary>
     public bool splitExp;
 
-    /// <summary>Members of the group who didn't fight get experience, too, and what is won for other status values.</summary>
+    /// <summary>Whether members of the group who didn't fight also receive experience and gains for other status values.</summary>
     public bool wholePartyExp;
 
-    /// <summary>Dead members get experience, too.</summary>
+    /// <summary>Whether dead members receive experience too.</summary>
     public bool deadExp;
 
-    // The same for rewards to normal status values.
+    // The same for gains of normal status values.
 
-    /// <summary>What is won for other status values than experience is divided; otherwise each who gets some gets all of it.</summary>
+    /// <summary>
+    /// Whether gains for status values other than experience are divided. Otherwise everyone who receives some receives all of it.
+    /// </summary>
     public bool splitNormalSV;
 
     /// <summary>
-    /// What is won for other status values than experience is divided by the number of all members; otherwise by that of those
-    /// who fought. Only with <see cref="splitNormalSV"/>; who gets something <see cref="wholePartyExp"/> says.
+    /// Whether gains for status values other than experience are divided by the number of all members. Otherwise they are divided by the
+    /// number of those who fought. Only with <see cref="splitNormalSV"/>. Who receives a share depends on <see cref="wholePartyExp"/>.
     /// </summary>
     public bool wholePartyNormalSV;
 
-    /// <summary>Dead members get what is won for other status values than experience, too.</summary>
+    /// <summary>Whether dead members receive gains for status values other than experience too.</summary>
     public bool deadNormalSV;
 
-    /// <summary>The player is told what he has won. Without this he never is, even where something else asks for it.</summary>
+    /// <summary>Whether the player is shown the gains. If this is off they are never shown, even if an event asks for it.</summary>
     public bool showGains = true;
 
     /// <summary>
-    /// What the player is told of his gains, in each language: "%m", "%i", "%e" and "%n" are the lines for money, items,
-    /// experience and status values.
+    /// The text that lists the gains, in each language: "%m", "%i", "%e" and "%n" are the lines for
+    /// money, items, experience and status values.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] gainText = PerLanguage.Text("Victory gains:\n%m\n%i\n%e\n%n");
 
-    // "%n" stands for the thing's name, "%cn" for the combatant's, "%" for the number.
+    // "%n" is the name of the gain, "%cn" the combatant's name, "%" the number.
 
-    /// <summary>The line for won money, in each language: "%n" is the currency's name, "%" how much it is.</summary>
+    /// <summary>The line for money that was won, in each language: "%n" is the currency's name, "%" the amount.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] moneyText = PerLanguage.Text("You got % %n!");
 
-    /// <summary>The line for a won thing, in each language: "%n" is its name, "%" how many there are.</summary>
+    /// <summary>The line for an item that was won, in each language: "%n" is its name, "%" the quantity.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemText = PerLanguage.Text("You found % %n!");
 
-    /// <summary>The line for won experience, in each language: "%cn" is the combatant's name, "%n" the status value's, "%" how much it is.</summary>
+    /// <summary>
+    /// The line for experience that was won, in each language: "%cn" is the combatant's name, "%n" the status value's, "%" the amount.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] experienceText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>The line for other status values that were won, in each language, with the codes of <see cref="experienceText"/>.</summary>
+    /// <summary>
+    /// The line for other status values that were won, in each language, with the same codes as <see cref="experienceText"/>.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>The player is told of new levels. Without this he never is, even where something else asks for it.</summary>
+    /// <summary>Whether the player is shown new levels. If this is off they are never shown, even if an event asks for it.</summary>
     public bool showLevelUp = true;
 
     /// <summary>
-    /// What the player is told of a new level, in each language: "%l", "%s" and "%a" are the lines for the level, the status
-    /// values and the abilities.
+    /// The text about a new level, in each language: "%l", "%s" and "%a" are the lines for the level, the status values and the abilities.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] levelText = PerLanguage.Text("%l\n%s\n%a");
 
-    /// <summary>The line for a new level, in each language: "%cn" is the combatant's name, "%" the level.</summary>
+    /// <summary>The line for a new level, in each language: "%n" is the combatant's name, "%" the level.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] levelUpText = PerLanguage.Text("%n reached level %!");
 
-    /// <summary>The line for a new class level, in each language: "%cn" is the combatant's name, "%" the level.</summary>
+    /// <summary>The line for a new class level, in each language: "%n" is the combatant's name, "%c" the class's, "%" the level.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] classLevelUpText = PerLanguage.Text("%n reached class level %!");
 
-    /// <summary>The line for a status value that a new level has raised, in each language: "%n" is its name, "%" the rise.</summary>
+    /// <summary>The line for a status value that a new level has raised, in each language: "%n" is its name, "%" the increase.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] statusValueText = PerLanguage.Text("%n +%");
 
     /// <summary>The line for an ability that a new level has taught, in each language: "%n" is its name.</summary>
@@ -79,7 +84,8 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     public override string FILENAME => "battleEnd";
 
-    // "%c" with a letter stands for the combatant, "%" with it for what it got, and "%" for how much.
+    // In most texts "%cn", "%cd" and "%ci" are the combatant's name, description and icon, "%n", "%d" and "%i" those of the gain, and "%"
+    // is the amount. The texts for new levels have no gain: there "%n", "%d" and "%i" are the combatant's.
 
     public string GetGainText(string money, string items, string experience, string statusValues) =>
         gainText.Spoken().Fill(("%m", money), ("%i", items), ("%e", experience), ("%n", statusValues));
@@ -131,12 +137,12 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 /// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum BattleEndTextType { Gains = 0, LevelUp = 1 }
 
-/// <summary>Shows the gains and the level-ups, one box after another.</summary>
+/// <summary>Shows the gains and new levels, one box after the other.</summary>
 public class BattleEndChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>New levels are told in a GUI box of their own.</summary>
+    /// <summary>Whether new levels are shown in their own GUI box, <see cref="levelUpBoxID"/>.</summary>
     public bool useLevelUpBox;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int levelUpBoxID;
     public bool useTitle;
@@ -144,15 +150,15 @@ public class BattleEndChoice : BaseData, IChoice
 
     private readonly Queue<(BattleEndTextType Type, string Text)> waiting = [];
 
-    /// <summary>The events that go on when all is told.</summary>
+    /// <summary>The events that go on when everything has been shown, and the next step of each.</summary>
     private readonly List<(BaseEvent Event, int Next)> listeners = [];
     private GUIBox? box;
     private float autoClose = -1;
     private bool blocksAccept;
 
-    /// <param name="autoClose">Seconds until each box closes by itself; −1 for never.</param>
-    /// <param name="autoCloseBlockAccept">The player can't close such a box.</param>
-    /// <param name="next">The event's step behind the last box.</param>
+    /// <param name="autoClose">Seconds until each box closes automatically; −1 for never.</param>
+    /// <param name="autoCloseBlockAccept">Whether the player can't close boxes that close automatically.</param>
+    /// <param name="next">The step of the event that follows the last box.</param>
     public void Show(
         List<(BattleEndTextType Type, string Text)> texts, float autoClose, bool autoCloseBlockAccept, BaseEvent? baseEvent = null, int next = -1)
     {
@@ -162,16 +168,16 @@ public class BattleEndChoice : BaseData, IChoice
         foreach (var (type, text) in texts)
             foreach (var page in SplitPages(text))
                 waiting.Enqueue((type, page));
-        // Else these follow when the box that is shown has closed.
+        // Otherwise these texts follow when the current box has closed.
         if (box is null or { IsClosed: true })
             Show();
     }
 
-    /// <summary>Nobody turns the pages of a box that closes by itself.</summary>
+    /// <summary>Splits a text into single pages if the boxes close automatically, since nobody turns pages then.</summary>
     private string[] SplitPages(string text) =>
         autoClose >= 0 && text.Split(TextCode.NextPage, StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pages ? pages : [text];
 
-    /// <summary>The next text that waits.</summary>
+    /// <summary>Shows the next text that is waiting.</summary>
     public void Show()
     {
         if (!waiting.TryDequeue(out var next))
@@ -184,7 +190,7 @@ public class BattleEndChoice : BaseData, IChoice
         Tarv.GUI.FocusBlocked = true;
     }
 
-    /// <summary>What an ended game had still to tell nobody hears any more.</summary>
+    /// <summary>Discards all waiting texts, because the game has ended.</summary>
     internal void Drop()
     {
         waiting.Clear();
@@ -208,7 +214,7 @@ public class BattleEndChoice : BaseData, IChoice
             Show();
             return;
         }
-        // Who is told can show the next gains at once.
+        // A copy, since an event can show the next gains at once.
         var told = listeners.ToArray();
         listeners.Clear();
         foreach (var (listener, next) in told)

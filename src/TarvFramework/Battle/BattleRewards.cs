@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The experience of a defeated enemy, kept until it is collected: how much of it each member receives depends on the
-/// difference of their levels.
+/// The experience from a defeated enemy, kept until it is collected. How much of it each member receives
+/// depends on the difference between their levels.
 /// </summary>
 public class ExperienceLoot : ISaveData
 {
@@ -40,25 +40,36 @@ public class ExperienceLoot : ISaveData
 /// <summary>Experience for defeating an enemy or finishing a quest.</summary>
 public class ExperienceReward : BaseData
 {
-    /// <summary>The experience status value that grows.</summary>
+    /// <summary>The status value that receives the experience.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much experience it is. A formula's user is the defeated enemy or, for a quest's reward, who gets it.</summary>
+    /// <summary>
+    /// The amount of experience. In a formula, the user is the defeated enemy or, for a quest, the combatant who receives the reward.
+    /// </summary>
     public FloatValue rewardValue = new();
 
-    /// <summary>The reward is given only by chance, in percent unless the game's settings give chances another range.</summary>
+    /// <summary>
+    /// Whether the reward is given only by <see cref="chance"/>, in percent unless the game settings define another range for chances.
+    /// </summary>
     public bool useChance;
     public FloatValue? chance;
 
-    // Who receives it: one combatant or its group. In battles the settings of the battle's end decide.
+    // Who receives the reward of a quest. For battles, the battle end settings decide.
 
-    /// <summary>The combatant's whole group gets the reward, not only he. What is won in a battle goes by the settings for its end instead.</summary>
+    /// <summary>
+    /// Whether the combatant's whole group receives the reward. Has no effect on battles, for
+    /// which <see cref="BattleEndSettings"/> decides.
+    /// </summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only the members who fight get the reward; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>
+    /// Whether only those members of the group receive the reward who fight in battles; only with <see cref="wholeGroup"/>.
+    /// </summary>
     public bool onlyBattleGroup;
 
-    /// <summary>The reward is divided among the members of the group; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>
+    /// Whether the reward is divided among the members of the group. Otherwise each receives all of it. Only with <see cref="wholeGroup"/>.
+    /// </summary>
     public bool split;
 
     public override void SetData(DataObject data)
@@ -68,7 +79,7 @@ public class ExperienceReward : BaseData
             rewardValue = new(reward);
     }
 
-    /// <summary>Hands the reward out.</summary>
+    /// <summary>Gives the reward to the combatant or the whole group, if chance allows it.</summary>
     public void AddExperience(Combatant combatant)
     {
         if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsExperience())
@@ -78,28 +89,37 @@ public class ExperienceReward : BaseData
     }
 }
 
-/// <summary>The same for a status value of the normal kind.</summary>
+/// <summary>A reward like <see cref="ExperienceReward"/>, but for a status value of the normal kind.</summary>
 public class NormalStatusValueReward : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public FloatValue rewardValue = new();
 
-    /// <summary>The reward is given only by chance, in percent unless the game's settings give chances another range.</summary>
+    /// <summary>
+    /// Whether the reward is given only by <see cref="chance"/>, in percent unless the game settings define another range for chances.
+    /// </summary>
     public bool useChance;
     public FloatValue? chance;
 
-    // Who receives it; in battles the settings of the battle's end decide.
+    // Who receives the reward of a quest. For battles, the battle end settings decide.
 
-    /// <summary>The combatant's whole group gets the reward, not only he. What is won in a battle goes by the settings for its end instead.</summary>
+    /// <summary>
+    /// Whether the combatant's whole group receives the reward. Has no effect on battles, for
+    /// which <see cref="BattleEndSettings"/> decides.
+    /// </summary>
     public bool wholeGroup;
 
-    /// <summary>Of the group only the members who fight get the reward; only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>
+    /// Whether only those members of the group receive the reward who fight in battles; only with <see cref="wholeGroup"/>.
+    /// </summary>
     public bool onlyBattleGroup;
 
-    /// <summary>The reward is divided among the members of the group; otherwise each gets all of it. Only with <see cref="wholeGroup"/>.</summary>
+    /// <summary>
+    /// Whether the reward is divided among the members of the group. Otherwise each receives all of it. Only with <see cref="wholeGroup"/>.
+    /// </summary>
     public bool split;
 
-    /// <summary>Hands the reward out.</summary>
+    /// <summary>Gives the reward to the combatant or the whole group, if chance allows it.</summary>
     public void AddValue(Combatant combatant)
     {
         if (!Reward.Happens(useChance, chance, combatant) || !combatant.Status[statusID].IsNormal())
@@ -118,7 +138,7 @@ internal static class Reward
     public static bool Happens(bool useChance, FloatValue? chance, Combatant combatant) =>
         !useChance || Tarv.GameSettings.CheckRandom(chance?.GetValue(combatant, combatant) ?? 0);
 
-    /// <summary>Who receives how much.</summary>
+    /// <summary>Returns who receives the reward, and how much each of them gets.</summary>
     public static List<(Combatant Receiver, int Value)> Divide(
         Combatant combatant, FloatValue reward, bool wholeGroup, bool onlyBattleGroup, bool split)
     {
@@ -133,10 +153,10 @@ internal static class Reward
         value, checkLevelUp: true, showNotification: true, showConsole: true);
 }
 
-/// <summary>How much of an experience counts at one difference of levels.</summary>
+/// <summary>How much of the experience counts at a certain difference between levels.</summary>
 public class LevelDifferenceFactor : BaseData
 {
-    /// <summary>The level of who gets the experience, less that of the defeated enemy.</summary>
+    /// <summary>The level of the combatant who receives the experience, minus that of the defeated enemy.</summary>
     public int levelDifference;
     public float factor = 1;
     public Rounding rounding;
@@ -144,21 +164,21 @@ public class LevelDifferenceFactor : BaseData
     public int GetExperience(int exp) => (int)ValueHelper.GetRounded(exp * factor, rounding);
 }
 
-/// <summary>How an ability steals.</summary>
+/// <summary>What an ability can steal from its targets, and how likely it succeeds.</summary>
 public class StealChance : BaseData
 {
     public bool stealItem;
 
     /// <summary>
-    /// How likely an item is stolen, in percent unless the game's settings give chances another range. The target can make it
-    /// harder.
+    /// How likely an item is stolen, in percent unless the game settings define another range for
+    /// chances. The target's own factor changes this.
     /// </summary>
     public FloatValue? itemChance;
 
-    /// <summary>Added to the chance, after the target has changed it.</summary>
+    /// <summary>Added to <see cref="itemChance"/> before the target's own factor applies. Negative values lower the chance.</summary>
     public float itemBonus;
 
-    /// <summary>A certain item is stolen, even if the target has none to steal.</summary>
+    /// <summary>Whether a certain item is stolen, even if it isn't marked as stealable. The target has to own it.</summary>
     public bool fixItem;
     public ItemDropTypeSimple itemType;
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(itemType))] public int itemID;
@@ -167,7 +187,7 @@ public class StealChance : BaseData
     public float moneyBonus;
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
 
-    /// <summary>A certain sum is stolen; otherwise as much as the target says.</summary>
+    /// <summary>Whether a certain sum is stolen, <see cref="money"/>. Otherwise the target's settings name the sum.</summary>
     public bool fixMoney;
     public int money;
 
@@ -207,7 +227,7 @@ public class StealChance : BaseData
             return Held(inventory, from.stealItemType, from.stealItemID);
         var stealable = inventory.GetStealable();
         var drawn = stealable.Count == 0 ? null : stealable[Chance.Int(0, stealable.Count)];
-        // Of a stack of items a single one goes.
+        // Only one piece is stolen from a stack of items.
         return drawn is ItemShortcut ? Held(inventory, ItemDropTypeSimple.Item, drawn.ID) : drawn;
     }
 

@@ -4,31 +4,31 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where combatants stand in an arena that has no spots of its own.</summary>
+/// <summary>Where combatants stand in arenas that have no spots of their own.</summary>
 public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>Combatants look where their spot looks.</summary>
+    /// <summary>Whether combatants look in the direction of their spot.</summary>
     public bool useYRotation = true;
 
-    /// <summary>Combatants become as large as their spot's scale says.</summary>
+    /// <summary>Whether combatants take over the scale of their spot.</summary>
     public bool useScale;
 
-    /// <summary>Spots that the project places come down to the ground below them.</summary>
+    /// <summary>Whether spots that these settings place are moved down to the ground.</summary>
     public bool onGround;
 
-    /// <summary>How far below a spot the ground may lie.</summary>
+    /// <summary>How far below a spot the ground can be; only with <see cref="onGround"/>.</summary>
     public float distance = 100;
 
-    /// <summary>The layers that are ground for the spots; only with <see cref="onGround"/>.</summary>
+    /// <summary>The layers that count as ground for the spots; only with <see cref="onGround"/>.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>How far from the ground the spots lie; only with <see cref="onGround"/>.</summary>
+    /// <summary>The offset of the spots from the ground; only with <see cref="onGround"/>.</summary>
     public RandomVector3 rayOffset = new();
 
-    /// <summary>Where the player's combatants stand: one entry for each place of the battle group.</summary>
+    /// <summary>Where the player's combatants stand, with one entry for each place in the battle group.</summary>
     public GroupSpots[] playerSpot = ForLargestGroup();
 
-    /// <summary>Where those of the player's combatants stand who have no spot of their own.</summary>
+    /// <summary>Where the player's combatants stand who have no entry in <see cref="playerSpot"/>.</summary>
     public BattleSpot playerExtra = new();
     public GroupSpots[] allySpot = [];
     public BattleSpot allyExtra = new();
@@ -45,7 +45,7 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
         return spots;
     }
 
-    /// <param name="index">The member's place in its side.</param>
+    /// <param name="index">The combatant's place within the side.</param>
     public void SetPlayerSpot(int index, GroupAdvantageType advantage, WorldObject arena, WorldObject spot) =>
         SetSpot(playerSpot, playerExtra, index, advantage, arena, spot);
 
@@ -67,22 +67,27 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
 
 public class BattleSpot : BaseData
 {
-    /// <summary>The spot's place, counted from the arena's middle.</summary>
+    /// <summary>The position of the spot, relative to the arena.</summary>
     public Vector3 spot;
 
-    /// <summary>Each battle moves the spot a little, by <see cref="random"/>.</summary>
+    /// <summary>Whether each battle moves the spot by a random offset, <see cref="random"/>.</summary>
     public bool addRandom;
     public RandomVector3? random;
 
-    /// <summary>Who stands here looks as <see cref="rotation"/> says; otherwise along the world's Z axis, however the arena is turned.</summary>
+    /// <summary>
+    /// Whether combatants at this spot look in the direction of <see cref="rotation"/>. Otherwise they look along
+    /// the world's Z axis, even if the arena is turned.
+    /// </summary>
     public bool setRotation;
 
-    /// <summary>Where who stands here looks, in degrees, counted in the world and not from the arena.</summary>
+    /// <summary>
+    /// The direction in which combatants at this spot look: Euler angles in degrees, in the world and not relative to the arena.
+    /// </summary>
     public Vector3 rotation;
     public bool setScale;
     public Vector3 scale = Vector3.One;
 
-    /// <summary>Places the spot's object.</summary>
+    /// <summary>Moves the object that marks the spot to its place.</summary>
     public void SetSpot(Transform arena, Transform place)
     {
         place.Position = arena.PointToWorld(addRandom && random != null ? spot + random.GetValue() : spot);

@@ -3,21 +3,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What battles call their commands, and what they tell of actions.</summary>
+/// <summary>The names of the commands in battles, and the texts about actions.</summary>
 public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The GUI skin of texts that fly up, where the immediate GUI draws them.</summary>
+    /// <summary>The GUI skin for flying texts, if the immediate GUI draws them.</summary>
     public GuiSkin? textSkin;
 
-    // For targeting a whole side.
+    // The buttons that target a whole side.
 
-    /// <summary>The button that aims at all allies at once.</summary>
+    /// <summary>The button that targets all allies at once.</summary>
     public LanguageInfoButton allAlliesButton = new("All Allies");
 
-    /// <summary>The button that aims at all enemies at once.</summary>
+    /// <summary>The button that targets all enemies at once.</summary>
     public LanguageInfoButton allEnemiesButton = new("All Enemies");
 
-    /// <summary>The button that aims at everybody at once.</summary>
+    /// <summary>The button that targets everybody at once.</summary>
     public LanguageInfoButton allCombatantsButton = new("All Combatants");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] escapeCommandText = PerLanguage.Info("Escape");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] defendCommandText = PerLanguage.Info("Defend");
@@ -26,40 +26,44 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridOrientationCommandText = PerLanguage.Info("Rotate");
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] gridExamineCommandText = PerLanguage.Info("Examine");
 
-    /// <summary>When an action starts, a text tells what it is.</summary>
+    /// <summary>Whether a text names each action when it starts.</summary>
     public bool showInfo = true;
 
-    /// <summary>Texts for actions are shown one after the other; otherwise a new one replaces the one that stands.</summary>
+    /// <summary>Whether texts about actions are shown one after the other. Otherwise a new text replaces the current one.</summary>
     public bool queueInfos;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int infoBoxID;
 
-    /// <summary>Seconds for which the text for an action stays.</summary>
+    /// <summary>How long the text about an action is shown, in seconds.</summary>
     public float infoTime = 3;
 
-    /// <summary>The text for an action stands beside whoever acts.</summary>
+    /// <summary>Whether the text about an action is shown beside the combatant who acts.</summary>
     public bool infoAtCom;
 
-    /// <summary>While a combatant's last text still stands, his next action changes it; otherwise it gets a new box.</summary>
+    /// <summary>
+    /// Whether a combatant's next action changes the text about the last one while that is still
+    /// shown. Otherwise each action gets a new box.
+    /// </summary>
     public bool infoComUpdate = true;
 
-    /// <summary>The path of the child, like "Body/Head", beside which the text stands; empty means the combatant himself.</summary>
+    /// <summary>
+    /// The path of the child object beside which the text is shown, for example "Body/Head"; empty for the combatant's own object.
+    /// </summary>
     public string infoChildName = "";
 
-    /// <summary>How far from the combatant the text for an action stands, on the screen.</summary>
+    /// <summary>The offset of the text about an action from the combatant, on the screen.</summary>
     public Vector2 infoPosOff;
 
-    /// <summary>Tells of actions outside battles, too; the next fields decide it for each battle system.</summary>
+    /// <summary>Whether texts about actions are shown outside battles. The next fields decide the same for each battle system.</summary>
     public bool infoInField;
     public bool infoInTurnBased = true;
     public bool infoInActiveTime = true;
     public bool infoInRealTime = true;
     public bool infoPhase = true;
 
-    // "%u" stands for the user, "%" for what it uses or steals.
+    // "%u" is the user's name, "%" what the user uses or steals.
 
     /// <summary>
-    /// What is told when somebody attacks: "%u" in the text is the user, "%" what he uses or steals. The texts below are for
-    /// other actions.
+    /// The text for an attack: "%u" is the user's name, "%" what the user uses or steals. The fields below are for other actions.
     /// </summary>
     public BattleInfo attackInfo = new() { text = PerLanguage.Text("%u attacks") };
     public BattleInfo abilityInfo = new() { text = PerLanguage.Text("%u uses %") };
@@ -77,7 +81,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public BattleInfo stealMoneyInfo = new() { text = PerLanguage.Text("%u steals % money") };
     public BattleInfo stealMoneyFailInfo = new() { text = PerLanguage.Text("%u fails to steal money") };
 
-    // Texts that fly.
+    // Flying texts.
     public bool useEffectNotification = true;
     public DisplayTextSettings? effectTextSettings;
     public bool useEffectRemoveNotification;
@@ -103,7 +107,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
         allCombatantsButton.DataUpgrade(data, "allCombatantsText");
     }
 
-    /// <summary>The button that targets a whole side; none for the user alone.</summary>
+    /// <summary>Returns the button that targets a whole side, or null if the type doesn't mean a side.</summary>
     public ChoiceContent? GetAllCombatantsContent(TargetType type, ContentLayout layout) => type switch
     {
         TargetType.Ally => layout.GetChoiceContent(allAlliesButton),
@@ -113,7 +117,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     };
 }
 
-/// <summary>What is told when an action starts.</summary>
+/// <summary>A text that is shown when an action starts.</summary>
 public class BattleInfo : BaseData
 {
     public bool enable = true;
@@ -124,7 +128,7 @@ public class BattleInfo : BaseData
         if (!enable || user == null || !Tarv.Battle.DisplayInfoTexts)
             return;
         var settings = Tarv.BattleTexts;
-        // In this order, since one code begins the other.
+        // "%u" has to be replaced first, since it begins with "%".
         var told = text.Spoken().Replace("%u", user.GetName()).Replace("%", info);
         if (!settings.infoAtCom || !user.SpawnedObject.IsAlive())
         {

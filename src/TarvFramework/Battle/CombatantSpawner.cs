@@ -5,104 +5,122 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Puts groups of enemies into the scene, and new ones for those that were beaten.</summary>
+/// <summary>Spawns groups of enemies in the scene, and new ones for those that were beaten.</summary>
 [MenuPath("Tarv Framework/Battles/Combatant Spawner")]
 public class CombatantSpawner : BaseBattleComponent
 {
-    /// <summary>As long as its conditions don't hold, the spawner asks them again and again.</summary>
+    /// <summary>Whether the spawner checks its conditions again and again until they are fulfilled.</summary>
     public bool repeatCheckSpawn;
 
-    /// <summary>Seconds until the conditions are asked again; 0 means 0.1.</summary>
+    /// <summary>Time between two checks of the conditions, in seconds; 0 means 0.1.</summary>
     public float repeatCheckTime;
 
-    /// <summary>Whether the spawner is there at all is drawn by lot when the scene starts.</summary>
+    /// <summary>Whether the spawner exists only by chance. This is decided when the scene starts.</summary>
     public bool useAppearingChance;
 
-    /// <summary>How likely it is there, in percent unless the game's settings give chances another range.</summary>
+    /// <summary>
+    /// How likely the spawner exists, in percent unless the game settings define another range for
+    /// chances; only with <see cref="useAppearingChance"/>.
+    /// </summary>
     public float appearingChance = 100;
 
-    /// <summary>When the lot is against it, it counts as fought for good and isn't drawn again.</summary>
+    /// <summary>
+    /// Whether a spawner that doesn't appear counts as finished for good. Otherwise chance decides again at the next visit.
+    /// </summary>
     public bool appearingChanceFailSetID;
 
-    /// <summary>The layers that are ground, on which combatants appear.</summary>
+    /// <summary>The layers that count as ground, where combatants can appear.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>One of the entries below appears, drawn by lot; otherwise all.</summary>
+    /// <summary>Whether only one entry of <see cref="combatant"/> appears, chosen at random. Otherwise all of them do.</summary>
     public bool spawnRandom;
 
-    /// <summary>Who comes in place of the beaten is drawn by lot as well.</summary>
+    /// <summary>
+    /// Whether a beaten group is replaced by a random entry of <see cref="combatant"/>, instead of
+    /// its own; only with <see cref="spawnRandom"/>.
+    /// </summary>
     public bool respawnRandom;
 
-    /// <summary>How X and Z of the places are rounded at which they appear; in flat games X and Y.</summary>
+    /// <summary>How the coordinates are rounded at which combatants appear: X and Z, or X and Y in flat games.</summary>
     public Rounding roundSpawnPosition;
 
-    /// <summary>When the player enters the scene again, its combatants are where they were.</summary>
+    /// <summary>Whether combatants are still where they were when the player enters the scene again.</summary>
     public bool rememberCombatants;
 
-    /// <summary>The spawner's name in saved games; without one its combatants aren't remembered.</summary>
+    /// <summary>The spawner's name in saved games. Without a name its combatants aren't remembered.</summary>
     public string spawnerID = "";
 
-    /// <summary>Objects at which they appear. Without any they appear anywhere within the spawner's collider.</summary>
+    /// <summary>
+    /// Objects at which combatants appear if the spawner has no collider. With a collider they appear
+    /// anywhere inside it, with neither at the spawner itself.
+    /// </summary>
     public WorldObject[] spawnPoint = [];
 
-    /// <summary>The object with the arena in which one fights them.</summary>
+    /// <summary>The object with the arena for battles against these combatants.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>The arena moves to where the fight begins.</summary>
+    /// <summary>Whether the arena is moved to the place where the battle begins.</summary>
     public bool setBCPos;
 
-    /// <summary>The arena turns as the player looks.</summary>
+    /// <summary>Whether the arena is turned in the direction in which the player looks.</summary>
     public bool setBCRot;
 
-    /// <summary>Without an arena of its own the spawner takes the nearest one; otherwise it makes one.</summary>
+    /// <summary>
+    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new one is created.
+    /// </summary>
     public bool useNearestArena;
 
-    /// <summary>Does nothing, and is only kept for stored scenes.</summary>
+    /// <summary>Has no effect. Only kept for stored scenes.</summary>
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>Who appears. Each of the lists below has one entry for each of these.</summary>
+    /// <summary>The combatants that appear. Each of the lists below has one value for each of these entries.</summary>
     public BattleCombatant[] combatant = [new()];
 
-    /// <summary>For each of the entries, how many of them there are at most.</summary>
+    /// <summary>How many groups there can be at once, for each entry of <see cref="combatant"/>.</summary>
     public int[] quantity = [1];
 
-    /// <summary>For each of the entries, whether they look anywhere; otherwise as the spawner does.</summary>
+    /// <summary>
+    /// Whether combatants look in a random direction, for each entry of <see cref="combatant"/>.
+    /// Otherwise they look in the spawner's direction.
+    /// </summary>
     public bool[] randomRotation = [false];
 
-    /// <summary>For each of the entries, whether its leader gets the size of <see cref="scale"/>.</summary>
+    /// <summary>Whether the leader gets the size in <see cref="scale"/>, for each entry of <see cref="combatant"/>.</summary>
     public bool[] setScale = [false];
     public Vector3[] scale = [Vector3.One];
 
-    /// <summary>For each of the entries, whether the whole group appears; otherwise only its leader.</summary>
+    /// <summary>Whether the whole group appears, for each entry of <see cref="combatant"/>. Otherwise only its leader does.</summary>
     public bool[] spawnAll = [false];
 
-    /// <summary>For each of the entries, whether somebody new comes when they were beaten.</summary>
+    /// <summary>Whether beaten groups are replaced, for each entry of <see cref="combatant"/>.</summary>
     public bool[] respawn = [false];
 
-    /// <summary>For each of the entries, seconds of battle time until somebody new comes.</summary>
+    /// <summary>Time until a beaten group is replaced, in seconds of battle time, for each entry of <see cref="combatant"/>.</summary>
     public float[] respawnTime = [60];
 
-    /// <summary>For each of the entries, whether they stand still because they get no move AI.</summary>
+    /// <summary>Whether combatants get no move AI and so stand still, for each entry of <see cref="combatant"/>.</summary>
     public bool[] blockMoveAI = [false];
 
-    /// <summary>For each of the entries, whether they move by <see cref="moveAIID"/>, not by their own move AI.</summary>
+    /// <summary>
+    /// Whether combatants use the move AI in <see cref="moveAIID"/> instead of their own, for each entry of <see cref="combatant"/>.
+    /// </summary>
     public bool[] ownMoveAI = [false];
     [TarvEditorInfo(TarvDataType.MoveAI, noAutoAdd = true)] public int[] moveAIID = [0];
     public bool randomWaypointOrder;
 
-    /// <summary>Places between which they walk.</summary>
+    /// <summary>The places between which the combatants walk.</summary>
     public WorldObject[] waypoints = [];
 
-    /// <summary>For each entry; none before the start.</summary>
+    /// <summary>What each entry has spawned; empty before the start.</summary>
     private SpawnerData[] spawned = [];
     private ColliderBase? zone;
     private bool isReady;
 
-    /// <summary>It was started, or has brought back whom it remembered.</summary>
+    /// <summary>Whether the spawner was started, or has restored the combatants that it remembered.</summary>
     private bool isSpawned;
 
-    /// <summary>It was never there.</summary>
+    /// <summary>Whether the spawner has removed itself at the start, without spawning anybody.</summary>
     private bool isGone;
 
     #region Start and end
@@ -116,7 +134,7 @@ public class CombatantSpawner : BaseBattleComponent
         isReady = true;
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // Else the next visit would draw again.
+            // Otherwise chance would decide again at the next visit.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             Vanish();
@@ -138,7 +156,7 @@ public class CombatantSpawner : BaseBattleComponent
         HaldenWrapper.Destroy(WorldObject);
     }
 
-    /// <summary>Entries may have been added since the arrays beside them were filled.</summary>
+    /// <summary>Gives all lists the length of <see cref="combatant"/>, which may have changed since they were filled.</summary>
     private void FitArrays()
     {
         Fit(ref quantity);
@@ -163,13 +181,13 @@ public class CombatantSpawner : BaseBattleComponent
 
     private bool Remembers => rememberCombatants && spawnerID != "";
 
-    /// <summary>Brings back whom the scene remembers, where they were.</summary>
+    /// <summary>Restores the combatants that the scene remembers, at their old places. Returns whether it remembers any.</summary>
     private bool Restore()
     {
         spawned = new SpawnerData[combatant.Length];
         for (var i = 0; i < spawned.Length; i++)
             (spawned[i] = new()).UpdateSpawner(this, i, respawn[i]);
-        // What was remembered of other entries is of no use.
+        // With another number of entries, the stored data belongs to different ones.
         if (!Remembers || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
             || stored.Length != spawned.Length)
             return false;
@@ -179,7 +197,7 @@ public class CombatantSpawner : BaseBattleComponent
         return true;
     }
 
-    /// <summary>Writes those that are remembered into the scene's record.</summary>
+    /// <summary>Writes the combatants into the scene's record if they are to be remembered.</summary>
     public void StoreSpawned()
     {
         if (!Remembers || !isSpawned || isGone)
@@ -203,7 +221,7 @@ public class CombatantSpawner : BaseBattleComponent
     public override void StartEvent(WorldObject? startingObject)
     {
         StopAutoDestroy();
-        // An event can start it before its own first frame.
+        // An event can start the spawner before its own first frame.
         MakeReady();
         if (spawned.Length == 0)
             return;
@@ -212,14 +230,14 @@ public class CombatantSpawner : BaseBattleComponent
         StartRoutine(spawnRandom ? Fill(drawn, drawn + 1) : Fill(0, spawned.Length));
     }
 
-    /// <summary>Only where nothing was spawned yet.</summary>
+    /// <summary>Starts the spawner, unless it has spawned something already.</summary>
     public void StartFromEvent()
     {
         if (!isSpawned)
             StartEvent(null);
     }
 
-    /// <summary>Each of these entries up to its number of groups.</summary>
+    /// <summary>Spawns groups for a range of entries, until each has as many as it can have.</summary>
     private IEnumerator<Wait> Fill(int first, int end)
     {
         var failures = 0;
@@ -232,7 +250,7 @@ public class CombatantSpawner : BaseBattleComponent
                 }
     }
 
-    /// <summary>One group for one that was beaten.</summary>
+    /// <summary>Spawns one group in place of a beaten one.</summary>
     private IEnumerator<Wait> Replace(int index)
     {
         for (var failures = 0; !TrySpawn(index);)
@@ -243,7 +261,7 @@ public class CombatantSpawner : BaseBattleComponent
             }
     }
 
-    /// <summary>In a frame, before the next one goes on.</summary>
+    /// <summary>How many attempts to spawn can fail before the rest waits for the next frame.</summary>
     private const int MostFailures = 10;
 
     private bool TrySpawn(int index) => !zone.IsAlive() ? Spawn(index, GetPoint())
@@ -284,7 +302,8 @@ public class CombatantSpawner : BaseBattleComponent
         if (!randomRotation[index])
             return own;
         var angle = Chance.Float(0, 360);
-        // About y as about z he turns clockwise for who looks from above.
+        // Positive angles turn clockwise about Y, but anticlockwise about Z. With the minus, combatants
+        // turn clockwise on the screen in flat games too.
         return own.Z == null ? angle : own with { Z = -angle };
     }
 
@@ -300,7 +319,7 @@ public class CombatantSpawner : BaseBattleComponent
 
     #endregion
 
-    /// <summary>Counts the time until others take the place of those that were beaten.</summary>
+    /// <summary>Counts down the time until beaten groups are replaced.</summary>
     protected override void EveryFrame()
     {
         Register();
@@ -309,15 +328,17 @@ public class CombatantSpawner : BaseBattleComponent
                 StartRoutine(Replace(spawnRandom && respawnRandom ? Chance.Int(0, spawned.Length) : i));
     }
 
-    /// <summary>A group was beaten.</summary>
+    /// <summary>Called when a group was beaten. Prepares its replacement if the settings and conditions allow one.</summary>
     public void CheckRespawn(int index, Group group)
     {
         if (DefinitionList.Has(spawned, index) && !IsSceneIDSet() && CheckConditions())
             spawned[index].Remove(group, respawn[index] ? respawnTime[index] : null);
     }
 
-    /// <summary>The arena for a battle of its groups, which then counts as the spawner's own.</summary>
-    /// <param name="rotation">Degrees.</param>
+    /// <summary>
+    /// Returns the arena for a battle against the spawner's groups. When that battle is finished, the spawner is finished too.
+    /// </summary>
+    /// <param name="rotation">Euler angles in degrees.</param>
     public BattleComponent GetBattleComponent(Vector3 position, Vector3 rotation)
     {
         var arena = BattleComponent.Find(battleComponentObject, setBCPos, setBCRot, useNearestArena, position, rotation, "_Battle", out _);
@@ -329,11 +350,11 @@ public class CombatantSpawner : BaseBattleComponent
 
     public bool OwnMoveAI(int index) => index >= 0 && index < ownMoveAI.Length && ownMoveAI[index];
 
-    /// <summary>−1 for an index that there isn't.</summary>
+    /// <summary>Returns the move AI of an entry, or −1 for an invalid index.</summary>
     public int GetMoveAI(int index) => index >= 0 && index < moveAIID.Length ? moveAIID[index] : -1;
 }
 
-/// <summary>Keeps spawned combatants out of its collider.</summary>
+/// <summary>Keeps combatants from being spawned inside its collider.</summary>
 [MenuPath("Tarv Framework/Battles/Block Combatant Spawn")]
 public class BlockCombatantSpawn : BaseColliderZone
 {

@@ -4,55 +4,62 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lets battles begin by chance while the player walks here.</summary>
+/// <summary>Starts random battles while the player walks inside its collider.</summary>
 [MenuPath("Tarv Framework/Battles/Random Battle Area")]
 public class RandomBattleArea : BaseConditionComponent, IEventStarter
 {
-    /// <summary>The object with the arena in which these battles are fought.</summary>
+    /// <summary>The object with the arena for these battles.</summary>
     public WorldObject? battleComponentObject;
 
-    /// <summary>The arena moves to the player when a battle begins.</summary>
+    /// <summary>Whether the arena is moved to the player when a battle begins.</summary>
     public bool setBCPos;
 
-    /// <summary>The arena turns as the player looks.</summary>
+    /// <summary>Whether the arena is turned in the direction in which the player looks.</summary>
     public bool setBCRot;
 
-    /// <summary>Without an arena of its own the area takes the nearest one; otherwise it makes one.</summary>
+    /// <summary>
+    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new one is created.
+    /// </summary>
     public bool useNearestArena;
 
-    /// <summary>Does nothing, and is only kept for stored scenes.</summary>
+    /// <summary>Has no effect. Only kept for stored scenes.</summary>
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>How likely each check leads to a battle, in percent unless the game's settings give chances another range.</summary>
+    /// <summary>How likely each check leads to a battle, in percent unless the game settings define another range for chances.</summary>
     public float battleChance = 10;
 
-    /// <summary>Seconds for which the player must have walked until the next check.</summary>
+    /// <summary>How long the player has to walk between two checks, in seconds.</summary>
     public float checkInterval = 0.5f;
 
-    /// <summary>Distances are measured along the ground, without the difference in height.</summary>
+    /// <summary>Whether to ignore differences in height and measure only along the ground.</summary>
     [OldName("ignoreYDistance")] public bool ignoreHeightDistance = true;
 
-    /// <summary>How far the player must have come since the last check for another one, in units.</summary>
+    /// <summary>How far the player has to move between two checks, in units.</summary>
     public float minMoveCheckDistance = 0.1f;
 
-    /// <summary>How far from the last battle there is none, in units. Beyond the maximum, which follows, one is certain.</summary>
+    /// <summary>Minimum distance from the place of the last battle, in units. Nearer to it no battle begins.</summary>
     public float minBattleDistance = 5;
+
+    /// <summary>Distance from the place of the last battle, in units, from which the next check leads to a battle for certain.</summary>
     public float maxBattleDistance = 15;
     public BattleCombatant[] combatant = [new()];
 
-    /// <summary>How likely each of the entries is drawn, compared with the others.</summary>
+    /// <summary>
+    /// How likely each entry of <see cref="combatant"/> is chosen, in percent unless the game settings define another range for chances.
+    /// There may be no battle if the values add up to less than that range.
+    /// </summary>
     public float[] chance = [100];
 
     private bool isInside;
 
-    /// <summary>Where the player was at the last check, and when a battle was last drawn.</summary>
+    /// <summary>Where the player was at the last check, and where the last battle was drawn.</summary>
     private Vector3 lastPosition, lastBattlePosition;
 
-    /// <summary>Seconds of movement since the last check.</summary>
+    /// <summary>How long the player has walked since the last check, in seconds.</summary>
     private float waited;
 
-    /// <summary>Made for the present battle alone.</summary>
+    /// <summary>The arena that was created only for the current battle; null if there is none.</summary>
     private BattleComponent? ownArena;
 
     public WorldObject? StarterObject => WorldObject;
@@ -76,14 +83,14 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         }
     }
 
-    /// <summary>As when the player enters the area here.</summary>
+    /// <summary>Starts to measure time and distance here, as if the player had just entered the area.</summary>
     public void InitInterval(Vector3 position)
     {
         lastPosition = lastBattlePosition = position;
         waited = 0;
     }
 
-    /// <param name="rotation">Degrees.</param>
+    /// <param name="rotation">Euler angles in degrees.</param>
     public void CheckInterval(Vector3 position, Vector3 rotation)
     {
         waited += Tarv.Game.DeltaMovementTime;
@@ -95,7 +102,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         var distance = DistanceTo(lastBattlePosition);
         if (battle <= 0 || distance < maxBattleDistance && (distance < minBattleDistance || !Tarv.GameSettings.CheckRandom(battle)))
             return;
-        // Also where no opponent is drawn: the next battle is as far away all the same.
+        // Even if no enemy is chosen now, the next battle has to be as far away.
         lastBattlePosition = position;
         if (DrawEntry() is >= 0 and var index && index < combatant.Length)
             StartBattle(index, position, rotation);
@@ -103,7 +110,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         float DistanceTo(Vector3 place) => VectorHelper.Distance(position, place, ignoreHeightDistance);
     }
 
-    /// <summary>−1 where the draw lies beyond all shares.</summary>
+    /// <summary>Returns a random entry of <see cref="combatant"/>, or −1 if the random number is above the sum of all chances.</summary>
     private int DrawEntry()
     {
         var (drawn, sum) = (Tarv.GameSettings.GetRandom(), 0f);
@@ -116,7 +123,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         return -1;
     }
 
-    /// <param name="rotation">Degrees.</param>
+    /// <param name="rotation">Euler angles in degrees.</param>
     public void StartBattle(int index, Vector3 position, Vector3 rotation)
     {
         if (combatant[index].GetGroup() is not { } group)
@@ -135,17 +142,17 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     }
 }
 
-/// <summary>Where real-time battles are fought, without an arena. Without a collider it is the whole scene.</summary>
+/// <summary>An area for real-time battles, which need no arena. Without a collider it covers the whole scene.</summary>
 [MenuPath("Tarv Framework/Battles/Real Time Battle Area")]
 public class RealTimeBattleArea : BaseConditionComponent
 {
-    /// <summary>All colliders in the area: the player can have several, and stays until the last of them has left.</summary>
+    /// <summary>All colliders in the area. The player can have several, and is inside until the last of them has left.</summary>
     private readonly List<ColliderBase> inside = [];
 
-    /// <summary>It has added itself to the battle's count.</summary>
+    /// <summary>Whether this area has raised <see cref="Battle.RealTimeAreaCount"/>.</summary>
     private bool isCounted;
 
-    /// <summary>The player has come or gone, and that waits to take effect.</summary>
+    /// <summary>Whether the player has just entered or left the area, which takes effect two frames later.</summary>
     private bool isComing, isGoing;
 
     public bool IsSceneArea() => !WorldObject.Get<ColliderBase>().IsAlive();
@@ -194,7 +201,7 @@ public class RealTimeBattleArea : BaseConditionComponent
     private static bool IsPlayers(ColliderBase collider) =>
         collider.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player && collider.Transform.Root == player.Transform.Root;
 
-    // Both wait, so that who flickers at the edge neither ends a battle nor begins another.
+    // Both wait for two frames. Otherwise a player who flickers at the edge would end one battle and begin the next.
 
     private IEnumerator<Wait> Enter()
     {

@@ -3,24 +3,24 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Keeps count of what one entry of a spawner has spawned.</summary>
+/// <summary>Keeps track of the groups that one entry of a spawner has spawned.</summary>
 public class SpawnerData : ISaveData
 {
     private readonly List<Group> groups = [];
 
-    /// <summary>Seconds of battle time until each replacement.</summary>
+    /// <summary>Time until each replacement, in seconds of battle time.</summary>
     private readonly List<float> respawn = [];
 
     private CombatantSpawner? spawner;
     private int spawnerIndex;
     private bool doRespawn;
 
-    /// <summary>Groups that were spawned and not counted out since. Beaten ones stay counted where nobody takes their place.</summary>
+    /// <summary>The number of groups that were spawned and not removed since. Beaten groups that aren't replaced still count.</summary>
     public int Quantity { get; private set; }
 
     public bool CanSpawn(int maxQuantity) => Quantity + respawn.Count < maxQuantity;
 
-    /// <summary>To whom the groups that are loaded belong.</summary>
+    /// <summary>Sets the spawner and the entry to which loaded groups belong.</summary>
     public void UpdateSpawner(CombatantSpawner spawner, int spawnerIndex, bool respawn) =>
         (this.spawner, this.spawnerIndex, doRespawn) = (spawner, spawnerIndex, respawn);
 
@@ -30,10 +30,10 @@ public class SpawnerData : ISaveData
         groups.Add(group);
     }
 
-    /// <param name="time">Seconds until another takes its place; none for never.</param>
+    /// <param name="time">Seconds of battle time until another group takes its place; null for never.</param>
     internal void Remove(Group group, float? time)
     {
-        // An arena that moves to another scene counts its groups out, and so does their death.
+        // This can be called twice for a group: when its arena moves to another scene, and when it dies.
         if (!groups.Remove(group))
             return;
         Quantity--;
@@ -41,7 +41,7 @@ public class SpawnerData : ISaveData
             respawn.Add(time.Value);
     }
 
-    /// <summary>Answers how many replacements are due.</summary>
+    /// <summary>Counts down the time for all replacements. Returns how many of them are due.</summary>
     internal int CountDown(float time)
     {
         for (var i = 0; i < respawn.Count; i++)
@@ -58,7 +58,7 @@ public class SpawnerData : ISaveData
         return data;
     }
 
-    /// <summary>The living appear where they were.</summary>
+    /// <summary>Restores the groups. Living combatants appear where they were.</summary>
     public void LoadGame(DataObject? data)
     {
         groups.Clear();
