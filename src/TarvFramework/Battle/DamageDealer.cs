@@ -8,41 +8,43 @@ namespace TarvFramework;
 
 public abstract class DamageBase : Script
 {
-    /// <summary>The owner: whoever the object's root belongs to, unless it was set.</summary>
+    /// <summary>The combatant to whom the object belongs. Unless it was set, this is the one of the root object.</summary>
     public Combatant? Combatant
     {
-        // Combatants come to their objects after these have been made.
+        // Only found when needed, since combatants are assigned to objects after these were created.
         get => field ??= ComponentHelper.GetCombatant(Transform.Root.WorldObject);
         set;
     }
 }
 
-/// <summary>The contact that deals damage. Stored by number.</summary>
+/// <summary>The kind of contact that causes damage. Stored as a number.</summary>
 public enum DamageDealerType
 {
     TriggerEnter = 0, TriggerExit = 1, TriggerStay = 2, CollisionEnter = 3, CollisionExit = 4, CollisionStay = 5, Custom = 6,
 }
 
-/// <summary>A blade, a projectile or an effect that hits whom it touches, while an action has it switched on.</summary>
+/// <summary>A blade, a projectile or an effect that hurts those it touches, while an action has switched it on.</summary>
 [MenuPath("Tarv Framework/Battles/Damage Dealer")]
 public class DamageDealer : DamageBase
 {
-    /// <summary>Which contact hurts: the beginning of a touch, its end, or each moment of it; by triggers or by solid colliders.</summary>
+    /// <summary>
+    /// Which moment of a contact causes damage: its beginning, its end or all of it. Triggers and solid colliders have their own types.
+    /// </summary>
     public DamageDealerType type;
 
-    /// <summary>While the damage dealer hurts, its collider grows, by <see cref="expand"/>.</summary>
+    /// <summary>Whether the collider grows by <see cref="expand"/> while the damage dealer is switched on.</summary>
     public bool changeCollider;
 
     /// <summary>How fast the collider grows, in units per second of battle time; only with <see cref="changeCollider"/>.</summary>
     public float expand;
 
-    /// <summary>The damage dealer hurts from the start, without an action, as fire on the ground does.</summary>
+    /// <summary>Whether the damage dealer is switched on from the start, without an action, for example for fire on the ground.</summary>
     public bool alwaysOn;
 
-    /// <summary>The ability with which it hurts from the start; only with <see cref="alwaysOn"/>.</summary>
+    /// <summary>The ability that causes the damage; only with <see cref="alwaysOn"/>.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int alwaysOnAbilityID;
 
-    /// <summary>The damage dealer makes the combatant himself who counts as its owner.</summary>
+    /// <summary>Whether the damage dealer creates the combatant who counts as its owner.</summary>
     public bool setCombatant;
 
     /// <summary>The faction of that owner; only with <see cref="setCombatant"/>.</summary>
@@ -50,73 +52,78 @@ public class DamageDealer : DamageBase
     public CombatantGroupMember? combatantSetting;
     public bool destroyAfterTime;
 
-    /// <summary>Seconds until the damage dealer's object is destroyed.</summary>
+    /// <summary>Seconds until the damage dealer's object is destroyed; only with <see cref="destroyAfterTime"/>.</summary>
     public float destroyTime;
 
-    /// <summary>The damage dealer's whole object is destroyed when it has hurt somebody, as an arrow.</summary>
+    /// <summary>Whether the damage dealer's whole object is destroyed when it has hurt somebody, for example for arrows.</summary>
     public bool destroyOnDamage;
 
-    /// <summary>The damage dealer's whole object is destroyed when it touches anything.</summary>
+    /// <summary>Whether the damage dealer's whole object is destroyed when it touches anything.</summary>
     public bool destroyOnCollision;
 
-    // In which modes the user's actions activate the dealer by themselves.
+    // When actions of the owner switch the damage dealer on automatically.
 
-    /// <summary>Outside battles, actions of its owner switch the damage dealer on by themselves.</summary>
+    /// <summary>Whether actions of the owner switch the damage dealer on automatically outside battles.</summary>
     public bool autoField;
 
-    /// <summary>In turn-based battles, actions of its owner switch the damage dealer on by themselves.</summary>
+    /// <summary>Whether actions of the owner switch the damage dealer on automatically in turn-based battles.</summary>
     public bool autoTurnBased;
 
-    /// <summary>In active-time battles, actions of its owner switch the damage dealer on by themselves.</summary>
+    /// <summary>Whether actions of the owner switch the damage dealer on automatically in active-time battles.</summary>
     public bool autoActiveTime;
 
-    /// <summary>In real-time battles, actions of its owner switch the damage dealer on by themselves.</summary>
+    /// <summary>Whether actions of the owner switch the damage dealer on automatically in real-time battles.</summary>
     public bool autoRealTime;
 
-    /// <summary>In phase battles, actions of its owner switch the damage dealer on by themselves.</summary>
+    /// <summary>Whether actions of the owner switch the damage dealer on automatically in phase battles.</summary>
     public bool autoPhase;
 
-    /// <summary>Whether actions switch it on only in battles on a grid ("Yes"), only in those without one ("No"), or in all.</summary>
+    /// <summary>
+    /// Whether actions switch the damage dealer on automatically only in battles on a grid ("Yes"),
+    /// only in battles without one ("No"), or in both.
+    /// </summary>
     public Consider autoGridBattles = Consider.Ignore;
 
-    /// <summary>Each combatant is hurt only once by an action, as by the stroke of a sword.</summary>
+    /// <summary>Whether each combatant is hurt only once by an action, for example for the stroke of a sword.</summary>
     public bool oneTimeDamage;
 
-    /// <summary>Only the first combatant whom it touches is hurt.</summary>
+    /// <summary>Whether only the first combatant who is touched is hurt.</summary>
     public bool oneTarget;
 
-    /// <summary>Who was hurt can be hurt again after <see cref="targetResetTime"/>.</summary>
+    /// <summary>Whether a combatant can be hurt again after <see cref="targetResetTime"/>.</summary>
     public bool resetTargets;
 
-    /// <summary>Seconds of battle time until the same combatant can be hurt again; only with <see cref="resetTargets"/>.</summary>
+    /// <summary>Time until the same combatant can be hurt again, in seconds of battle time; only with <see cref="resetTargets"/>.</summary>
     public float targetResetTime = 1;
 
-    /// <summary>Seconds of battle time from one hit on a combatant to the next while they touch.</summary>
+    /// <summary>Time between two hits on a combatant who stays in contact, in seconds of battle time.</summary>
     public float damageEvery;
 
-    // Whose actions the dealer takes.
+    // The actions that use the damage dealer.
 
-    /// <summary>Base attacks of its owner hurt with it.</summary>
+    /// <summary>Whether the owner's base attacks use the damage dealer.</summary>
     public bool baseAttack;
 
-    /// <summary>Counter attacks of its owner hurt with it.</summary>
+    /// <summary>Whether the owner's counter attacks use the damage dealer.</summary>
     public bool counterAttack;
 
-    /// <summary>The abilities of its owner that hurt with it.</summary>
+    /// <summary>The abilities of the owner that use the damage dealer.</summary>
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
-    /// <summary>The items that hurt with it when its owner uses them.</summary>
+    /// <summary>The items that use the damage dealer when the owner uses them.</summary>
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
-    /// <summary>Actions that name one of these tags make it hurt, too.</summary>
+    /// <summary>Actions with one of these tags use the damage dealer as well.</summary>
     public string[] activationTag = [];
 
     private BaseAction? action;
     private bool isActive;
     private bool isGrowing;
 
-    /// <summary>Who was hit in this activation, and who was hit too short a time ago.</summary>
+    /// <summary>The combatants who were hit since the damage dealer was switched on.</summary>
     private readonly HitTimes hits = new();
+
+    /// <summary>The combatants who were hit too recently to be hurt again.</summary>
     private readonly HitTimes pauses = new();
     private SoundClip? sound;
     private PlayAudioSettings? soundSettings;
@@ -152,15 +159,15 @@ public class DamageDealer : DamageBase
         Combatant = owner;
     }
 
-    /// <param name="action">Whose hits are dealt; none at its end.</param>
+    /// <param name="action">The action that causes the damage; null when it has ended.</param>
     public void SetAction(BaseAction? action)
     {
         this.action = action;
-        // A missile flies by itself, and belongs to nobody before.
+        // A missile flies separately from its owner, and gets one only here.
         Combatant ??= action?.User;
     }
 
-    /// <summary>Opens or closes the time in which contacts hit. An action that doesn't use this dealer leaves it closed.</summary>
+    /// <summary>Switches the damage dealer on or off. It stays off if the current action doesn't use it.</summary>
     public void SetDamageActive(bool active, IReadOnlyList<string>? tags = null)
     {
         isActive = isGrowing = active && (alwaysOn || action != null && (IsNamed(tags) || action.CheckDamageDealer(this)));
@@ -181,18 +188,18 @@ public class DamageDealer : DamageBase
 
     public void SetAudioClip(SoundClip? clip, PlayAudioSettings settings) => (sound, soundSettings) = (clip, settings);
 
-    /// <summary>The owner's sound of a type.</summary>
+    /// <summary>Sets the sound for hits to the owner's sound of a type.</summary>
     public void SetAudioType(int typeID, PlayAudioSettings settings) => SetAudioClip(Combatant?.Animations.GetAudioClip(typeID), settings);
 
-    /// <summary>The effect that appears where somebody is hit.</summary>
-    /// <param name="destroyAfterTime">Seconds; 0 for never.</param>
-    /// <param name="emitTime">Seconds until it emits nothing more; below 0 for never.</param>
+    /// <summary>Sets the effect that appears where somebody is hit.</summary>
+    /// <param name="destroyAfterTime">Seconds until the effect is destroyed; 0 for never.</param>
+    /// <param name="emitTime">Seconds until the effect emits no more particles; below 0 for never.</param>
     public void SetPrefab(WorldObject? template, bool mountPrefab, float destroyAfterTime, float emitTime) =>
         (effect, mountsEffect, effectTime, this.emitTime) = (template, mountPrefab, destroyAfterTime, emitTime);
 
     protected override void WhenInContact(Contact contact)
     {
-        // Who vanishes isn't hit.
+        // A contact that ends because the other object vanishes is no hit.
         if (!isActive || contact.Vanished || type != TypeOf(contact))
             return;
         var other = contact.OtherObject;
@@ -210,7 +217,7 @@ public class DamageDealer : DamageBase
         _ => DamageDealerType.CollisionStay,
     };
 
-    /// <summary>A hit that other code has found.</summary>
+    /// <summary>Reports a hit that other code has found. Works only with <see cref="DamageDealerType.Custom"/>.</summary>
     public void CustomDamage(WorldObject hit, Vector3 position, Quaternion rotation)
     {
         if (hit.IsAlive() && isActive && type == DamageDealerType.Custom)
@@ -220,7 +227,7 @@ public class DamageDealer : DamageBase
     private void Touch(WorldObject other, Vector3 position, Quaternion rotation)
     {
         var root = other.Transform.Root;
-        // Nobody cuts himself.
+        // Nobody can hurt themselves.
         if (root == Transform.Root || Combatant?.SpawnedObject is { } bearer && bearer.IsAlive() && root == bearer.Transform.Root)
             return;
         if (CanHit(other, out var zone, out var hit))
@@ -241,7 +248,7 @@ public class DamageDealer : DamageBase
 
     private void Hit(DamageZone zone, Combatant hit, Vector3 position, Quaternion rotation)
     {
-        // The hit can end the action, and with it this activation.
+        // Copied, since the hit can end the action, which clears these fields.
         var (shown, heard, settings) = (effect, sound, soundSettings);
         zone.Damage(action!);
         if (shown.IsAlive())
@@ -282,7 +289,7 @@ public class DamageDealer : DamageBase
             Grow(expand * delta);
     }
 
-    /// <summary>Stays grown, so it suits missiles rather than blades.</summary>
+    /// <summary>Enlarges the collider. It doesn't shrink again, so this suits missiles rather than blades.</summary>
     private void Grow(float by)
     {
         switch (WorldObject.Get<Collider>())
@@ -299,7 +306,7 @@ public class DamageDealer : DamageBase
         }
     }
 
-    /// <summary>Combatants with the battle time for which they are remembered; each once.</summary>
+    /// <summary>Remembers combatants for some battle time, each only once.</summary>
     private sealed class HitTimes
     {
         private readonly List<(Combatant Combatant, float Time)> entries = [];
@@ -316,7 +323,7 @@ public class DamageDealer : DamageBase
             return false;
         }
 
-        /// <summary>Who is remembered already keeps its time.</summary>
+        /// <summary>Remembers a combatant. One who is already remembered keeps the old time.</summary>
         public void Add(Combatant combatant, float time)
         {
             if (!Contains(combatant))

@@ -7,25 +7,25 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Battles/Damage Zone")]
 public class DamageZone : DamageBase, IEventStarter
 {
-    /// <summary>Multiplies the damage of what hits here: 2 for a head, 0.5 for a shield.</summary>
+    /// <summary>The factor for damage from hits on this part, for example 2 for a head or 0.5 for a shield.</summary>
     public float damageFactor = 1;
 
-    /// <summary>What hits here does no damage.</summary>
+    /// <summary>Whether hits on this part cause no damage.</summary>
     public bool blockDamage;
 
-    /// <summary>A hit that does no damage shows a text; only with <see cref="blockDamage"/>.</summary>
+    /// <summary>Whether a text appears when a hit causes no damage; only with <see cref="blockDamage"/>.</summary>
     public bool showBlockNotification;
 
-    /// <summary>Every hit makes a sound, also one that does no damage.</summary>
+    /// <summary>Whether every hit plays a sound, even if it causes no damage.</summary>
     public bool playSound;
     public PlayAudioCombatant? sound;
 
-    /// <summary>The event that every hit starts.</summary>
+    /// <summary>The event that every hit on this part starts.</summary>
     public TarvGameEvent? eventAsset;
 
     public WorldObject? StarterObject => WorldObject;
 
-    /// <summary>Called by the dealer that hits here.</summary>
+    /// <summary>Called by the damage dealer that has hit this part.</summary>
     public void Damage(BaseAction action)
     {
         if (playSound)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What follows when the game is over: a scene of its own, and a choice how to go on.</summary>
+/// <summary>What happens when the game is over: a scene is loaded, and the player chooses how to go on.</summary>
 public class GameOverChoice : BaseData, IChoice, IEventStarter
 {
     /// <summary>The scene that is loaded when the game is over; empty for none.</summary>
@@ -11,27 +11,30 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     public LoadSceneMode loadSceneMode;
     public bool loadAsync;
 
-    /// <summary>The game is also over when the player dies outside an arena's battle.</summary>
+    /// <summary>Whether the game is also over if the player dies outside an arena battle.</summary>
     public bool fieldAuto;
 
-    /// <summary>Outside arenas all who fight in the player's group must be dead for that; otherwise its leader alone.</summary>
+    /// <summary>
+    /// Whether the game is over outside arena battles only when all fighting members of the player's group are
+    /// dead. Otherwise the death of its leader is enough.
+    /// </summary>
     public bool autoGroupDead = true;
     public bool useFadeOut = true;
     public FadeColorSettings fadeOut = new() { time = 0.5f, startColor = new(0, 0, 0, 0), endColor = new(0, 0, 0, 1) };
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
-    /// <summary>Seconds until the player is asked how to go on, or sees the title.</summary>
+    /// <summary>Seconds until the choice or the title scene appears.</summary>
     public float waitTime = 1;
 
-    /// <summary>The player is asked how to go on; otherwise the title scene is loaded.</summary>
+    /// <summary>Whether the player can choose how to go on. Otherwise the title scene is loaded.</summary>
     public bool showChoice;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>The player can try again: he goes back to where the game was last kept for that.</summary>
+    /// <summary>Whether the player can try again from the last point that was saved for that.</summary>
     public bool showRetry = true;
 
     /// <summary>Game variables that change when the player tries again.</summary>
@@ -44,7 +47,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
 
     private const int RETRY_INDEX = 0, LOAD_INDEX = 1, EXIT_INDEX = 2;
 
-    /// <summary>What each button means.</summary>
+    /// <summary>What each button does.</summary>
     private readonly List<int> choiceActions = [];
     private readonly AnswerBox box = new();
 
@@ -58,10 +61,10 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
         exitButton.DataUpgrade(data.GetFileArray(nameof(exitButton)) ?? []);
     }
 
-    /// <summary>Takes the player's control, changes to the scene and goes on with <see cref="EventEnded"/>.</summary>
+    /// <summary>Blocks the player's control and loads the scene. <see cref="EventEnded"/> follows.</summary>
     public void LoadScene()
     {
-        // Nobody gives this back: the next game, or the title, begins without any blocks.
+        // Never lifted here, since the next game and the title start without any blocks.
         Tarv.Control.SetBlockControl(1);
         Tarv.Game.Running = false;
         if (scene == "")
@@ -118,7 +121,9 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
             Tarv.Game.LoadMainMenuScene();
     }
 
-    /// <summary>What was saved may be gone or damaged by now: then the player chooses again.</summary>
+    /// <summary>
+    /// Loads the point that was saved for trying again. If that is missing or damaged by now, the player has to choose again.
+    /// </summary>
     private void Retry()
     {
         if (Tarv.SaveGame.Load(SaveGameHandler.RETRY_INDEX))

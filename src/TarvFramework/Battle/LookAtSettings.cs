@@ -4,38 +4,38 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One reason to look somewhere.</summary>
+/// <summary>How the battle camera looks at one kind of target, for example at those who were hit.</summary>
 public class LookAtSettings : BaseData
 {
     public bool enable;
 
-    /// <summary>Seconds for which the camera looks there; 0 sets no limit.</summary>
+    /// <summary>How long the camera looks at the target, in seconds; 0 for no limit.</summary>
     public float time;
 
-    /// <summary>Percent: how likely the camera looks there.</summary>
+    /// <summary>How likely the camera looks at the target, in percent.</summary>
     public float chance = 100;
 
     /// <summary>How the camera shows the target.</summary>
     public CameraLookAtType type = CameraLookAtType.CameraPosition;
 
-    /// <summary>The path of a child, like "Body/Head", at which the camera looks; without it the target itself.</summary>
+    /// <summary>The path of the child object at which the camera looks, for example "Body/Head"; empty for the target itself.</summary>
     public string pathToChild = "";
     public LookAtRequirement requirement = new();
 
-    /// <summary>The camera positions of which one is drawn by lot; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
+    /// <summary>The camera positions from which one is chosen at random; only for <see cref="CameraLookAtType.CameraPosition"/>.</summary>
     public CamPosRotation[] camPos = [];
 
-    /// <summary>Where the player's camera already follows this target, it returns to the player.</summary>
+    /// <summary>Whether the player's camera returns to the player if it already follows this target.</summary>
     public bool cameraControlTargetReset;
 
-    /// <summary>How the camera passes from one to the next is said here, not by the camera control's settings.</summary>
+    /// <summary>Whether the change to another target has its own transition, instead of the one in the camera control's settings.</summary>
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
-    /// <summary>The drawn camera position.</summary>
+    /// <summary>The chosen entry of <see cref="camPos"/>; −1 for none.</summary>
     private int index = -1;
 
-    /// <summary>Seconds; nothing ends at −1.</summary>
+    /// <summary>Seconds until the camera stops looking at the target; −1 for no limit.</summary>
     private float timeLeft = -1;
 
     public override void SetData(DataObject data)
@@ -49,11 +49,11 @@ public class LookAtSettings : BaseData
 
     internal void Forget() => (Target, timeLeft) = (null, -1);
 
-    /// <summary>Answers whether the target is to be taken in place of the present one.</summary>
+    /// <summary>Returns whether the camera is to look at this target from now on. Partly decided by chance.</summary>
     public bool CheckTarget(Camera? camera, WorldObject? user, WorldObject? target) =>
         enable && target.Alive() != Target.Alive() && Tarv.GameSettings.CheckRandom(chance) && requirement.Check(camera, user, target);
 
-    /// <summary>Answers whether it says itself what the player's camera does.</summary>
+    /// <summary>Looks at a target. Returns false if the player's camera still has to be set.</summary>
     public bool SetTarget(Camera? camera, WorldObject? target)
     {
         Target = TransformHelper.GetChildObject(pathToChild, target);
@@ -75,7 +75,7 @@ public class LookAtSettings : BaseData
         return true;
     }
 
-    /// <summary>True once.</summary>
+    /// <summary>Counts down the time. Returns true only once, when it is up.</summary>
     internal bool IsTimeUp()
     {
         if (timeLeft <= 0)
@@ -84,7 +84,7 @@ public class LookAtSettings : BaseData
         return timeLeft <= 0;
     }
 
-    /// <summary>There is something to look at, and a way to do it.</summary>
+    /// <summary>Whether there is a target, and a camera position from which to look at it if one is needed.</summary>
     internal bool IsReady => Target.IsAlive() && CheckCamPos();
 
     public bool CheckCamPos() => type != CameraLookAtType.CameraPosition || DefinitionList.Has(camPos, index);
@@ -96,7 +96,7 @@ public class LookAtSettings : BaseData
     }
 }
 
-/// <summary>Where a target must be to be looked at.</summary>
+/// <summary>Where a target has to be for the camera to look at it.</summary>
 public class LookAtRequirement : BaseData
 {
     public bool useMinDistance;
@@ -108,13 +108,19 @@ public class LookAtRequirement : BaseData
     public bool ignoreHeightDistance = true;
     public BattleCameraDistanceOrigin distanceOrigin;
 
-    /// <summary>The camera looks only at who stands away from the picture's middle; the others are seen well enough.</summary>
+    /// <summary>Whether the camera looks only at targets away from the middle of the screen. Others can be seen well enough.</summary>
     public bool useViewport;
 
-    /// <summary>How far from the picture's middle he must stand, in widths of the picture; 0.5 is its edge.</summary>
+    /// <summary>
+    /// How far to the side of the screen's middle a target has to be, as a part of the screen's width; 0.5 is the edge.
+    /// Being far enough in one of both directions is enough.
+    /// </summary>
     public float horizontalViewport = 0.25f;
 
-    /// <summary>How far from the picture's middle he must stand, in heights of the picture; 0.5 is its edge. One of both is enough.</summary>
+    /// <summary>
+    /// How far above or below the screen's middle a target has to be, as a part of the screen's height; 0.5 is the edge.
+    /// Being far enough in one of both directions is enough.
+    /// </summary>
     public float verticalViewport = 0.25f;
 
     public bool Check(Camera? camera, WorldObject? user, WorldObject? target) =>
@@ -138,7 +144,7 @@ public class LookAtRequirement : BaseData
         return (!useMinDistance || distance >= minDistance) && (!useMaxDistance || distance <= maxDistance);
     }
 
-    /// <summary>What stands near the middle of the picture is seen well enough.</summary>
+    /// <summary>Returns whether the target is far enough from the middle of the screen.</summary>
     private bool CheckViewport(Camera? camera, WorldObject target)
     {
         if (!useViewport || !camera.IsAlive())
@@ -150,7 +156,7 @@ public class LookAtRequirement : BaseData
     }
 }
 
-/// <summary>The actions that the camera doesn't look at.</summary>
+/// <summary>The actions after which the camera doesn't look at somebody.</summary>
 public class LookAtActionBlock : BaseData
 {
     public bool blockBaseAttack;
@@ -163,10 +169,10 @@ public class LookAtActionBlock : BaseData
     public bool blockJoin;
     public bool blockGridMove;
 
-    /// <summary>Means all abilities; otherwise those of <see cref="blockAbilityUse"/>.</summary>
+    /// <summary>Whether this applies to all abilities. Otherwise only to those in <see cref="blockAbilityUse"/>.</summary>
     public bool blockAbilities;
 
-    /// <summary>Means all items; otherwise those of <see cref="blockItemUse"/>.</summary>
+    /// <summary>Whether this applies to all items. Otherwise only to those in <see cref="blockItemUse"/>.</summary>
     public bool blockItems;
     public LimitAbility? blockAbilityUse;
     public LimitItem? blockItemUse;
@@ -174,7 +180,7 @@ public class LookAtActionBlock : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // The items once lay under the names of abilities.
+        // In older data the items have the names for abilities.
         if (data.GetFile(nameof(blockItemUse)) is { } items)
             blockItemUse?.UpdateData(items, "abilityType", "ability");
     }

@@ -3,12 +3,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant, a collector or a shop holds by chance.</summary>
+/// <summary>The random contents of a combatant, an item collector or a shop.</summary>
 public class Loot : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>Only the first of the tables counts whose conditions hold; otherwise all of them.</summary>
+    /// <summary>Whether only the first table is used whose conditions are fulfilled. Otherwise all such tables are.</summary>
     public bool useFirstFoundTable = true;
     public LootTable[] table = [];
 
@@ -16,7 +16,7 @@ public class Loot : BaseIndexData
 
     public Loot(string name) => this.name = name;
 
-    /// <param name="useAddType">Things stack as in the inventory.</param>
+    /// <param name="useAddType">Whether items are stacked as in the inventory.</param>
     public void Get(ref List<IShortcut> list, Combatant? combatant, bool useAddType)
     {
         if (combatant == null)
@@ -29,36 +29,40 @@ public class Loot : BaseIndexData
 
 public class LootTable : BaseData
 {
-    /// <summary>The lowest level of the combatant for which the table counts; the next field is the highest.</summary>
+    /// <summary>The lowest level of the combatant at which the table is used.</summary>
     public int minLevel = 1;
 
-    /// <summary>The highest level of the combatant for which the table counts.</summary>
+    /// <summary>The highest level of the combatant at which the table is used.</summary>
     public int maxLevel = 99;
 
-    /// <summary>The levels are those of his class, not his own.</summary>
+    /// <summary>Whether <see cref="minLevel"/> and <see cref="maxLevel"/> mean the level of the combatant's class.</summary>
     public bool isClassLevel;
 
-    /// <summary>The table counts only while <see cref="variableCondition"/> holds.</summary>
+    /// <summary>Whether the table is used only if <see cref="variableCondition"/> is fulfilled.</summary>
     public bool useVarCon;
     public LootVariableOrigin varConOrigin;
     public VariableCondition? variableCondition;
 
-    /// <summary>When the table is used, variables change.</summary>
+    /// <summary>Whether variables change when the table is used.</summary>
     public bool useVarSet;
 
-    /// <summary>Variables change only when a thing was left; money alone isn't enough. Only with <see cref="useVarSet"/>.</summary>
+    /// <summary>
+    /// Whether variables change only if the table has given an item. Money alone isn't enough. Only with <see cref="useVarSet"/>.
+    /// </summary>
     public bool varSetOnlyOnDrop;
     public LootVariableOrigin varSetOrigin;
     public VariableSetter? variableSetter;
 
-    /// <summary>One entry is drawn by lot, and then left by its own chance; otherwise each has its chance.</summary>
+    /// <summary>
+    /// Whether only one entry is chosen at random, which is then given by its own chance. Otherwise each entry has its chance.
+    /// </summary>
     public bool getRandom;
 
-    /// <summary>How much he leaves of each currency, whatever the chances say.</summary>
+    /// <summary>The amount of each currency. Money is always given, whatever the chances of the items are.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
-    /// <returns>The table applied.</returns>
+    /// <returns>Whether the table was used.</returns>
     public bool Get(ref List<IShortcut> list, Combatant combatant, bool useAddType)
     {
         var level = isClassLevel ? combatant.ClassLevel : combatant.Level;
@@ -86,7 +90,9 @@ public class LootTable : BaseData
         return true;
     }
 
-    /// <summary>Without the object that is asked for, they hold.</summary>
+    /// <summary>
+    /// Returns whether the variable condition is fulfilled. It is if the object that should hold the variables doesn't exist.
+    /// </summary>
     private bool CheckVariables(Combatant combatant) => variableCondition == null || (varConOrigin == LootVariableOrigin.Global
         ? variableCondition.CheckVariables() : FindVariables(varConOrigin, combatant) is not { } store || variableCondition.CheckVariables(store));
 
@@ -105,7 +111,7 @@ public class LootTable : BaseData
     }
 }
 
-/// <summary>Whose variables are meant. Stored by number.</summary>
+/// <summary>Where the variables are stored. Saved as a number.</summary>
 public enum LootVariableOrigin { Global = 0, Combatant = 1, Spawner = 2 }
 
 public class LootSettings(TarvProjectAsset project) : ListSettings<Loot>(project)
