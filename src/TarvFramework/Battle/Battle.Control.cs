@@ -274,7 +274,7 @@ public partial class Battle
         LookAtMenuHolder();
     }
 
-    /// <summary>Hands the lifted blocks on to the next combatant. They are restored when that one has finished choosing.</summary>
+    /// <summary>Hands the lifted blocks on to the next combatant. They are restored when the next choice is over.</summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
         if (old.TurnControlAllowed != AllowTurnControl.None)

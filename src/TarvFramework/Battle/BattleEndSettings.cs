@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Who receives the gains of a battle, and how the player is told about them.</summary>
+/// <summary>How the gains of a battle are shared, and what the player is told about them.</summary>
 public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public BattleEndChoice end = new();
@@ -26,7 +26,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
 
     /// <summary>
     /// Whether gains for status values other than experience are divided by the number of all members. Otherwise they are divided by the
-    /// number of those who fought. Only with <see cref="splitNormalSV"/>. Who receives a share depends on <see cref="wholePartyExp"/>.
+    /// number of those who fought. Only with <see cref="splitNormalSV"/>. The receivers depend on <see cref="wholePartyExp"/>.
     /// </summary>
     public bool wholePartyNormalSV;
 

@@ -54,7 +54,7 @@ public class ExperienceReward : BaseData
     public bool useChance;
     public FloatValue? chance;
 
-    // Who receives the reward of a quest. For battles, the battle end settings decide.
+    // The receivers of a quest's reward. For battles, the battle end settings decide.
 
     /// <summary>
     /// Whether the combatant's whole group receives the reward. Has no effect on battles, for
@@ -101,7 +101,7 @@ public class NormalStatusValueReward : BaseData
     public bool useChance;
     public FloatValue? chance;
 
-    // Who receives the reward of a quest. For battles, the battle end settings decide.
+    // The receivers of a quest's reward. For battles, the battle end settings decide.
 
     /// <summary>
     /// Whether the combatant's whole group receives the reward. Has no effect on battles, for

@@ -96,7 +96,7 @@ public class DamageDealer : DamageBase
     /// <summary>Time until the same combatant can be hurt again, in seconds of battle time; only with <see cref="resetTargets"/>.</summary>
     public float targetResetTime = 1;
 
-    /// <summary>Time between two hits on a combatant who stays in contact, in seconds of battle time.</summary>
+    /// <summary>Minimum time between two hits on a combatant who stays in contact, in seconds of battle time; 0 for none.</summary>
     public float damageEvery;
 
     // The actions that use the damage dealer.

@@ -4,41 +4,46 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Battle AIs that a combatant can equip.</summary>
+/// <summary>A set of battle AIs that a combatant can equip.</summary>
 public class AIBehaviour : EquippableAI
 {
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
     /// <summary>
-    /// It counts how many of this one the player has, and each can be equipped by one combatant at a time. Without this, one
-    /// serves everybody.
+    /// Whether the player can own several pieces of this behaviour, each of which only one combatant can equip at
+    /// a time. Otherwise a single one serves everybody.
     /// </summary>
     public bool useQuantity;
 
-    /// <summary>The template of the object that shows it in a scene.</summary>
+    /// <summary>The template of the object that stands for the behaviour in a scene.</summary>
     public WorldObject? template;
     public Vector3 spawnOffset;
 
-    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
+    /// <summary>
+    /// How much stealing the behaviour changes the sympathy of its owner's faction for the thief's. Negative values lower it.
+    /// </summary>
     public float sympathyChange;
 
-    /// <summary>Percent: how likely the behaviour takes part in a choice, drawn anew each time.</summary>
+    /// <summary>How likely the behaviour is used for a choice, in percent. Decided again for each choice.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 
-    /// <summary>Who equips it moves differently only once he uses an action that it chose; otherwise for as long as he has it equipped.</summary>
+    /// <summary>
+    /// Whether the move AI changes only when the combatant uses an action that this behaviour has chosen. Otherwise
+    /// it changes for as long as the behaviour is equipped.
+    /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
 
-    /// <summary>A combatant can equip only one of it at a time.</summary>
+    /// <summary>Whether a combatant can equip only one piece of this behaviour at a time.</summary>
     public bool singleEquip = true;
     public bool useEquipRequirements;
 
-    /// <summary>It is taken off as soon as its combatant no longer meets <see cref="equipRequirement"/>.</summary>
+    /// <summary>Whether the behaviour is taken off as soon as its combatant no longer fulfils <see cref="equipRequirement"/>.</summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
 
-    /// <summary>It has an effect only while its combatant meets <see cref="userRequirement"/>.</summary>
+    /// <summary>Whether the behaviour has an effect only while its combatant fulfils <see cref="userRequirement"/>.</summary>
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 
@@ -52,7 +57,7 @@ public class AIBehaviour : EquippableAI
     public ConsoleTextAI? consoleRemove;
     public TypePrefabViewPortrait[] portrait = [];
 
-    /// <summary>The battle AIs that choose his actions. The first that finds an action decides.</summary>
+    /// <summary>The battle AIs that choose the combatant's actions. The first one that finds an action decides.</summary>
     public BattleAISelection[] battleAI = [];
 
     public AIBehaviour() { }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The AI behaviours and rulesets in an inventory. Ids are the indexes of the definitions.</summary>
+/// <summary>The AI behaviours and rulesets in an inventory. Their IDs are the indexes of their definitions.</summary>
 public class AICollectionHandler(Inventory inventory) : ISaveData
 {
     private bool dataChanged;
@@ -22,7 +22,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
         rulesets.Clear();
     }
 
-    /// <param name="fireChanged">Tell the inventory's listeners.</param>
+    /// <param name="fireChanged">Whether to notify the inventory's listeners.</param>
     public void MarkDataChanged(bool fireChanged)
     {
         dataChanged = !fireChanged;
@@ -32,7 +32,9 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
             inventory.MarkFireChanged();
     }
 
-    /// <summary>For menus that come back to the front: tells of what was marked silently.</summary>
+    /// <summary>
+    /// Notifies the inventory's listeners of changes that were marked without doing so. Called when a menu comes back to the front.
+    /// </summary>
     public void CheckDataChanged()
     {
         if (dataChanged)
@@ -66,12 +68,12 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
 
     public int GetAIBehaviourQuantity(int id) => behaviours.GetQuantity(id);
 
-    /// <summary>How many slots of the player's group hold it.</summary>
+    /// <summary>Returns how many slots in the player's group contain this behaviour.</summary>
     public int GetEquippedAIBehaviourQuantity(int id) => CountSlots(ai => Array.FindAll(ai.AIBehaviourSlot, slot => slot.Content?.ID == id).Length);
 
     public void GetAIBehaviour(int id, int quantity, List<IShortcut> list) => behaviours.Get(id, quantity, list);
 
-    /// <summary>Takes one out to be equipped; answers whether there was one.</summary>
+    /// <summary>Takes a behaviour out of the inventory to equip it. Returns whether there was one.</summary>
     public bool GetEquipAIBehaviour(int id) => behaviours.TakeOut(id);
 
     public List<AIBehaviourShortcut> GetAIBehavioursByType(int typeID, bool checkParent) => behaviours.GetByType(typeID, checkParent);
@@ -127,12 +129,12 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
         return sum;
     }
 
-    /// <param name="aiTypes">null for all types.</param>
+    /// <param name="aiTypes">Null for all types.</param>
     public bool HasSellable(List<int>? aiTypes) => behaviours.GetSellable(aiTypes).Count > 0 || rulesets.GetSellable(aiTypes).Count > 0;
 
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? aiTypes)
     {
-        // At their own prices.
+        // With −1 they are sold at their own prices.
         list.AddRange(behaviours.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
         list.AddRange(rulesets.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
     }

@@ -2,12 +2,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A number that a battle AI compares with, from one of several sources.</summary>
+/// <summary>A number with which a battle AI compares something. It can come from several sources.</summary>
 public class AIFloat : BaseData
 {
     /// <summary>
-    /// Where the number comes from: written here, drawn by lot, a variable, a formula. Of the fields below only those count
-    /// that belong to it.
+    /// The source of the number, for example a fixed value, chance, a variable or a formula. Only the fields
+    /// below that belong to this source have an effect.
     /// </summary>
     public NumberValueType type;
 
@@ -38,7 +38,7 @@ public class AIFloat : BaseData
 
     public AIFloat(float value) => this.value = value;
 
-    /// <summary>A formula needs both.</summary>
+    /// <summary>Returns the number. A formula needs both combatants, and returns 0 without them.</summary>
     public float GetValue(Combatant? user, Combatant? target) => type switch
     {
         NumberValueType.Value => value,
@@ -52,11 +52,11 @@ public class AIFloat : BaseData
         value = value, value2 = value2, rounding = rounding,
     };
 
-    /// <summary>For editors.</summary>
+    /// <summary>Returns a description for editors.</summary>
     public override string GetInfoText() => AsValue.GetInfoText();
 }
 
-/// <summary>How long an AI thinks, in seconds, drawn between two bounds.</summary>
+/// <summary>How long an AI seems to think before it acts: a random time between two limits, in seconds.</summary>
 public class AIDecisionTime : BaseData
 {
     public FloatValue minTime = new();

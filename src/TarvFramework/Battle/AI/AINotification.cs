@@ -2,7 +2,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A sound and a box that tell of a behaviour or ruleset; "%n" stands for its name and "%" for the quantity.</summary>
+/// <summary>
+/// A sound and a box that announce a behaviour or ruleset that was gained or lost. In the text, "%n" is its name and "%" the quantity.
+/// </summary>
 public class AINotification : BaseData
 {
     /// <summary>Whether the notification comes with a sound.</summary>

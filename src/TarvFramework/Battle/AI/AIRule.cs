@@ -4,15 +4,15 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// Actions and battle AIs are asked before the behaviours; the others forbid something, choose targets or change how it moves. Stored
-/// by number.
+/// What a rule does. Actions and battle AIs are tried before the equipped behaviours. The other types forbid something,
+/// choose targets or change the move AI. Stored as a number.
 /// </summary>
 public enum AIRuleType
 {
     Action = 0, BattleAI = 1, BlockAbility = 2, BlockAttack = 3, BlockCounterAttack = 4, BlockItem = 5, Target = 6, MoveAI = 7,
 }
 
-/// <summary>One rule of a ruleset. Only the settings of its own type count; without them it does nothing.</summary>
+/// <summary>One rule of a ruleset. Only the settings for its own type have an effect; if they are missing, the rule does nothing.</summary>
 public class AIRule : BaseData
 {
     public AIRuleType type;
@@ -23,7 +23,7 @@ public class AIRule : BaseData
     public AIRuleTarget? target;
     public AIRuleMoveAI? moveAI;
 
-    /// <summary>None for rules that choose no action, and for an action that another rule forbids.</summary>
+    /// <summary>Returns the action that the rule chooses. Null if it doesn't choose one, or if another rule forbids it.</summary>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (type == AIRuleType.Action && action?.GetAction(user) is { } chosen && user.AI.CanUseAction(chosen) && !user.Actions.IsEndless(chosen))
@@ -38,12 +38,15 @@ public class AIRule : BaseData
         return null;
     }
 
-    /// <summary>Listed entries are excepted where all are blocked, and else they alone are blocked. The type decides where the entry doesn't.</summary>
+    /// <summary>
+    /// Returns whether an ability or item is allowed. If all are blocked, only those in the list are allowed. Otherwise those in the list
+    /// are blocked, and for the others their type decides in the same way.
+    /// </summary>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
 }
 
-/// <summary>Chooses an action before the behaviours are asked.</summary>
+/// <summary>A rule that chooses an action, before the equipped behaviours are tried.</summary>
 public class AIRuleAction : BaseData
 {
     public ActionSelection actionSettings = new();
@@ -53,7 +56,7 @@ public class AIRuleAction : BaseData
         actionSettings.GetAction(combatant, checkTime: false, checkUseCosts: true, blockBattleCamera);
 }
 
-/// <summary>Asks battle AIs before the behaviours are asked.</summary>
+/// <summary>A rule that lets battle AIs choose an action, before the equipped behaviours are tried.</summary>
 public class AIRuleBattleAI : BaseData
 {
     public BattleAISelection[] battleAI = [];
@@ -61,13 +64,13 @@ public class AIRuleBattleAI : BaseData
 
 public class AIRuleBlockAbility : BaseData
 {
-    /// <summary>Forbids all abilities but those of <see cref="abilityID"/>; otherwise only those are forbidden.</summary>
+    /// <summary>Whether all abilities are forbidden except those in <see cref="abilityID"/>. Otherwise only those are forbidden.</summary>
     public bool blockAllAbilities;
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Forbids all ability types but those of <see cref="abilityTypeID"/>; otherwise only those are forbidden. Abilities that
-    /// are named themselves don't ask for it.
+    /// Whether all ability types are forbidden except those in <see cref="abilityTypeID"/>. Otherwise only those are forbidden. Has no
+    /// effect on abilities in <see cref="abilityID"/>, and none with <see cref="blockAllAbilities"/>.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -78,13 +81,13 @@ public class AIRuleBlockAbility : BaseData
 
 public class AIRuleBlockItem : BaseData
 {
-    /// <summary>Forbids all items but those of <see cref="itemID"/>; otherwise only those are forbidden.</summary>
+    /// <summary>Whether all items are forbidden except those in <see cref="itemID"/>. Otherwise only those are forbidden.</summary>
     public bool blockAllItems;
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// Forbids all item types but those of <see cref="itemTypeID"/>; otherwise only those are forbidden. Items that are named
-    /// themselves don't ask for it.
+    /// Whether all item types are forbidden except those in <see cref="itemTypeID"/>. Otherwise only those are forbidden. Has no effect on
+    /// items in <see cref="itemID"/>, and none with <see cref="blockAllItems"/>.
     /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
@@ -93,24 +96,30 @@ public class AIRuleBlockItem : BaseData
         AIRule.Allows(itemID, blockAllItems, this.itemID, Tarv.Items.Get(itemID).itemType, blockAllItemTypes, itemTypeID);
 }
 
-/// <summary>The last two mean a member of the user's group: what it aimed at, and who aimed at it.</summary>
+/// <summary>
+/// The combatants from which a rule chooses targets. The last two refer to a member of the user's group: the targets of
+/// that member, and the enemies who have targeted that member.
+/// </summary>
 public enum AIRuleTargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, MemberTarget = 4, TargetingMember = 5 }
 
-/// <summary>Chooses whom the AI's actions aim at.</summary>
+/// <summary>A rule that chooses the targets of the AI's actions.</summary>
 public class AIRuleTarget : BaseData
 {
-    /// <summary>The rule counts only for actions that this ruleset itself has chosen.</summary>
+    /// <summary>Whether the rule applies only to actions that its own ruleset has chosen.</summary>
     public bool bindToRuleset;
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
 
-    /// <summary>The member of the group who is meant, for the kinds of target that name a member.</summary>
+    /// <summary>
+    /// The member of the user's group whose targets or attackers are meant; only for
+    /// <see cref="AIRuleTargetType.MemberTarget"/> and <see cref="AIRuleTargetType.TargetingMember"/>.
+    /// </summary>
     public GroupMemberSelection memberSelection = new();
     public bool useTargetRequirements;
     public SimpleCombatantRequirement? targetRequirement;
 
     public bool CheckTargetRequirement(Combatant target) => !(useTargetRequirements && targetRequirement?.Check(target) == false);
 
-    /// <summary>Answers whether it found targets.</summary>
+    /// <summary>Chooses targets for an action. Returns whether there were any.</summary>
     public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (TargetSettings.Get(action) is not { } settings)
@@ -120,7 +129,7 @@ public class AIRuleTarget : BaseData
         return candidates.Count > 0 && settings.SetTargets(action, user, candidates);
     }
 
-    /// <summary>Returns a new list.</summary>
+    /// <summary>Returns the possible targets. The list is always a new one, so it can be changed.</summary>
     private List<Combatant> GetCandidates(Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         switch (targetType)
@@ -143,7 +152,10 @@ public class AIRuleTarget : BaseData
 
 public class AIRuleMoveAI : BaseData
 {
-    /// <summary>He moves differently only once he uses an action that this ruleset chose; otherwise for as long as he has it equipped.</summary>
+    /// <summary>
+    /// Whether the move AI changes only when the combatant uses an action that this ruleset has chosen. Otherwise
+    /// it changes for as long as the ruleset is equipped.
+    /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
 }

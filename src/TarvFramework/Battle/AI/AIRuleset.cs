@@ -5,41 +5,48 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Rules that a combatant can equip: what its AI does first, must not do, and aims at.</summary>
+/// <summary>
+/// Rules that a combatant can equip. They decide what the combatant's AI does first, what it must not do, and whom it targets.
+/// </summary>
 public class AIRuleset : EquippableAI
 {
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
     /// <summary>
-    /// It counts how many of this one the player has, and each can be equipped by one combatant at a time. Without this, one
-    /// serves everybody.
+    /// Whether the player can own several pieces of this ruleset, each of which only one combatant can equip at
+    /// a time. Otherwise a single one serves everybody.
     /// </summary>
     public bool useQuantity;
 
-    /// <summary>The template of the object that shows it in a scene.</summary>
+    /// <summary>The template of the object that stands for the ruleset in a scene.</summary>
     public WorldObject? template;
     public Vector3 spawnOffset;
 
-    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
+    /// <summary>
+    /// How much stealing the ruleset changes the sympathy of its owner's faction for the thief's. Negative values lower it.
+    /// </summary>
     public float sympathyChange;
 
-    /// <summary>Percent: how likely the ruleset counts, drawn anew each time. What it forbids is forbidden only so often, too.</summary>
+    /// <summary>How likely the ruleset applies, in percent. Decided again each time, even for what it forbids.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 
-    /// <summary>Who equips it moves differently only once he uses an action that it chose; otherwise for as long as he has it equipped.</summary>
+    /// <summary>
+    /// Whether the move AI changes only when the combatant uses an action that this ruleset has chosen. Otherwise
+    /// it changes for as long as the ruleset is equipped.
+    /// </summary>
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
 
-    /// <summary>A combatant can equip only one of it at a time.</summary>
+    /// <summary>Whether a combatant can equip only one piece of this ruleset at a time.</summary>
     public bool singleEquip = true;
     public bool useEquipRequirements;
 
-    /// <summary>It is taken off as soon as its combatant no longer meets <see cref="equipRequirement"/>.</summary>
+    /// <summary>Whether the ruleset is taken off as soon as its combatant no longer fulfils <see cref="equipRequirement"/>.</summary>
     public bool autoUnequip;
     public SimpleCombatantRequirement? equipRequirement;
 
-    /// <summary>It has an effect only while its combatant meets <see cref="userRequirement"/>.</summary>
+    /// <summary>Whether the ruleset has an effect only while its combatant fulfils <see cref="userRequirement"/>.</summary>
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 
@@ -53,7 +60,7 @@ public class AIRuleset : EquippableAI
     public ConsoleTextAI? consoleRemove;
     public TypePrefabViewPortrait[] portrait = [];
 
-    /// <summary>The rules that it consists of, followed one after the other.</summary>
+    /// <summary>The rules of this ruleset, applied one after the other.</summary>
     public AIRule[] rule = [];
 
     public AIRuleset() { }
@@ -121,7 +128,7 @@ public class AIRuleset : EquippableAI
     public override bool ChangeMoveAI(Combatant user) =>
         CheckRequirements(user) && (!moveAIChangeOnUse && moveAIChange.Change(user) || ChangeMoveAI(user, onUse: false));
 
-    /// <summary>Answers whether it chose the action's targets.</summary>
+    /// <summary>Chooses targets for an action. Returns whether a rule has found any.</summary>
     public bool SetActionTargets(BaseAction action, Combatant user, List<Combatant> allies, List<Combatant> enemies)
     {
         if (!CheckRequirements(user))
@@ -132,7 +139,7 @@ public class AIRuleset : EquippableAI
         return false;
     }
 
-    // Only while it takes part does it forbid anything.
+    // The ruleset forbids something only if it applies this time.
 
     public bool CanUseAbility(Combatant user, int abilityID) =>
         !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && entry.blockAbility?.CanUse(abilityID) == false);

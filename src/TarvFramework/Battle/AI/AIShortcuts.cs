@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>An AI behaviour or ruleset as somebody owns it.</summary>
+/// <summary>An AI behaviour or ruleset that somebody owns.</summary>
 public abstract class AIShortcut<T> : HeldShortcut where T : EquippableAI
 {
     protected AIShortcut() { }
@@ -25,7 +25,7 @@ public abstract class AIShortcut<T> : HeldShortcut where T : EquippableAI
 
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => user != null && Setting.CanEquip(user);
 
-    /// <summary>Equips it on the first target, if that has a slot free.</summary>
+    /// <summary>Equips it on the first target, if that one has a free slot.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (targets is not [{ } target, ..] || !Setting.CanEquip(target))

@@ -1,16 +1,16 @@
 namespace TarvFramework;
 
-/// <summary>Where a combatant wears an AI behaviour or ruleset.</summary>
+/// <summary>A combatant's slot for an AI behaviour or ruleset.</summary>
 public abstract class AISlot<TShortcut, T> : ISaveData where TShortcut : AIShortcut<T>, new() where T : EquippableAI
 {
-    /// <summary>What it holds doesn't count.</summary>
+    /// <summary>Whether the content of the slot has no effect.</summary>
     public bool Blocked { get; set; }
 
     public bool Equipped => Content != null;
 
     internal TShortcut? Content { get; set; }
 
-    /// <summary>Under which the saved game holds what it wears.</summary>
+    /// <summary>The key of the slot's content in saved games.</summary>
     protected abstract string ContentKey { get; }
 
     public DataObject SaveGame()
@@ -22,7 +22,7 @@ public abstract class AISlot<TShortcut, T> : ISaveData where TShortcut : AIShort
         return data;
     }
 
-    /// <summary>What the project no longer has is left out.</summary>
+    /// <summary>Restores the slot. Its content is left out if the project no longer has it.</summary>
     public void LoadGame(DataObject? data)
     {
         Content = null;
@@ -52,17 +52,22 @@ public class AIRulesetSlot : AISlot<AIRulesetShortcut, AIRuleset>
     public AIRulesetShortcut? AIRuleset { get => Content; set => Content = value; }
 }
 
-/// <summary>Equips a slot, or empties it.</summary>
+/// <summary>What happens to a slot for AI behaviours: it is filled or emptied.</summary>
 public class AIBehaviourSlotSetting : BaseData
 {
-    /// <summary>The slot is emptied, not filled.</summary>
+    /// <summary>Whether the slot is emptied instead of filled.</summary>
     public bool unequip;
 
-    /// <summary>What was in the slot returns to the player's inventory; otherwise it is gone.</summary>
+    /// <summary>
+    /// Whether a behaviour that is taken out returns to the player's inventory. Otherwise it is lost. Only with
+    /// <see cref="unequip"/>: a behaviour that is replaced always returns.
+    /// </summary>
     public bool collect;
     [TarvEditorInfo(TarvDataType.AIBehaviour)] public int aiBehaviourID;
 
-    /// <summary>It is taken from the player's inventory, where it must be; otherwise a new one is made.</summary>
+    /// <summary>
+    /// Whether the behaviour is taken from the player's inventory, which has to contain one. Otherwise a new one is created.
+    /// </summary>
     public bool fromCollection;
 
     public void Use(Combatant user, int slotIndex, bool notify)
@@ -76,17 +81,19 @@ public class AIBehaviourSlotSetting : BaseData
     public override string GetInfoText() => unequip ? "Unequip" : Tarv.AIBehaviours.GetName(aiBehaviourID);
 }
 
-/// <summary>Equips a slot, or empties it.</summary>
+/// <summary>What happens to a slot for AI rulesets: it is filled or emptied.</summary>
 public class AIRulesetSlotSetting : BaseData
 {
-    /// <summary>The slot is emptied, not filled.</summary>
+    /// <summary>Whether the slot is emptied instead of filled.</summary>
     public bool unequip;
 
-    /// <summary>What was in the slot returns to the player's inventory; otherwise it is gone.</summary>
+    /// <summary>Whether the previous ruleset in the slot returns to the player's inventory. Otherwise it is lost.</summary>
     public bool collect;
     [TarvEditorInfo(TarvDataType.AIRuleset)] public int aiRulesetID;
 
-    /// <summary>It is taken from the player's inventory, where it must be; otherwise a new one is made.</summary>
+    /// <summary>
+    /// Whether the ruleset is taken from the player's inventory, which has to contain one. Otherwise a new one is created.
+    /// </summary>
     public bool fromCollection;
 
     public void Use(Combatant user, int slotIndex, bool notify)

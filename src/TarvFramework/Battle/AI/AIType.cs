@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>Groups behaviours and rulesets in menus.</summary>
+/// <summary>A category of AI behaviours and rulesets, by which menus group them.</summary>
 public class AIType : BaseTreeType
 {
     /// <summary>Whether this is a subtype of <see cref="parentTypeID"/>. Menus can list both together.</summary>

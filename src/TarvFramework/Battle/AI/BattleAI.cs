@@ -5,12 +5,12 @@ using TarvFramework.AI.Steps;
 
 namespace TarvFramework;
 
-/// <summary>Which combatants a step looks at, as seen from the AI's user.</summary>
+/// <summary>The combatants that a step examines, from the point of view of the AI's user.</summary>
 public enum BattleAITargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, None = 4 }
 
 /// <summary>
-/// What a step does with the targets found so far: leave them, keep only those that pass its test, forget them, or test them
-/// and keep all. The step adds what passes among its other targets.
+/// What a step does with the targets that earlier steps have found: it keeps them, keeps only those that pass its test, removes them, or
+/// tests them but keeps them all. New targets that pass the test are added in any case.
 /// </summary>
 public enum FoundTargets { Keep = 0, Check = 1, Clear = 2, CheckKeep = 3 }
 
@@ -21,7 +21,7 @@ public class BattleAI : BaseNode
 {
     public string name = "";
 
-    /// <summary>The step with which the AI begins, by its place in <see cref="step"/>; −1 means that it does nothing.</summary>
+    /// <summary>The index of the first step in <see cref="step"/>; −1 if the AI does nothing.</summary>
     public int startIndex = -1;
     public BaseAIStep[] step = [];
 
@@ -43,14 +43,14 @@ public class BattleAI : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    /// <summary>More steps than any sensible AI takes, so that one that leads in a circle ends.</summary>
+    /// <summary>Maximum number of steps. It is more than any sensible AI needs, and ends one whose steps form a circle.</summary>
     private const int MaxSteps = 1000;
 
-    /// <summary>How deep AIs may ask each other.</summary>
+    /// <summary>How deeply AIs can be nested that call each other.</summary>
     private const int MaxDepth = 20;
 
-    /// <summary>Walks through the steps until one of them answers with an action.</summary>
-    /// <param name="asker">Another AI that asks this one.</param>
+    /// <summary>Runs the steps until one of them returns an action.</summary>
+    /// <param name="asker">The AI that calls this one, if any.</param>
     public BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
     {
         try
@@ -59,7 +59,8 @@ public class BattleAI : BaseNode
         }
         catch (Exception error)
         {
-            // Data can name what there is no more. Whoever failed to choose would be asked in each frame, and the battle stand.
+            // Data can refer to something that no longer exists. Without a result the combatant would be asked
+            // again in each frame, and the battle would stop.
             EngineLog.Error(error, user.SpawnedObject);
             return null;
         }
@@ -68,7 +69,7 @@ public class BattleAI : BaseNode
     private BaseAction? Walk(BattleAICall call)
     {
         var index = startIndex;
-        // A step whose class there is no more ends the search.
+        // A step is null if its class no longer exists. The search ends there.
         for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next; steps++)
             if (steps >= MaxSteps || call.Depth >= MaxDepth || !call.TakeStep())
             {
@@ -96,17 +97,17 @@ public class BattleAIsSettings(TarvProjectAsset project) : ListSettings<BattleAI
     protected override string NameOf(BattleAI entry) => entry.name;
 }
 
-/// <summary>A battle AI, and when it is asked.</summary>
+/// <summary>A battle AI, and the conditions under which it is used.</summary>
 public class BattleAISelection : BaseData
 {
     [TarvEditorInfo(TarvDataType.BattleAI)] public int battleAI;
 
-    /// <summary>Percent: how likely this AI is asked, drawn anew each time.</summary>
+    /// <summary>How likely this AI is used, in percent. Decided again each time.</summary>
     public FloatValue chanceValue = new(100);
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>Draws anew with each question.</summary>
+    /// <summary>Returns whether the AI is used this time. Chance decides again with each call.</summary>
     public bool CanUse(Combatant user) =>
         Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, user)) && !(useRequirements && requirement?.Check(user) == false);
 

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What it wears. To collect means to give what leaves a slot back to the player's collection; to notify, to tell Changed.
+// What the combatant has equipped. "collect" returns the previous content of a slot to the player's inventory, "notify" raises Changed.
 public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(
@@ -22,12 +22,14 @@ public partial class CombatantAI : IStatusChanged
 
     public AIRulesetSlot[] AIRulesetSlot => rulesets.Slots;
 
-    /// <summary>The same for all, so that a requirement can be watched and let go.</summary>
+    /// <summary>
+    /// The listeners for changes that can affect a requirement. They are always the same, so that they can be removed again.
+    /// </summary>
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
     /// <summary>
-    /// Begins with what the combatant's definition equips, which no collection pays for. What it may wear can depend on its status,
-    /// so this is called again once there is one.
+    /// Equips what the combatant's definition names, without taking it from the inventory. Called again as soon as the combatant
+    /// has status values, since these can decide what is allowed.
     /// </summary>
     public void Init()
     {
@@ -53,12 +55,12 @@ public partial class CombatantAI : IStatusChanged
                 rulesets.Equip(setting.aiRulesetID, slot, collect: false, fromCollection: false, Watch);
     }
 
-    /// <param name="slotIndex">−1 for the first free one.</param>
-    /// <param name="collect">Without effect: a behaviour that the slot holds is never lost.</param>
+    /// <param name="slotIndex">−1 for the first free slot.</param>
+    /// <param name="collect">Has no effect: a behaviour that is replaced always returns to the inventory.</param>
     public void EquipAIBehaviour(int aiBehaviourID, int slotIndex, bool collect = false, bool fromCollection = false, bool notify = false) =>
         Tell(behaviours.Equip(aiBehaviourID, slotIndex, collect: true, fromCollection, Watch), notify);
 
-    /// <param name="slotIndex">−1 for the first that is worn.</param>
+    /// <param name="slotIndex">−1 for the first slot that isn't empty.</param>
     public void UnequipAIBehaviour(int slotIndex, bool collect = false, bool notify = false) => Tell(behaviours.Unequip(slotIndex, collect, Watch), notify);
 
     public void UnequipAIBehaviourID(int aiBehaviourID, bool collect, bool notify) =>
@@ -71,7 +73,7 @@ public partial class CombatantAI : IStatusChanged
         ChangeSlots(settings.Length > 0);
     }
 
-    /// <param name="slotIndex">−1 for the last.</param>
+    /// <param name="slotIndex">−1 for the last slot.</param>
     public void RemoveAIBehaviourSlot(int slotIndex, bool collect)
     {
         behaviours.Remove(slotIndex, collect, Watch);
@@ -87,12 +89,12 @@ public partial class CombatantAI : IStatusChanged
 
     public bool IsAIBehaviourEquipped(int aiBehaviourID) => behaviours.Find(aiBehaviourID) >= 0;
 
-    /// <param name="slotIndex">−1 for the first free one.</param>
-    /// <param name="collect">Otherwise a ruleset that the slot holds is lost.</param>
+    /// <param name="slotIndex">−1 for the first free slot.</param>
+    /// <param name="collect">Whether a ruleset that is replaced returns to the inventory. Otherwise it is lost.</param>
     public void EquipAIRuleset(int aiRulesetID, int slotIndex, bool collect = false, bool fromCollection = false, bool notify = false) =>
         Tell(rulesets.Equip(aiRulesetID, slotIndex, collect, fromCollection, Watch), notify);
 
-    /// <param name="slotIndex">−1 for the first that is worn.</param>
+    /// <param name="slotIndex">−1 for the first slot that isn't empty.</param>
     public void UnequipAIRuleset(int slotIndex, bool collect = false, bool notify = false) => Tell(rulesets.Unequip(slotIndex, collect, Watch), notify);
 
     public void UnequipAIRulesetID(int aiRulesetID, bool collect, bool notify) =>
@@ -105,7 +107,7 @@ public partial class CombatantAI : IStatusChanged
         ChangeSlots(settings.Length > 0);
     }
 
-    /// <param name="slotIndex">−1 for the last.</param>
+    /// <param name="slotIndex">−1 for the last slot.</param>
     public void RemoveAIRulesetSlot(int slotIndex, bool collect)
     {
         rulesets.Remove(slotIndex, collect, Watch);
@@ -122,13 +124,13 @@ public partial class CombatantAI : IStatusChanged
     public bool IsAIRulesetEquipped(int aiRulesetID) => rulesets.Find(aiRulesetID) >= 0;
 
     /// <param name="aiTypeID">−1 for any type.</param>
-    /// <param name="checkParent">Sub types count too.</param>
+    /// <param name="checkParent">Whether subtypes count too.</param>
     public bool IsAITypeEquipped(int aiTypeID, bool checkParent) => behaviours.HasType(aiTypeID, checkParent) || rulesets.HasType(aiTypeID, checkParent);
 
-    /// <summary>Takes off what the combatant may no longer wear.</summary>
+    /// <summary>Takes off everything whose requirements the combatant no longer fulfils.</summary>
     public void CheckSlots()
     {
-        // What it may wear can depend on its group, its bag and its values, of which some are still to be read.
+        // Requirements can depend on the group, the inventory and the status, and some of these may not be loaded yet.
         if (owner.IsLoading)
             return;
         var (behavioursLeft, rulesetsLeft) = (behaviours.Check(Watch), rulesets.Check(Watch));
@@ -187,5 +189,5 @@ public partial class CombatantAI : IStatusChanged
     }
 }
 
-/// <summary>Who hears that a requirement may no longer hold.</summary>
+/// <summary>The listeners that are notified when a requirement may no longer be fulfilled.</summary>
 internal readonly record struct AIWatch(IStatusChanged Status, Notify Variables);

@@ -4,32 +4,32 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Chooses a combatant's actions in battle, from its equipped rulesets and behaviours and its own battle AIs.</summary>
+/// <summary>Chooses a combatant's actions in battle, using equipped rulesets and behaviours and the combatant's own battle AIs.</summary>
 public partial class CombatantAI(Combatant owner) : ISaveData
 {
-    /// <summary>The AI chooses although the player controls the group.</summary>
+    /// <summary>Whether the AI chooses the combatant's actions although the player controls the group.</summary>
     public bool AIControlled { get; set; } = owner.Setting.aiControlled;
 
-    /// <summary>It does nothing but counter attacks.</summary>
+    /// <summary>Whether the AI does nothing but counter attacks.</summary>
     public bool Blocked { get; set; } = owner.Setting.aiStartBlocked;
 
-    /// <summary>Seconds that it still thinks.</summary>
+    /// <summary>How long the AI still seems to think, in seconds.</summary>
     public float DecisionTime { get; set; }
 
-    /// <summary>Seconds until it chooses again in a real time battle.</summary>
+    /// <summary>Seconds until the AI chooses again in a real-time battle.</summary>
     public float RealTimeTimeout { get; set; }
 
-    /// <summary>Whom to counter at the next choice in a real time battle.</summary>
+    /// <summary>The attacker at whom the AI strikes back with its next choice in a real-time battle; null for none.</summary>
     public Combatant? RealTimeCounterTarget { get; set; }
 
-    /// <summary>For the end of the combatant's actions.</summary>
+    /// <summary>Called when the combatant's actions are cleared. Starts the time until the next choice again.</summary>
     public void Clear() => (RealTimeCounterTarget, RealTimeTimeout) = (null, owner.Setting.aiTimeout);
 
     private bool CanAct =>
         owner is { Dead: false, Battle.InBattle: true } && Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && owner.IsAIControlled();
 
-    /// <summary>Every frame of a battle.</summary>
-    /// <param name="time">Seconds of the battle.</param>
+    /// <summary>Called in every frame of a battle.</summary>
+    /// <param name="time">Battle time since the last frame, in seconds.</param>
     public void Tick(float time)
     {
         if (!CanAct)
@@ -51,7 +51,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     private bool IsNearPlayer() => IsNearPlayer(owner);
 
-    /// <param name="checkConditions">The combatant's frame has not asked yet whether it may act.</param>
+    /// <param name="checkConditions">Whether to check that the combatant can act. Not needed if the caller has done so.</param>
     public void TickDecisionTime(float time, bool checkConditions)
     {
         if (DecisionTime <= 0 || !owner.Actions.IsChoosing || checkConditions && !CanAct)
@@ -65,8 +65,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #region The choice
 
-    /// <param name="allies">As the enemies only those who are in battle range.</param>
-    /// <returns>None when the turn has ended without an action.</returns>
+    /// <param name="allies">The allies within battle range. <paramref name="enemies"/> contains only those within battle range too.</param>
+    /// <returns>The chosen action; null if the turn has ended without one.</returns>
     public BaseAction? GetAction(List<Combatant> allies, List<Combatant> enemies)
     {
         if (!IsNearPlayer())
@@ -75,7 +75,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return DoNothing();
         }
         var action = FindAction(allies, enemies);
-        // A counter attack takes no time from its own choice, which follows at once.
+        // After a counter attack the AI's own choice follows at once.
         RealTimeTimeout = RealTimeCounterTarget == null ? owner.Setting.aiTimeout : 0;
         RealTimeCounterTarget = null;
         if (action == null)
@@ -102,7 +102,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         return action;
     }
 
-    /// <summary>Rulesets come first, then behaviours, then what the combatant can by nature.</summary>
+    /// <summary>Returns an action from the rulesets, then from the behaviours, then from the combatant's own battle AIs.</summary>
     private BaseAction? GetEquippedAction(List<Combatant> allies, List<Combatant> enemies)
     {
         foreach (var slot in AIRulesetSlot)
@@ -117,7 +117,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         return null;
     }
 
-    /// <summary>What is left when nothing else was chosen; no ruleset forbids it.</summary>
+    /// <summary>Returns a base attack, for when nothing else was chosen. No ruleset can forbid it.</summary>
     private BaseAction GetBaseAttack(List<Combatant> allies, List<Combatant> enemies)
     {
         if (owner.Status.BlockAttack || enemies.Count == 0
@@ -131,7 +131,10 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool SetSelectedTarget(BaseAction action) =>
         owner.Setting.attackGroupTarget && action.SetGroupTarget() || owner.Setting.attackIndividualTarget && action.SetIndividualTarget();
 
-    /// <summary>An action whose targets are too far away needs a move AI that walks there; else nobody would ever perform it.</summary>
+    /// <summary>
+    /// Returns whether the action can be performed. If its targets are too far away, a move AI has to
+    /// walk there, or the action would wait forever.
+    /// </summary>
     private bool IsInReach(BaseAction action)
     {
         var canWalk = owner.MoveAI.Alive() is { CanWalk: true };
@@ -139,7 +142,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return false;
         if (action.InRange())
         {
-            // He is near enough, wherever he was heading.
+            // The combatant is near enough and has to stop, wherever the move AI was heading.
             owner.MoveAI.Alive()?.Stop();
             return true;
         }
@@ -153,7 +156,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             : !(battle.IsTurnBased || battle.IsPhase) || cost <= owner.Battle.ActionBar;
     }
 
-    /// <summary>For the actions of rules and battle AIs. Answers whether the action has targets.</summary>
+    /// <summary>Chooses targets for an action that comes from a rule or a battle AI. Returns whether it has any.</summary>
     public bool SetActionTargets(BaseAction? action, List<Combatant> preferredTargets, List<Combatant> allies, List<Combatant> enemies)
     {
         if (action == null)
@@ -202,8 +205,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool hasChangedMoveAI;
 
     /// <summary>
-    /// Lets what is equipped change the move AI, and gives that its own way back when nothing does any more. For all moments at
-    /// which either can begin anew: a body appears, a battle starts or ends, a slot changes.
+    /// Lets equipped rulesets and behaviours change the move AI, and restores the combatant's own one when none of them does any more.
+    /// Called whenever this can change: a body appears, a battle starts or ends, or a slot changes.
     /// </summary>
     public void UpdateMoveAI()
     {
@@ -218,7 +221,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         hasChangedMoveAI = ChangeMoveAI();
     }
 
-    /// <summary>Answers whether something equipped changed it.</summary>
+    /// <summary>Lets equipped rulesets and behaviours change the move AI. Returns whether one of them did.</summary>
     public bool ChangeMoveAI()
     {
         foreach (var slot in AIRulesetSlot)

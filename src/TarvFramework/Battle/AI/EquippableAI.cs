@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What behaviours and rulesets have in common: they are collected like items, equipped in slots, and steer the AI of whoever
-/// wears them.
+/// The base of AI behaviours and rulesets. Both are collected like items, equipped in slots, and
+/// influence the AI of the combatant who has equipped them.
 /// </summary>
 public abstract class EquippableAI : BaseContentData, IContent
 {
@@ -19,15 +19,15 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>What its wearer must meet all the time; none where it stays on in any case.</summary>
+    /// <summary>The requirement that the combatant has to fulfil for as long as this is equipped; null if there isn't any.</summary>
     internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
-    /// <summary>What tells that somebody gets it, or loses it.</summary>
+    /// <summary>Returns the notification that tells the player when this is gained or lost.</summary>
     internal abstract AINotification GetNotification(bool isAdded);
 
     internal abstract ConsoleTextAI GetConsoleText(bool isAdded);
 
-    /// <summary>It takes part this time: with each question its chance is drawn anew.</summary>
+    /// <summary>Returns whether this has an effect on its user this time. Chance decides again with each call.</summary>
     public abstract bool CheckRequirements(Combatant user);
 
     protected static bool TakesPart(Combatant user, FloatValue chance, bool useRequirement, SimpleCombatantRequirement? requirement) =>
@@ -35,14 +35,14 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public abstract bool CanEquip(Combatant user);
 
-    /// <summary>None when it leaves the choice to others.</summary>
+    /// <summary>Returns an action, or null to leave the choice to others.</summary>
     public abstract BaseAction? GetAction(Combatant user, List<Combatant> allies, List<Combatant> enemies);
 
-    /// <summary>Answers whether it changed the user's move AI.</summary>
+    /// <summary>Changes the user's move AI if the settings say so. Returns whether it has changed.</summary>
     public abstract bool ChangeMoveAI(Combatant user);
 
     public abstract IPortrait? GetPortrait(int typeID);
 
-    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
+    /// <summary>Returns a new copy of the object that stands for this in a scene.</summary>
     public abstract WorldObject? GetTemplateInstance();
 }

@@ -2,23 +2,23 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An area that the AI may walk in, or must keep out of.</summary>
+/// <summary>An area that combatants with a move AI have to stay in, or keep out of.</summary>
 [MenuPath("Tarv Framework/Controls/Move AI Area")]
 public class MoveAIArea : BaseColliderZone
 {
-    /// <summary>True: move AIs may walk combatants into the area. False: they must keep out.</summary>
+    /// <summary>Whether combatants have to stay in this area, or in another one like it. Otherwise they have to keep out.</summary>
     public bool allowMoveAI;
 
-    /// <summary>Counts for combatants who aren't in a battle.</summary>
+    /// <summary>Whether the area applies to combatants who aren't in a battle.</summary>
     public bool usedInField = true;
 
-    /// <summary>Counts for combatants who are in a battle.</summary>
+    /// <summary>Whether the area applies to combatants who are in a battle.</summary>
     public bool usedInBattle = true;
 
     protected override void Join(SceneHandler scene) => scene.AddMoveAIArea(this);
 }
 
-/// <summary>Random patrols don't go there.</summary>
+/// <summary>An area that random patrols avoid.</summary>
 [MenuPath("Tarv Framework/Controls/No Random Patrol")]
 public class NoRandomPatrol : BaseColliderZone
 {

@@ -5,29 +5,31 @@ using Halden;
 
 namespace TarvFramework;
 
-// Whom it hunts, flees from or follows.
+// The combatant's target: somebody to hunt, to flee from or to follow.
 public partial class MoveAIComponent
 {
     private Comparison<Combatant>? byDistance;
 
-    /// <summary>The way into the range of the action that it is about to perform.</summary>
+    /// <summary>The range of the next action, if the combatant has to get that near to its target; otherwise null.</summary>
     private Range? actionUseRange;
 
-    /// <summary>The action wants it to come from a certain side.</summary>
+    /// <summary>Whether the next action has to come from a certain side of its target.</summary>
     private bool actionUseStopAngle;
 
-    /// <summary>To whom the action sends it.</summary>
+    /// <summary>The target of the next action, to whom the combatant walks.</summary>
     private Combatant? actionTarget;
 
     public WorldObject? TargetObject { get; private set; }
 
-    /// <summary>None also while the target is a bare object.</summary>
+    /// <summary>The combatant who is the target; null if there is none, or if the target is a plain object.</summary>
     public Combatant? TargetCombatant { get; private set; }
 
-    /// <summary>The nearest first.</summary>
+    /// <summary>The combatants who were noticed, the nearest first.</summary>
     public List<Combatant> DetectedTargets { get; } = [];
 
-    /// <summary>How near it goes: into the range of its next action, if it has one.</summary>
+    /// <summary>
+    /// The distance at which the combatant stops while hunting. The range of the next action replaces the one in the settings.
+    /// </summary>
     public Range? HuntStopRange => actionUseRange ?? Settings.hunting.stopRange;
 
     public Range CautionStopRange => actionUseRange ?? Settings.caution.stopRange;
@@ -52,7 +54,7 @@ public partial class MoveAIComponent
     private int CompareDistance(Combatant one, Combatant other) => VectorHelper.Distance(WorldObject, one.SpawnedObject, true)
         .CompareTo(VectorHelper.Distance(WorldObject, other.SpawnedObject, true));
 
-    /// <summary>The nearest of those detected who gives a reason to flee, to be careful or to hunt.</summary>
+    /// <summary>Chooses a new target: the nearest noticed combatant who gives a reason to flee, to be careful or to hunt.</summary>
     private void ChooseTarget(Combatant own)
     {
         var flees = useMode is MoveAIUseMode.Auto or MoveAIUseMode.Flee && Settings.flee.IsInRange(startPosition, own);
@@ -61,7 +63,7 @@ public partial class MoveAIComponent
             && Settings.hunting.IsInRange(startPosition, own);
         foreach (var target in DetectedTargets)
         {
-            // Since it was detected.
+            // The target may have died or vanished since it was noticed.
             if (target.Dead || !target.SpawnedObject.IsAlive())
                 continue;
             var answer = flees && Settings.flee.IsFlee(own, target) ? MoveAIMode.Flee
@@ -84,7 +86,7 @@ public partial class MoveAIComponent
 
     #region Having one
 
-    /// <param name="remember">Go on with the target once it can act again.</param>
+    /// <param name="remember">Whether to return to this target when the combatant can act again.</param>
     public void ClearTarget(bool remember = false)
     {
         Stop();
@@ -118,7 +120,9 @@ public partial class MoveAIComponent
 
     public bool IsTarget(Combatant? target) => target == TargetCombatant;
 
-    /// <summary>He is after nobody any more, and his new friends are no longer after him.</summary>
+    /// <summary>
+    /// Called when a combatant has changed sides. The combatant gives up every target, and is no longer a target for new friends.
+    /// </summary>
     internal static void ChangedSides(Combatant combatant)
     {
         if (!combatant.SpawnedObject.IsAlive())
@@ -129,7 +133,7 @@ public partial class MoveAIComponent
                 other.MoveAI.Alive()?.Forget(target => target == combatant);
     }
 
-    /// <summary>Nobody of the two factions is after the other's any more.</summary>
+    /// <summary>Called when two factions have made peace. Their members are no longer targets for each other.</summary>
     internal static void MadePeace(int factionID, int factionID2)
     {
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
@@ -170,11 +174,11 @@ public partial class MoveAIComponent
             Settings.flee.Use(this);
     }
 
-    /// <summary>Looks again where the target is.</summary>
-    /// <param name="force">Also before the next look is due.</param>
+    /// <summary>Finds out where the target is now, and heads there.</summary>
+    /// <param name="force">Whether to do this even if the next update isn't due yet.</param>
     public void UpdateTargetPosition(bool force)
     {
-        // Whom it has lost sight of it seeks where it saw him last, unless the settings let it know better.
+        // A target that is out of sight is searched for where it was last seen, unless the settings allow following it.
         if (!TargetObject.IsAlive() || !force && targetPosTimeout >= 0 && Near.Equal(TargetObject.Transform.Position, movePosition)
             || mode is MoveAIMode.Hunt or MoveAIMode.CautionHunt && targetLostTimeout > 0 && !Settings.targetPositionCheck.lostPositionCheck)
             return;
@@ -190,7 +194,8 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// A target out of sight is still followed for a while, then given up. Who notices nobody can't lose whom his action has shown him.
+    /// Returns whether the target is out of sight. It is still followed for a while, and then given up. Combatants
+    /// who notice nobody can't lose the target of an action.
     /// </summary>
     public bool IsTargetLost()
     {
@@ -224,7 +229,7 @@ public partial class MoveAIComponent
 
     #region The way to an action's target
 
-    /// <summary>Answers whether it walks into the action's range.</summary>
+    /// <summary>Sends the combatant to the target of an action. Returns whether the combatant has to walk to get into its range.</summary>
     public bool SetActionTarget(BaseAction? action)
     {
         (actionTarget, actionUseRange, actionUseStopAngle) = (null, null, false);
@@ -287,7 +292,7 @@ public partial class MoveAIComponent
         return true;
     }
 
-    /// <summary>Whoever has fallen too far behind appears beside the leader.</summary>
+    /// <summary>Moves the combatant to the leader after falling too far behind. Returns whether that was necessary.</summary>
     private bool Respawn(Combatant own, Combatant? leader)
     {
         if (!Settings.autoRespawn || !Settings.autoRespawnRange.OutOfRange(own, leader))

@@ -5,16 +5,16 @@ using Halden;
 
 namespace TarvFramework;
 
-// What it does without a target: waypoints, patrols and idle events.
+// What the combatant does without a target: waypoints, patrols and idle events.
 public partial class MoveAIComponent
 {
-    /// <summary>How often it looks for a place to patrol to that isn't forbidden.</summary>
+    /// <summary>How many random places are tried for a patrol until one is allowed.</summary>
     private const int PatrolDraws = 50;
 
     private readonly List<Vector3> waypoint = [];
     private int waypointIndex;
 
-    /// <summary>The only waypoint is a place that it has drawn itself.</summary>
+    /// <summary>Whether the waypoint is a random place of a patrol.</summary>
     private bool useRandomWaypoints = true;
     private bool waypointRandomOrder;
     private int idleEventIndex = -1;
@@ -29,7 +29,7 @@ public partial class MoveAIComponent
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
         if (waypoint.Count == 0 || StaysWithLeader)
             return;
-        // Else it would go on to its former aim when it can act again.
+        // Otherwise the combatant would return to the old target when able to act again.
         remembered = null;
         ClearTarget();
         NextWaypoint();
@@ -58,7 +58,7 @@ public partial class MoveAIComponent
     {
         if (waypoint.Count > 0)
         {
-            // Who has followed a leader so far hasn't headed for any yet.
+            // The index is still −1 if the combatant has only followed a leader so far.
             var distance = VectorHelper.Distance(Transform.Position, waypoint[Math.Max(waypointIndex, 0)], true)
                 - (Settings.waypointIgnoreRadius ? 0 : combatant!.BoxRadius);
             if (distance <= Settings.waypointStopDistance || Clock.Now > combatant!.Component.Alive()?.LastMoveTime + Settings.waypointResetTime)
@@ -86,14 +86,14 @@ public partial class MoveAIComponent
         idleMoveEvent.StartEvent(this, body);
     }
 
-    /// <summary>The event ends with one of its next frames.</summary>
+    /// <summary>Stops the idle event, which then ends in one of its next frames.</summary>
     private void StopIdle()
     {
         if (idleMoveEvent is { Stopping: false })
             idleMoveEvent.StopEvent();
     }
 
-    /// <summary>Nobody would bring it to its end any more.</summary>
+    /// <summary>Breaks the idle event off at once. Nothing would continue it any more.</summary>
     private void DropIdleEvent()
     {
         var dropped = idleMoveEvent;
@@ -108,7 +108,7 @@ public partial class MoveAIComponent
         if (idleMoveEvent == null)
             return;
         idleMoveEvent = null;
-        // Else it was broken off for something better.
+        // In any other mode the event was broken off for something more important.
         if (mode == MoveAIMode.Idle)
             NextWaypoint();
     }
@@ -127,11 +127,11 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
-        // Else a rest before would count as being stuck on the way.
+        // Otherwise a rest before this would count as being stuck.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 
-    /// <summary>Where all places around are forbidden, it stays where it is.</summary>
+    /// <summary>Chooses a random place for the patrol. If all places around are forbidden, the combatant stays here.</summary>
     private void DrawPatrolPoint()
     {
         var (centre, radius) = (Settings.patrolFromCurrent ? Transform.Position : startPosition, Settings.patrolRadius);

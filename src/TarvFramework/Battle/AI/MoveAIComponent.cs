@@ -5,34 +5,34 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What the component does at the moment. The last two are caution: it comes near, and backs away.</summary>
+/// <summary>What a move AI is doing. The last two belong to caution: coming nearer, and backing away.</summary>
 public enum MoveAIMode
 {
     Idle = 0, Waypoint = 1, Follow = 2, GiveWay = 3, Hunt = 4, Flee = 5, CautionHunt = 6, CautionFlee = 7,
 }
 
 /// <summary>
-/// Steers a combatant's way through the scene while the player doesn't: it patrols, follows its leader, and hunts or flees
-/// from whom it detects.
+/// Moves a combatant through the scene while the player doesn't. The combatant patrols, follows the
+/// leader of the group, and hunts or flees from others.
 /// </summary>
 public partial class MoveAIComponent : Script, IEventStarter
 {
     [NotStored] public Combatant? combatant;
 
-    /// <summary>The move AI that the combatant had at first, to which he can return.</summary>
+    /// <summary>The move AI that the combatant had at first. Others can replace it for a while.</summary>
     [NotStored] public int originalMoveID;
     [NotStored] public MoveAISetting? settings;
 
-    /// <summary>What the move AI may do: all that its definition allows, nothing against others, or one thing only.</summary>
+    /// <summary>What the move AI can do: everything that its definition allows, nothing against others, or only one thing.</summary>
     [NotStored] public MoveAIUseMode useMode;
 
-    /// <summary>The combatant doesn't move by himself.</summary>
+    /// <summary>Whether the move AI is switched off for this combatant.</summary>
     [NotStored] public bool blocked;
 
-    /// <summary>Where the combatant belongs: distances that he may go are measured from here.</summary>
+    /// <summary>The combatant's home. The distances that limit how far the combatant goes are measured from here.</summary>
     [NotStored] public Vector3 startPosition;
 
-    // Seconds that are left; below 0 while they don't run.
+    // Seconds that are left; below 0 if the time isn't running.
     internal float targetPosTimeout = -1;
     internal float targetLostTimeout = -1;
     internal float fleeTimeout = -1;
@@ -43,7 +43,7 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     private float detectionTimeout = -1;
 
-    /// <summary>What it goes on with once it can act again.</summary>
+    /// <summary>The target to which the combatant returns when able to act again; null for none.</summary>
     private (WorldObject Object, Combatant? Combatant, MoveAIMode Mode)? remembered;
 
     private NamedMover? mover;
@@ -51,7 +51,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     private Vector3 movePosition;
     private bool isMoving;
 
-    /// <summary>Since when it has been beside its aim, in seconds since the start; −1 while it is farther away.</summary>
+    /// <summary>When the combatant came near the goal, in seconds since the start of the program; −1 while farther away.</summary>
     private float stopTime;
 
     public WorldObject? StarterObject => WorldObject;
@@ -62,7 +62,10 @@ public partial class MoveAIComponent : Script, IEventStarter
 
     private bool IsLeader => combatant == Leader;
 
-    /// <summary>Whom the group follows: who leads it, or while he is dead or not in the scene the first who isn't.</summary>
+    /// <summary>
+    /// The member whom the group follows: its leader or, if the leader is dead or not in the
+    /// scene, the first member who is alive and there.
+    /// </summary>
     private Combatant? Leader
     {
         get
@@ -91,11 +94,13 @@ public partial class MoveAIComponent : Script, IEventStarter
         Mover.Prepare(settings.Mover);
     }
 
-    /// <summary>Who leads the player's group is moved by the player.</summary>
+    /// <summary>
+    /// Returns whether the move AI can move the combatant now. It can't move the leader of the player's group, whom the player moves.
+    /// </summary>
     public bool CanUse() => combatant != null && !blocked && !Tarv.Control.MoveAIBlocked
         && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
-    /// <summary>It would lead the combatant to a target, now or when nothing holds it up any more.</summary>
+    /// <summary>Whether the move AI can lead the combatant to a target. It may have to wait until nothing blocks it any more.</summary>
     internal bool CanWalk => combatant is { Status.StopMovement: false } && !Tarv.Game.PlayerHandler.IsPlayer(combatant) && Tarv.Battle.CanUseMoveAI(combatant);
 
     protected override void EveryFrame()
@@ -112,14 +117,14 @@ public partial class MoveAIComponent : Script, IEventStarter
             Detect(own);
         if (own.Dead || own.Status.StopMovement || own.Actions.ActionState != CombatantActionState.Available && !own.Actions.CanCastMove())
         {
-            // Whoever comes too near can break off a cast.
+            // A combatant can break off a cast if somebody comes too near.
             if (!own.Dead && TargetCombatant != null && Settings.caution is { enabled: true, criticalCancelCasting: true } && own.Actions.CanCancelCast())
                 Settings.caution.CheckCritical(this);
             else
                 Rest();
             return;
         }
-        // In this order: the target that it comes back to may have another body by now, and the way leads to that.
+        // The order matters: a remembered target may have another body by now, and the combatant has to head for that one.
         Resume();
         RenewTarget();
         TickWay(own);
@@ -133,12 +138,12 @@ public partial class MoveAIComponent : Script, IEventStarter
             TickTarget(own);
     }
 
-    /// <summary>It can't act, and remembers what it was about.</summary>
+    /// <summary>Called while the combatant can't act. Remembers the current target for later.</summary>
     private void Rest()
     {
         if (mode == MoveAIMode.Idle)
             return;
-        // It will head for the same one again.
+        // NextWaypoint then chooses the same waypoint again.
         if (mode == MoveAIMode.Waypoint)
             waypointIndex--;
         ClearTarget(remember: true);
@@ -153,7 +158,9 @@ public partial class MoveAIComponent : Script, IEventStarter
             (TargetObject, TargetCombatant, mode) = (last.Object, last.Combatant, last.Mode);
     }
 
-    /// <summary>The target's object can have gone, or been exchanged for another.</summary>
+    /// <summary>
+    /// Updates the target's object, which may have been replaced by another one. Gives the target up if it has none any more.
+    /// </summary>
     private void RenewTarget()
     {
         if (TargetObject.IsAlive())
@@ -214,19 +221,22 @@ public partial class MoveAIComponent : Script, IEventStarter
         PerformIdle();
     }
 
-    /// <param name="position">Where to go; in the modes that flee or give way, what to get away from.</param>
+    /// <param name="position">Where to go. When the combatant flees or gives way, the position to get away from.</param>
     public void SetMovePosition(Vector3 position)
     {
         isMoving = true;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
-        // Who flees has no goal: he heads for where he would be in a second.
+        // Fleeing has no goal. The combatant heads for the place that can be reached within a second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? GetWayFrom(position, place)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
         Mover.MoveTo(Settings.Mover, pace, movePosition);
     }
 
-    /// <summary>Whoever stands right on the other, as after a common spawn, leaves to any side.</summary>
+    /// <summary>
+    /// Returns the direction away from a position. It is random if the combatant stands exactly there, for
+    /// example because both were spawned at the same place.
+    /// </summary>
     private Vector3 GetWayFrom(Vector3 position, Vector3 place)
     {
         var way = place - position;
@@ -247,14 +257,14 @@ public partial class MoveAIComponent : Script, IEventStarter
         _ => Settings.waypointSpeed,
     };
 
-    /// <summary>Turns away from what it is stuck at.</summary>
+    /// <summary>Turns a fleeing combatant aside if something blocks the path.</summary>
     public void CheckStuck()
     {
         if (TargetObject.IsAlive())
             escape.Check(Delta, Transform, TargetObject.Transform, Settings.horizontalPlane);
     }
 
-    /// <summary>It stands still, but keeps its target.</summary>
+    /// <summary>Stops the combatant, but keeps the target.</summary>
     public void Stop()
     {
         isMoving = false;

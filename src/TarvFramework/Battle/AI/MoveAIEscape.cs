@@ -4,23 +4,25 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Finds a way out for who flees into a corner: to the side first, then further and further round.</summary>
+/// <summary>Finds another direction for a fleeing combatant who is stuck: first to the side, then further and further round.</summary>
 internal sealed class MoveAIEscape
 {
     private const float StuckDistance = 0.05f;
 
-    /// <summary>Seconds until the next look whether it moves.</summary>
+    /// <summary>Seconds until the next check whether the combatant is still moving.</summary>
     private float time = 1;
     private Vector3 lastPosition;
 
-    /// <summary>Where the pursuer was when it turned, in degrees.</summary>
+    /// <summary>The direction of the pursuer when the combatant last turned, in degrees.</summary>
     private float lastTargetAngle;
 
-    /// <summary>Degrees from the way straight off; it goes on to one side.</summary>
+    /// <summary>
+    /// The angle between the new direction and the one straight away from the pursuer, in degrees. It keeps growing to the same side.
+    /// </summary>
     private float angle;
     private bool isRight;
 
-    /// <summary>None while it runs straight off.</summary>
+    /// <summary>The direction in which to flee; null for straight away from the pursuer.</summary>
     public Vector3? Direction { get; private set; }
 
     public void Start(Transform own, Transform? target, HorizontalPlaneType plane)
@@ -48,7 +50,7 @@ internal sealed class MoveAIEscape
             lastTargetAngle = targetAngle;
             TurnAside(own.Position - target.Position, plane);
         }
-        // The pursuer has come round to another side, and the way straight off may be free again.
+        // The pursuer has come round to another side, so the direction straight away may be free again.
         else if (MathF.Abs(targetAngle - lastTargetAngle) > 90)
             Reset();
         lastPosition = own.Position;

@@ -10,7 +10,7 @@ public class MoveSpeed : BaseData
 {
     public MoveSpeedType type = MoveSpeedType.Run;
 
-    /// <summary>Units a second; only for <see cref="MoveSpeedType.Value"/>.</summary>
+    /// <summary>The speed in units per second; only for <see cref="MoveSpeedType.Value"/>.</summary>
     public float speed = 5;
 
     public MoveSpeed() { }
@@ -20,33 +20,37 @@ public class MoveSpeed : BaseData
     public float GetSpeed(Combatant combatant) => type == MoveSpeedType.Value ? speed : combatant.GetMoveSpeed(type);
 }
 
-/// <summary>How often a moving target is looked for, and when it is lost.</summary>
+/// <summary>How often a move AI updates the position of its target, and when it loses a target.</summary>
 public class MoveAITargetPositionCheck : BaseData
 {
-    // How the distance is measured that decides how often.
+    // How the distance to the target is measured. It decides how often the position is updated.
 
-    /// <summary>For the distance to the target only the way along the ground counts, not the difference in height.</summary>
+    /// <summary>Whether to ignore differences in height when measuring the distance to the target.</summary>
     public bool ignoreHeightDistance = true;
 
-    /// <summary>The distance to the target is measured between the combatants' middles, not between the edges of their bodies.</summary>
+    /// <summary>
+    /// Whether the distance to the target is measured between the middles of both combatants, instead of the edges of their bodies.
+    /// </summary>
     public bool ignoreCombatantRadius;
 
-    /// <summary>Seconds for which it still follows a target that it no longer sees.</summary>
+    /// <summary>How long a combatant keeps following a target that is out of sight, in seconds.</summary>
     public float targetLostInterval = 1;
 
-    /// <summary>Meanwhile it knows where the lost target goes; otherwise it goes to where it saw the target last.</summary>
+    /// <summary>
+    /// Whether the combatant knows where a target is that is out of sight. Otherwise the combatant goes to where the target was last seen.
+    /// </summary>
     public bool lostPositionCheck;
 
     /// <summary>
-    /// How often it looks where its target is, for different distances. The last entry whose distance is reached counts, so the
-    /// nearest come first.
+    /// How often the target's position is updated, for different distances. The last entry whose distance is
+    /// reached applies, so the nearest have to come first.
     /// </summary>
     public MoveTargetCheck[] targetCheck = [new()];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has this in the move AI's own settings, under other names.
+        // In older data this is part of the move AI's own settings, under other names.
         if (!data.Contains<bool>("tcIgnYDist"))
             return;
         data.Get("tcIgnYDist", ref ignoreHeightDistance);
@@ -55,7 +59,7 @@ public class MoveAITargetPositionCheck : BaseData
         data.Get("huntingLostUpdate", ref lostPositionCheck);
     }
 
-    /// <summary>Seconds; 0 for every frame.</summary>
+    /// <summary>Returns the seconds between two updates of the target's position; 0 for every frame.</summary>
     public float GetTargetCheckInterval(Combatant combatant, Combatant target, HorizontalPlaneType horizontalPlane) =>
         GetInterval(combatant.DistanceTo(target, ignoreHeightDistance, ignoreCombatantRadius, horizontalPlane));
 
@@ -73,10 +77,10 @@ public class MoveAITargetPositionCheck : BaseData
 
 public class MoveTargetCheck : BaseData
 {
-    /// <summary>Seconds between two looks at where the target is; 0 means every frame.</summary>
+    /// <summary>Time between two updates of the target's position, in seconds; 0 for every frame.</summary>
     public float interval = 0.5f;
 
-    /// <summary>The distance to the target, in units, from which on this entry counts.</summary>
+    /// <summary>The distance to the target from which this entry applies, in units.</summary>
     public float distance = 10;
 
     public MoveTargetCheck() { }
@@ -84,39 +88,41 @@ public class MoveTargetCheck : BaseData
     public MoveTargetCheck(float interval, float distance) => (this.interval, this.distance) = (interval, distance);
 }
 
-/// <summary>Whether a target is noticed always, or only while it moves.</summary>
+/// <summary>How a target is noticed: by being visible, or by moving.</summary>
 public enum MoveDetectionType { Sight = 0, Movement = 1 }
 
-/// <summary>One sense of a combatant.</summary>
+/// <summary>One of the senses with which a combatant notices others.</summary>
 public class MoveDetection : BaseData
 {
-    /// <summary>Whether the combatant notices others always, or only while they move.</summary>
+    /// <summary>Whether the combatant notices others by seeing them, or only while they move.</summary>
     public MoveDetectionType type;
 
-    /// <summary>The path of a child, like "Body/Head", from which the combatant looks; empty means his own place.</summary>
+    /// <summary>
+    /// The path of the child object from which the combatant looks, for example "Body/Head"; empty for the combatant's own position.
+    /// </summary>
     public string fromChild = "";
 
-    /// <summary>What can hide a target from him; only for the kind that sees.</summary>
+    /// <summary>What can hide a target from the combatant; only for <see cref="MoveDetectionType.Sight"/>.</summary>
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>How fast somebody must move to be noticed, in units a second; only for the kind that notices movement.</summary>
+    /// <summary>The speed from which others are noticed, in units per second; only for <see cref="MoveDetectionType.Movement"/>.</summary>
     public float minSpeed = 1;
 
-    /// <summary>Only movement along the ground is noticed, not falling or jumping.</summary>
+    /// <summary>Whether only movement along the ground is noticed, not falling or jumping.</summary>
     public bool horizontalSpeed;
     public Range range = new() { range = 20 };
 
-    /// <summary>How wide an area the combatant notices, in degrees; 360 is all around him.</summary>
+    /// <summary>The angle within which the combatant notices others, in degrees; 360 for all around.</summary>
     public float angle = 360;
 
-    /// <summary>In which direction he notices, in degrees: 0 is ahead, 90 right, −90 left.</summary>
+    /// <summary>The direction in which the combatant notices others, in degrees: 0 is ahead, 90 right, −90 left.</summary>
     public float angleOffset;
     public HorizontalPlaneType horizontalPlane;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has the line of sight here.
+        // In older data the line of sight is set here.
         if (!data.Contains<bool>("useRaycast"))
             return;
         data.Get("useRaycast", ref raycastLOS.useRaycast);
@@ -141,7 +147,9 @@ public class MoveDetection : BaseData
         };
     }
 
-    /// <summary>What can't be moved by anything is never noticed.</summary>
+    /// <summary>
+    /// Returns the object's speed, or negative infinity if it has nothing that could move it. Such an object is never noticed.
+    /// </summary>
     private float GetSpeed(WorldObject other)
     {
         var velocity = other.Get<CharacterMover>().Alive()?.Velocity ?? other.Get<Body>().Alive()?.Velocity
@@ -150,12 +158,12 @@ public class MoveDetection : BaseData
     }
 }
 
-/// <summary>A move event for when there is nothing to do.</summary>
+/// <summary>An event that can run while the combatant has nothing to do.</summary>
 public class IdleBehaviour : BaseData
 {
     public TarvMoveEvent? eventAsset;
 
-    /// <summary>Percent: how likely it happens.</summary>
+    /// <summary>How likely the event runs, in percent.</summary>
     public float chance = 100;
 
     public TarvMoveEvent? GetEvent() => eventAsset.IsAlive() && Tarv.GameSettings.CheckRandom(chance) ? eventAsset : null;
@@ -163,18 +171,21 @@ public class IdleBehaviour : BaseData
 
 public enum MoveConditionType { Level = 0, ClassLevel = 1, GroupSize = 2, Status = 3 }
 
-/// <summary>What a detected combatant must be like.</summary>
+/// <summary>A condition that decides how a move AI reacts to a combatant who was noticed.</summary>
 public class MoveCondition : BaseData
 {
-    /// <summary>What is asked about the target. Of the fields below only those count that belong to it.</summary>
+    /// <summary>What the condition checks. Only the fields below that belong to it have an effect.</summary>
     public MoveConditionType type;
 
-    /// <summary><see cref="level"/> is added to the combatant's own level; otherwise it is compared as it stands.</summary>
+    /// <summary>
+    /// Whether <see cref="level"/> is added to the level of the combatant who moves. Otherwise the target's
+    /// level is compared with <see cref="level"/> alone.
+    /// </summary>
     public bool levelOffset = true;
     public int level = 1;
     public ValueCheck levelCheck = ValueCheck.IsGreater;
 
-    /// <summary>Compares with the average level of the target's group, not with his own.</summary>
+    /// <summary>Whether the average level of the target's group is checked, instead of the target's own level.</summary>
     public bool levelAverage;
     public bool levelOnlyBattle = true;
     public int groupSize = 1;
@@ -195,7 +206,7 @@ public class MoveCondition : BaseData
         }
     }
 
-    /// <param name="combatant">The one that moves.</param>
+    /// <param name="combatant">The combatant who reacts to the target.</param>
     public bool IsValid(Combatant combatant, Combatant target)
     {
         var group = target.Group;
@@ -213,7 +224,7 @@ public class MoveCondition : BaseData
     private bool CheckLevel(int own, int other) => ValueHelper.CheckValue(other, level + (levelOffset ? own : 0), levelCheck);
 }
 
-/// <summary>Gives a combatant another move AI, or another mode.</summary>
+/// <summary>Gives a combatant another move AI, or changes what the move AI can do.</summary>
 public class MoveAIChange : BaseData
 {
     public bool changeMoveAI;
@@ -221,7 +232,7 @@ public class MoveAIChange : BaseData
     public bool changeUseMode;
     public MoveAIUseMode useMode;
 
-    /// <summary>Answers whether anything changed.</summary>
+    /// <summary>Applies the change. Returns whether there was anything to change.</summary>
     public bool Change(Combatant? combatant)
     {
         if (combatant?.MoveAI.Alive() is not { } moveAI)

@@ -3,13 +3,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One way in which the move AI answers a detected combatant.</summary>
+/// <summary>One way in which a move AI reacts to a combatant who was noticed.</summary>
 public abstract class MoveAIReaction : BaseData
 {
-    /// <summary>From a target's own place so much is as good as there.</summary>
+    /// <summary>The distance at which a position counts as reached, in units.</summary>
     protected const float Arrived = 0.1f;
 
-    /// <summary>None where it may go as far from its home as it likes.</summary>
+    /// <summary>How far from home the combatant can go; null for any distance.</summary>
     protected abstract Range? HomeRange { get; }
 
     public bool IsInRange(Vector3 startPosition, Combatant combatant) => HomeRange?.InRange(startPosition, combatant) != false;
@@ -19,7 +19,7 @@ public abstract class MoveAIReaction : BaseData
     protected static bool Holds(Needed needed, MoveCondition[] conditions, Combatant combatant, Combatant target) =>
         needed.Holds(conditions, (combatant, target), static (condition, pair) => condition.IsValid(pair.combatant, pair.target));
 
-    /// <summary>Where to stop: at a distance from the target, on a certain side of it or else on the shortest way.</summary>
+    /// <summary>Returns where to stop: at a distance from the target, either on a certain side of it or on the shortest path.</summary>
     protected static Vector3 GetStopPosition(MoveAIComponent moveAI, Range range, float? angle, bool isLocal)
     {
         var own = moveAI.Transform.Position;
@@ -32,44 +32,47 @@ public abstract class MoveAIReaction : BaseData
         return way.Length() <= distance ? own : body.Transform.Position + Maths.Normalize(way) * distance;
     }
 
-    /// <summary>One frame of it.</summary>
+    /// <summary>Called in every frame in which the combatant reacts to the target in this way.</summary>
     public abstract void Use(MoveAIComponent moveAI);
 }
 
-/// <summary>Runs at its enemies.</summary>
+/// <summary>Runs towards enemies.</summary>
 public class MoveAIHunting : MoveAIReaction
 {
-    /// <summary>The combatant hunts others, if he is aggressive.</summary>
+    /// <summary>Whether the combatant hunts others. Only aggressive combatants do.</summary>
     public bool enabled;
 
-    /// <summary>He hunts only within a certain distance of where he belongs.</summary>
+    /// <summary>Whether the combatant hunts only within <see cref="range"/> of home.</summary>
     public bool useRange;
     public Range? range;
 
-    /// <summary>He stops at a certain distance from his target.</summary>
+    /// <summary>Whether the combatant stops at a distance from the target, <see cref="stopRange"/>.</summary>
     public bool useStopRange;
     public Range? stopRange;
 
-    /// <summary>He stops where his next action reaches the target, not at <see cref="stopRange"/>.</summary>
+    /// <summary>Whether the combatant stops where the next action reaches the target, instead of at <see cref="stopRange"/>.</summary>
     public bool useActionStopRange;
 
-    /// <summary>He comes up to the target from a certain side.</summary>
+    /// <summary>Whether the combatant approaches a certain side of the target.</summary>
     public bool useStopAngle;
 
-    /// <summary><see cref="stopAngle"/> is counted from where the target looks: 180 is behind its back. Otherwise from north.</summary>
+    /// <summary>
+    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180
+    /// is behind it. Otherwise it is relative to north.
+    /// </summary>
     public bool stopAngleLocal;
 
-    /// <summary>The side from which he comes, in degrees; only with <see cref="useStopAngle"/>.</summary>
+    /// <summary>The side of the target that the combatant approaches, in degrees; only with <see cref="useStopAngle"/>.</summary>
     public float stopAngle;
     public Needed needed = Needed.One;
 
-    /// <summary>What combatants must be like for him to hunt them; without any he hunts everybody.</summary>
+    /// <summary>Conditions for those whom the combatant hunts; empty to hunt everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has all this in the move AI's own settings.
+        // In older data all this is part of the move AI's own settings.
         if (!data.TryRead("useHunting", out bool used))
             return;
         enabled = used;
@@ -119,33 +122,33 @@ public class MoveAIHunting : MoveAIReaction
     }
 }
 
-/// <summary>Runs away from its enemies.</summary>
+/// <summary>Runs away from enemies.</summary>
 public class MoveAIFlee : MoveAIReaction
 {
     public bool enabled;
 
-    /// <summary>Seconds for which he runs away; 0 means for as long as he has a reason.</summary>
+    /// <summary>How long the combatant runs away, in seconds; 0 for as long as there is a reason.</summary>
     public float fleeTime = 2;
 
-    /// <summary>Where his way back is blocked he turns aside.</summary>
+    /// <summary>Whether the combatant turns aside when the path away from the enemy is blocked.</summary>
     public bool preventCornered;
 
-    /// <summary>He flees only within a certain distance of where he belongs.</summary>
+    /// <summary>Whether the combatant flees only within <see cref="range"/> of home.</summary>
     public bool useRange;
     public Range? range;
 
-    /// <summary>He stops running once he is a certain distance away.</summary>
+    /// <summary>Whether the combatant stops fleeing at a distance from the enemy, <see cref="stopRange"/>.</summary>
     public bool useStopRange;
     public Range? stopRange;
     public Needed needed = Needed.One;
 
-    /// <summary>What combatants must be like for him to flee from them; without any he flees from everybody.</summary>
+    /// <summary>Conditions for those from whom the combatant flees; empty to flee from everybody.</summary>
     public MoveCondition[] condition = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has this in the move AI's own settings.
+        // In older data this is part of the move AI's own settings.
         if (!data.TryRead("useFlee", out bool used))
             return;
         enabled = used;
@@ -180,51 +183,56 @@ public class MoveAIFlee : MoveAIReaction
     }
 }
 
-/// <summary>Comes near its enemies, but not too near.</summary>
+/// <summary>Approaches enemies, but keeps a distance.</summary>
 public class MoveAICaution : MoveAIReaction
 {
-    /// <summary>The combatant keeps his distance from others, if he is aggressive.</summary>
+    /// <summary>Whether the combatant keeps a distance from others. Only aggressive combatants do.</summary>
     public bool enabled;
 
-    /// <summary>He comes near others only within a certain distance of where he belongs.</summary>
+    /// <summary>Whether the combatant approaches others only within <see cref="range"/> of home.</summary>
     public bool useRange;
     public Range? range;
 
-    /// <summary>Whoever is nearer than this is too near, and he backs away. It must be smaller than <see cref="stopRange"/>.</summary>
+    /// <summary>
+    /// The distance within which others are too near, so that the combatant backs away. Has to be smaller than <see cref="stopRange"/>.
+    /// </summary>
     public Range criticalRange = new() { range = 3 };
 
-    /// <summary>He breaks off a cast to back away.</summary>
+    /// <summary>Whether the combatant breaks off a cast to back away.</summary>
     public bool criticalCancelCasting;
 
-    /// <summary>Where his way back is blocked he turns aside.</summary>
+    /// <summary>Whether the combatant turns aside when the path away from the enemy is blocked.</summary>
     public bool preventCornered;
 
-    /// <summary>He backs away whatever he does at the moment; otherwise only when he is free.</summary>
+    /// <summary>Whether the combatant backs away during every activity. Otherwise only when free to do so.</summary>
     public bool criticalAlwaysCheck;
 
-    /// <summary>He backs away from everybody whom he has noticed, not only from his target.</summary>
+    /// <summary>Whether the combatant backs away from everybody who was noticed, not only from the target.</summary>
     public bool criticalUseAllDetected;
 
-    /// <summary>He backs away also from those who don't meet <see cref="condition"/>.</summary>
+    /// <summary>Whether the combatant also backs away from those who don't fulfil <see cref="condition"/>.</summary>
     public bool criticalIgnoreConditions;
 
-    /// <summary>The distance from the target that he keeps.</summary>
+    /// <summary>The distance that the combatant keeps from the target.</summary>
     public Range stopRange = new();
 
-    /// <summary>He stops where his next action reaches the target, not at <see cref="stopRange"/>.</summary>
+    /// <summary>Whether the combatant stops where the next action reaches the target, instead of at <see cref="stopRange"/>.</summary>
     public bool useActionStopRange;
 
-    /// <summary>He comes up to the target from a certain side.</summary>
+    /// <summary>Whether the combatant approaches a certain side of the target.</summary>
     public bool useStopAngle;
 
-    /// <summary><see cref="stopAngle"/> is counted from where the target looks: 180 is behind its back. Otherwise from north.</summary>
+    /// <summary>
+    /// Whether <see cref="stopAngle"/> is relative to the direction in which the target looks, so that 180
+    /// is behind it. Otherwise it is relative to north.
+    /// </summary>
     public bool stopAngleLocal;
 
-    /// <summary>The side from which he comes, in degrees; only with <see cref="useStopAngle"/>.</summary>
+    /// <summary>The side of the target that the combatant approaches, in degrees; only with <see cref="useStopAngle"/>.</summary>
     public float stopAngle;
     public Needed needed = Needed.One;
 
-    /// <summary>What combatants must be like for him to be careful of them; without any he is so of everybody.</summary>
+    /// <summary>Conditions for those from whom the combatant keeps a distance; empty to do so with everybody.</summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;
@@ -232,7 +240,7 @@ public class MoveAICaution : MoveAIReaction
     public bool IsCautious(Combatant combatant, Combatant target) =>
         enabled && combatant.IsAggressive && Holds(needed, condition, combatant, target);
 
-    /// <summary>Answers whether somebody came too near.</summary>
+    /// <summary>Backs away if somebody is too near. Returns whether that was the case.</summary>
     public bool CheckCritical(MoveAIComponent moveAI)
     {
         if (!enabled)

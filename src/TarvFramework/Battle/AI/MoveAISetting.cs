@@ -3,53 +3,55 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a move AI may choose to do: all that its definition allows, nothing against others, or one thing only.</summary>
+/// <summary>What a move AI can do: everything that its definition allows, nothing against others, or only one thing.</summary>
 public enum MoveAIUseMode { Auto = 0, Idle = 1, Hunt = 2, Flee = 3, Caution = 4 }
 
-/// <summary>What moves the combatant: the framework's own mover, a navigation agent, or a component named in the data.</summary>
+/// <summary>What moves a combatant's object: the framework's own mover, a navigation agent, or a component that the data names.</summary>
 public enum MoveComponentType { Default = 0, NavigationAgent = 1, Custom = 2 }
 
-/// <summary>How combatants move when nobody controls them.</summary>
+/// <summary>A move AI: how combatants move while nobody controls them.</summary>
 public class MoveAISetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>What the move AI may do: all that its definition allows, nothing against others, or one thing only.</summary>
+    /// <summary>What the move AI can do: everything that its definition allows, nothing against others, or only one thing.</summary>
     public MoveAIUseMode useMode;
 
-    /// <summary>The ground on which he walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
+    /// <summary>The plane in which the combatant walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>He never goes farther than a certain distance from where he belongs.</summary>
+    /// <summary>Whether the combatant always stays within <see cref="moveRange"/> of home.</summary>
     public bool useMoveRange;
     public Range? moveRange;
 
-    /// <summary>When he has been near his goal for a while he stops, so that he doesn't circle around it.</summary>
+    /// <summary>Whether the combatant stops after being near the goal for a while, instead of circling around it.</summary>
     public bool autoStop = true;
 
-    /// <summary>How near the goal he must be to stop, in units; only with <see cref="autoStop"/>.</summary>
+    /// <summary>How near the goal the combatant has to be to stop, in units; only with <see cref="autoStop"/>.</summary>
     public float stopDistance = 0.5f;
 
-    /// <summary>Seconds that he must have been that near; only with <see cref="autoStop"/>.</summary>
+    /// <summary>How long the combatant has to be near the goal to stop, in seconds; only with <see cref="autoStop"/>.</summary>
     public float stopTime = 0.5f;
 
-    /// <summary>When he stops by himself he also forgets his target; only with <see cref="autoStop"/>.</summary>
+    /// <summary>Whether the combatant also gives up the target when stopping near it; only with <see cref="autoStop"/>.</summary>
     public bool stopClear;
     public MoveComponentType compType;
 
-    /// <summary>Where the combatant's object lacks the component that moves it, it gets one.</summary>
+    /// <summary>Whether the component that moves the combatant's object is added if it is missing.</summary>
     public bool compAdd;
 
-    /// <summary>The class of a component of the game that moves combatants; its methods are named below.</summary>
+    /// <summary>
+    /// The class name of a component that moves combatants; only for <see cref="MoveComponentType.Custom"/>. Its methods are named below.
+    /// </summary>
     public string compName = "";
 
-    /// <summary>The component's method that sets the speed; it takes a number.</summary>
+    /// <summary>The component's method that sets the speed. It takes a number.</summary>
     public string compSpeedMethod = "";
 
-    /// <summary>The component's method that begins the walk; it takes the place.</summary>
+    /// <summary>The component's method that starts the movement. It takes the position.</summary>
     public string compPositionMethod = "";
 
-    /// <summary>The component's method that ends the walk.</summary>
+    /// <summary>The component's method that stops the movement.</summary>
     public string compStopMethod = "";
     internal MoverChoice Mover => new(compType, compAdd, compName, compSpeedMethod, compPositionMethod, compStopMethod);
 
@@ -59,72 +61,86 @@ public class MoveAISetting : BaseIndexData
     public MoveSpeed fleeSpeed = new();
     public MoveSpeed waypointSpeed = new();
 
-    /// <summary>How near he must come to a waypoint to head for the next one, in units.</summary>
+    /// <summary>How near a waypoint the combatant has to come before heading for the next one, in units.</summary>
     public float waypointStopDistance = 0.1f;
 
-    /// <summary>The distance to a waypoint is measured from his middle, not from the edge of his body.</summary>
+    /// <summary>Whether the distance to a waypoint is measured from the middle of the combatant, instead of the edge of the body.</summary>
     public bool waypointIgnoreRadius;
 
-    /// <summary>Seconds: when he has stood still for so long he heads for the next waypoint.</summary>
+    /// <summary>How long the combatant can stand still before heading for the next waypoint, in seconds.</summary>
     public float waypointResetTime = 1;
 
-    /// <summary>Without waypoints he walks to places drawn by lot.</summary>
+    /// <summary>Whether a combatant without waypoints walks to random places.</summary>
     public bool randomPatrol;
 
-    /// <summary>How far away these places lie at most, in units to either side; only with <see cref="randomPatrol"/>.</summary>
+    /// <summary>How far away the random places can be, in units along each axis; only with <see cref="randomPatrol"/>.</summary>
     public float patrolRadius = 20;
 
-    /// <summary>The places lie around where he stands, not around where he belongs; only with <see cref="randomPatrol"/>.</summary>
+    /// <summary>
+    /// Whether the random places are around the combatant's current position. Otherwise they are
+    /// around home. Only with <see cref="randomPatrol"/>.
+    /// </summary>
     public bool patrolFromCurrent;
 
-    /// <summary>While he has nothing to do, events run with him, as for a yawn.</summary>
+    /// <summary>Whether events run while the combatant has nothing to do, for example a yawn.</summary>
     public bool useIdle;
 
-    /// <summary>Which of these events runs is drawn by lot; otherwise they follow each other.</summary>
+    /// <summary>Whether each of these events is chosen at random. Otherwise they run in order.</summary>
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
 
-    /// <summary>He follows the leader of his group, and stays within <see cref="followLeaderRange"/>.</summary>
+    /// <summary>Whether the combatant follows the leader of the group and stays within <see cref="followLeaderRange"/>.</summary>
     public bool followLeader;
 
-    /// <summary>In a group only the leader chooses whom to hunt.</summary>
+    /// <summary>Whether only the leader of a group chooses whom to hunt.</summary>
     public bool leaderStopHunt = true;
 
-    /// <summary>In a group only the leader walks from waypoint to waypoint.</summary>
+    /// <summary>Whether only the leader of a group walks to waypoints; only with <see cref="followLeader"/>.</summary>
     public bool leaderNoWaypoint = true;
     public Range followLeaderRange = new() { threshold = 0.5f };
 
-    /// <summary>He steps aside when his group's leader comes within <see cref="giveWayRange"/>.</summary>
+    /// <summary>
+    /// Whether the combatant steps aside when the group's leader comes within
+    /// <see cref="giveWayRange"/>; only with <see cref="followLeader"/>.
+    /// </summary>
     public bool giveWay;
     public Range giveWayRange = new() { range = 1, threshold = 0.5f };
 
-    /// <summary>When he has fallen back too far he appears beside his group's leader.</summary>
+    /// <summary>
+    /// Whether the combatant is moved to the group's leader when farther away than
+    /// <see cref="autoRespawnRange"/>; only with <see cref="followLeader"/>.
+    /// </summary>
     public bool autoRespawn;
     public Range autoRespawnRange = new() { range = 50 };
 
-    /// <summary>When he is too far from his group's leader he gives up his target and returns.</summary>
+    /// <summary>
+    /// Whether the combatant gives up a target and returns when farther from the group's leader than
+    /// <see cref="leaderPriorityRange"/>; only with <see cref="followLeader"/>.
+    /// </summary>
     public bool leaderPriority;
     public Range leaderPriorityRange = new() { range = 10, threshold = 0.5f };
 
-    /// <summary>He notices others. Without this he hunts nobody, flees from nobody, and keeps no distance.</summary>
+    /// <summary>
+    /// Whether the combatant notices others. Otherwise the combatant hunts nobody, flees from nobody, and keeps no distance.
+    /// </summary>
     public bool useDetection;
 
-    /// <summary>Of each group he notices only the leader.</summary>
+    /// <summary>Whether the combatant notices only the leader of each group.</summary>
     public bool detectOnlyLeader;
 
-    /// <summary>He hunts whoever hurts him, even if he hadn't noticed him.</summary>
+    /// <summary>Whether the combatant hunts every attacker, even one who wasn't noticed before.</summary>
     public bool detectOnDamage;
 
-    /// <summary>While a status effect makes him attack his own side he notices them, too.</summary>
+    /// <summary>Whether the combatant also notices allies while a status effect makes the combatant attack them.</summary>
     public bool detectAttackAllies;
 
-    /// <summary>Seconds between two looks around; 0 means every frame.</summary>
+    /// <summary>Time between two searches for others, in seconds; 0 for every frame.</summary>
     public float detectionTimeout = 1;
 
-    /// <summary>He can notice only who is within this distance.</summary>
+    /// <summary>The distance within which the combatant can notice others at all.</summary>
     public Range detectionRange = new() { range = 20, threshold = 0.5f };
 
-    /// <summary>Whether all of his senses must notice somebody, or one.</summary>
+    /// <summary>Whether all of the combatant's senses have to notice somebody, or only one.</summary>
     public Needed detectionNeeded = Needed.One;
     public MoveDetection[] detection = [];
     public MoveAITargetPositionCheck targetPositionCheck = new();
@@ -139,7 +155,7 @@ public class MoveAISetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has the settings of three parts here.
+        // In older data the settings of these three parts are here.
         if (!data.Contains<bool>("useHunting"))
             return;
         data.Get("randomPatrolHorizontalPlane", ref horizontalPlane);
@@ -152,7 +168,7 @@ public class MoveAISetting : BaseIndexData
 
     private readonly List<Combatant> near = [];
 
-    /// <summary>Adds those whom the combatant notices now.</summary>
+    /// <summary>Adds everybody whom the combatant notices now.</summary>
     public void DetectTargets(Combatant combatant, List<Combatant> targets)
     {
         if (!useDetection)
@@ -173,7 +189,8 @@ public class MoveAISetting : BaseIndexData
         return detectionNeeded == Needed.All;
     }
 
-    /// <param name="lastIndex">The behaviour used last; −1 at first.</param>
+    /// <param name="lastIndex">The index of the last idle behaviour; −1 at first. Set to the new
+    /// one, unless that is chosen at random.</param>
     public TarvMoveEvent? GetIdleEvent(ref int lastIndex)
     {
         if (!useIdle || idleBehaviour.Length == 0)
@@ -186,11 +203,11 @@ public class MoveAISetting : BaseIndexData
         return idleBehaviour[lastIndex].GetEvent();
     }
 
-    /// <summary>Gives the combatant's object this move AI, with a component for it if need be.</summary>
+    /// <summary>Gives the combatant's object this move AI, and adds the component for it if that is missing.</summary>
     public MoveAIComponent AddAIMover(Combatant combatant)
     {
         var moveAI = combatant.SpawnedObject!.GetOrAdd<MoveAIComponent>();
-        // It can have come with the object's template, or have served somebody else.
+        // The component may have come with the object's template, or have served another combatant.
         if (moveAI.combatant != combatant)
             (moveAI.combatant, moveAI.originalMoveID, moveAI.useMode) = (combatant, RealID, useMode);
         moveAI.settings = this;

@@ -2,10 +2,10 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>A combatant's slots for AI behaviours, or for rulesets, and what it wears in them.</summary>
-/// <param name="make">A shortcut to one unit of a definition.</param>
-/// <param name="takeOut">Takes a unit out of a collection, if it has one.</param>
-/// <param name="putBack">Puts a unit back.</param>
+/// <summary>A combatant's slots for AI behaviours or for rulesets, with their contents.</summary>
+/// <param name="make">Creates a shortcut to one piece of a definition.</param>
+/// <param name="takeOut">Takes one piece out of an inventory's collection. Returns whether there was one.</param>
+/// <param name="putBack">Returns one piece to an inventory's collection.</param>
 internal sealed class WornAI<TSlot, TShortcut, T>(
     Combatant owner, Func<int, TShortcut> make, Func<AICollectionHandler, int, bool> takeOut, Action<AICollectionHandler, int> putBack)
     where TSlot : AISlot<TShortcut, T>, new() where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -14,17 +14,17 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
 
     private AICollectionHandler Collection => owner.Inventory.AICollection;
 
-    /// <returns>The new slot's index.</returns>
+    /// <returns>The index of the new slot.</returns>
     public int Add()
     {
         Slots = [.. Slots, new()];
         return Slots.Length - 1;
     }
 
-    /// <summary>−1 for what it doesn't wear.</summary>
+    /// <summary>Returns the slot that contains this definition, or −1.</summary>
     public int Find(int id) => Array.FindIndex(Slots, slot => slot.Content?.ID == id);
 
-    /// <param name="collect">What the slot holds goes back to the player's collection.</param>
+    /// <param name="collect">Whether the previous content of the slot returns to the inventory. Otherwise it is lost.</param>
     /// <returns>Whether anything has changed.</returns>
     public bool Equip(int id, int index, bool collect, bool fromCollection, AIWatch watch)
     {
@@ -32,7 +32,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
             index = Array.FindIndex(Slots, static slot => !slot.Equipped);
         if (index < 0 || index >= Slots.Length || make(id) is not { } shortcut || !shortcut.Setting.CanEquip(owner))
             return false;
-        // Before the slot is emptied: where the collection has none, it keeps what it holds.
+        // Before the slot is emptied: if the inventory doesn't have the new piece, the old one stays.
         if (fromCollection && owner.IsPlayerControlled() && !takeOut(Collection, id))
             return false;
         Unequip(index, collect, watch);
@@ -41,7 +41,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
         return true;
     }
 
-    /// <param name="index">−1 for the first that is worn.</param>
+    /// <param name="index">−1 for the first slot that isn't empty.</param>
     public bool Unequip(int index, bool collect, AIWatch watch)
     {
         if (index == -1)
@@ -85,7 +85,7 @@ internal sealed class WornAI<TSlot, TShortcut, T>(
     public bool HasType(int typeID, bool checkParent) => Array.Exists(Slots, slot => slot.Content?.Setting is { } setting
         && (typeID == -1 || setting.TypeID == typeID || checkParent && Tarv.AITypes.Get(setting.TypeID).IsSubTypeOf(typeID)));
 
-    /// <param name="saved">None leaves the slots as they are.</param>
+    /// <param name="saved">The saved slots; null to leave the current ones as they are.</param>
     public void Load(DataObject?[]? saved, AIWatch watch)
     {
         foreach (var data in saved ?? [])
