@@ -112,13 +112,13 @@ public class LookAtRequirement : BaseData
     public bool useViewport;
 
     /// <summary>
-    /// How far to the side of the screen's middle a target has to be, as a part of the screen's width; 0.5 is the edge. A
+    /// How far to the side of the screen's middle a target has to be, measured in screen widths; 0.5 is the edge. A
     /// target that is far enough above or below passes as well.
     /// </summary>
     public float horizontalViewport = 0.25f;
 
     /// <summary>
-    /// How far above or below the screen's middle a target has to be, as a part of the screen's height; 0.5 is the edge. A
+    /// How far above or below the screen's middle a target has to be, measured in screen heights; 0.5 is the edge. A
     /// target that is far enough to the side passes as well.
     /// </summary>
     public float verticalViewport = 0.25f;

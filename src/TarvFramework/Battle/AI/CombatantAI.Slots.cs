@@ -3,7 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// What the combatant has equipped. "collect" returns the previous content of a slot to the player's inventory, "notify" raises Changed.
+// The behaviours and rulesets that the combatant has equipped. "collect" returns the previous content of a slot
+// to the player's inventory, "notify" raises Changed.
 public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What the combatant does without a target: waypoints, patrols and idle events.
+// The combatant's activities without a target: waypoints, patrols and idle events.
 public partial class MoveAIComponent
 {
     /// <summary>How many random places are tried for a patrol until one is allowed.</summary>

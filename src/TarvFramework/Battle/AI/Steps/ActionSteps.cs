@@ -4,13 +4,13 @@ using Halden;
 namespace TarvFramework.AI.Steps;
 
 /// <summary>
-/// Chooses an action, if the user can do it; else the next step follows. All such steps can end the phase of the user's faction
-/// with their action (<c>endPhase</c>), or keep the battle camera from looking at it (<c>blockBattleCamera</c>).
+/// The base of steps that choose an action. If the user can't perform it, the AI goes on to the next step. With <c>endPhase</c> the action
+/// also ends the phase of the user's faction, with <c>blockBattleCamera</c> the battle camera ignores it.
 /// </summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
-    /// <param name="endPhase">Ends the phase of the user's faction.</param>
-    /// <param name="blockBattleCamera">Keeps the camera still.</param>
+    /// <param name="endPhase">Whether the action ends the phase of the user's faction.</param>
+    /// <param name="blockBattleCamera">Whether the battle camera ignores the action.</param>
     protected BaseAction? Act(ref int currentStep, BattleAICall call, bool endPhase, bool blockBattleCamera)
     {
         currentStep = GetNext(0);
@@ -20,7 +20,7 @@ public abstract class BaseAIActionStep : BaseAIStep
         return action;
     }
 
-    /// <param name="currentStep">Is the next step already.</param>
+    /// <param name="currentStep">The index of the next step. It is already set, but can be changed.</param>
     protected abstract BaseAction? Choose(ref int currentStep, BattleAICall call);
 
     protected virtual bool Accepts(BaseAction action, BattleAICall call) =>
@@ -28,22 +28,23 @@ public abstract class BaseAIActionStep : BaseAIStep
 }
 
 /// <summary>
-/// Its action aims at somebody: at the found targets first, with <c>forceFoundTargets</c> at others only where none of those will
-/// do. Without anybody to aim at it is chosen all the same, unless it has <c>needTargets</c> or aims at a cell of the grid.
+/// The base of steps that choose an action with targets. They prefer targets that earlier steps have found; with
+/// <c>forceFoundTargets</c> they use others only if none of those is suitable. Without any target the action is chosen all the same,
+/// unless <c>needTargets</c> is set or the action is for a cell of the grid.
 /// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
-    /// <summary>Aim at the found targets only.</summary>
+    /// <summary>Whether to use other targets only if none of the found ones is suitable.</summary>
     protected abstract bool ForcesFoundTargets { get; }
 
-    /// <summary>Choose nothing without a target.</summary>
+    /// <summary>Whether the action is chosen only if it finds a target.</summary>
     protected abstract bool NeedsTargets { get; }
 
     protected override bool Accepts(BaseAction action, BattleAICall call)
     {
         if (!call.User.AI.CanUseAction(action))
             return false;
-        // Commands lie in shortcut slots too, and are free there.
+        // A shortcut slot can also contain a command, which has no targets and can always be paid for.
         if (action is not TargetedAction)
             return true;
         action.forceFoundTargets = ForcesFoundTargets;
@@ -52,7 +53,7 @@ public abstract class BaseAITargetedActionStep : BaseAIActionStep
     }
 }
 
-/// <summary>Ends the AI, whether there is an action or not.</summary>
+/// <summary>The base of steps that end the AI, whether they return an action or not.</summary>
 public abstract class BaseAILastActionStep : BaseAIActionStep
 {
     public override int GetNextCount() => 0;
@@ -65,7 +66,7 @@ public abstract class BaseAILastActionStep : BaseAIActionStep
 [TarvEditorHelp("Attack"), TarvNodeInfo("Action")]
 public class AttackStep : BaseAITargetedActionStep
 {
-    /// <summary>He uses his counter attack, not his base attack.</summary>
+    /// <summary>Whether the user performs the counter attack, instead of the base attack.</summary>
     public bool useCounter;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -98,12 +99,12 @@ public class AbilityStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
-    /// <summary>He uses any ability of a type, not a certain one.</summary>
+    /// <summary>Whether the random ability has to belong to the type <see cref="typeID"/>; only with <see cref="useRandom"/>.</summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Ability)] public int id;
 
-    /// <summary>He uses the ability at the highest level that he can use.</summary>
+    /// <summary>Whether the ability is used at the highest level that the user has. Otherwise it is used at <see cref="level"/>.</summary>
     public bool useHighest;
     public int level = 1;
     public bool endPhase;
@@ -167,12 +168,14 @@ public class ItemStep : BaseAITargetedActionStep
 {
     public bool useRandom;
 
-    /// <summary>He uses any item of a type, not a certain one.</summary>
+    /// <summary>Whether the random item has to belong to the type <see cref="typeID"/>; only with <see cref="useRandom"/>.</summary>
     public bool limitType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
     [TarvEditorInfo(TarvDataType.Item)] public int id;
 
-    /// <summary>He must have the item. Without this he uses it even if he has none.</summary>
+    /// <summary>
+    /// Whether the user has to own the item. Otherwise the user can use it without having one. Only without <see cref="useRandom"/>.
+    /// </summary>
     public bool inInventory;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -254,7 +257,7 @@ public class NoneStep : BaseAILastActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>He does nothing, and nobody is told: no text, no event.</summary>
+    /// <summary>Whether the user does nothing silently, without a text or an event.</summary>
     public bool isSilent;
 
     public override string GetNodeDetails() => $"Ends the AI{If(endPhase, ", Ends Phase")}";
@@ -268,7 +271,7 @@ public class NoneStep : BaseAILastActionStep
 [TarvEditorHelp("Change Member"), TarvNodeInfo("Action")]
 public class ChangeMemberStep : BaseAILastActionStep
 {
-    /// <summary>Who takes his place, counted from 0 among the group's members who don't fight.</summary>
+    /// <summary>The member who takes the user's place, by index among those members of the group who don't fight.</summary>
     public int memberIndex;
     public bool endPhase;
     public bool blockBattleCamera;
@@ -289,7 +292,7 @@ public class GridMoveStep : BaseAIActionStep
     public bool endPhase;
     public bool blockBattleCamera;
 
-    /// <summary>The step that follows when he needn't move to reach his target; −1 ends the AI.</summary>
+    /// <summary>The index of the next step if the user can reach a target without moving; −1 to end the AI.</summary>
     public int nextReachable = -1;
 
     public override string GetNodeDetails() => $"{gridMove}{If(endPhase, ", Ends Phase")}";
@@ -311,7 +314,7 @@ public class GridMoveStep : BaseAIActionStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data has the move's settings beside the step's own.
+        // In older data the settings of the move are among the step's own.
         if (data.Contains<int>("stopDistance"))
             gridMove.SetData(data);
     }
@@ -357,7 +360,7 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
             return null;
         switch (shortcut)
         {
-            // At the level that the slot holds.
+            // With −2 the ability is used at the level in the slot.
             case AbilityShortcut ability when !(ability.Type == AbilityActionType.Ability ? status.BlockAbilities : status.BlockAttack):
                 return BaseAction.CreateAbility(user, ability, -2);
             case ItemShortcut item when !status.BlockItems:

@@ -4,44 +4,44 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-/// <summary>What the steps of one way through a battle AI share.</summary>
-/// <param name="asker">None for the AI that was asked first.</param>
+/// <summary>The data that all steps share during one call of a battle AI.</summary>
+/// <param name="asker">The call of the AI that has called this one; null for the first AI.</param>
 public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Combatant> enemies, BattleAICall? asker = null)
 {
     public Combatant User => user;
 
-    // As the caller gave them: steps don't change them.
+    // The caller's lists, which steps must not change.
     public List<Combatant> Allies => allies;
     public List<Combatant> Enemies => enemies;
 
-    /// <summary>How many AIs have asked one another before this one.</summary>
+    /// <summary>How many AIs have called one another before this one.</summary>
     public int Depth { get; } = asker == null ? 0 : asker.Depth + 1;
 
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// What all together may still take that are asked for one another: each of them could ask several more. Who was asked first
-    /// doesn't share it, and can go on.
+    /// How many steps are left for all AIs together that this one calls, directly or through others. Each of them could call several more.
+    /// The first AI has its own limit, and can go on when this one is reached.
     /// </summary>
     private int stepsOfOthers = 20_000;
 
     internal bool TakeStep() => first == null || --first.stepsOfOthers >= 0;
 
-    /// <summary>What the steps gathered so far, for the action to aim at.</summary>
+    /// <summary>The targets that the steps have found so far. The action uses them.</summary>
     public List<Combatant> FoundTargets { get; } = [];
 }
 
 /// <summary>
-/// One step of a battle AI, which goes from step to step until one answers an action. Fields that many steps repeat mean the
-/// same in all: <c>foundType</c> says what becomes of those found so far, and the <c>target…</c> fields among whom else the step
-/// looks. A side is seen from the user, who counts as his own ally.
+/// One step of a battle AI, which goes from step to step until one returns an action. Fields that many steps have mean the same in all of
+/// them: <c>foundType</c> decides what happens to the targets found so far, and the <c>target…</c> fields decide which other combatants the
+/// step considers. Allies and enemies are those of the AI's user, who counts as an ally too.
 /// </summary>
 public abstract class BaseAIStep : CoreAIStep
 {
-    /// <summary>Without this the step does nothing, and the AI goes on at its first exit.</summary>
+    /// <summary>Whether the step is executed. Otherwise the AI goes on at the step's first exit.</summary>
     public bool active = true;
 
-    /// <summary>The step that follows, by its place in the AI; −1 ends the AI without an action.</summary>
+    /// <summary>The index of the next step; −1 to end the AI without an action.</summary>
     public int next = -1;
 
     public override string GetNodeName() => "";
@@ -58,8 +58,8 @@ public abstract class BaseAIStep : CoreAIStep
 
     public override bool IsEnabled => active;
 
-    /// <summary>Answers an action only when the AI is to end with it.</summary>
-    /// <param name="currentStep">Becomes the index of the step that follows; −1 ends the AI.</param>
+    /// <summary>Executes the step. Returns an action only if the AI is to end with it.</summary>
+    /// <param name="currentStep">Set to the index of the next step; −1 ends the AI.</param>
     public virtual BaseAction? Execute(ref int currentStep, BattleAICall call)
     {
         Run(call);
@@ -67,11 +67,11 @@ public abstract class BaseAIStep : CoreAIStep
         return null;
     }
 
-    /// <summary>What a step does that neither asks anything nor chooses an action.</summary>
+    /// <summary>Does the work of a step that neither checks anything nor chooses an action.</summary>
     protected virtual void Run(BattleAICall call) { }
 
-    /// <summary>Returns a new list.</summary>
-    /// <param name="excludeSelf">The user doesn't count as its own ally.</param>
+    /// <summary>Returns the combatants that a step considers. The list is always a new one, so it can be changed.</summary>
+    /// <param name="excludeSelf">Whether to leave out the AI's user.</param>
     protected static List<Combatant> GetTargetList(BattleAITargetType type, bool excludeSelf, bool excludeFoundTargets, BattleAICall call)
     {
         if (type == BattleAITargetType.Self)
@@ -84,8 +84,11 @@ public abstract class BaseAIStep : CoreAIStep
         return targets;
     }
 
-    /// <summary>What most steps do: choose among the found targets, as the type says, then among others, and add those that are chosen.</summary>
-    /// <param name="choose">Answers a new list.</param>
+    /// <summary>
+    /// Does what most steps do: chooses among the found targets if <paramref name="foundType"/> says so, then among other
+    /// combatants, and adds the chosen ones to the found targets.
+    /// </summary>
+    /// <param name="choose">Returns the chosen combatants in a new list.</param>
     /// <returns>Whether anybody was chosen.</returns>
     protected static bool Gather(
         FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets, BattleAICall call,
@@ -114,17 +117,23 @@ public abstract class BaseAIStep : CoreAIStep
         return isAny;
     }
 
-    /// <summary>The found targets; without any, those of the user's last action where its definition asks for them.</summary>
+    /// <summary>
+    /// Returns the found targets. If there are none, returns the targets of the user's last action,
+    /// provided that the user's definition asks for this.
+    /// </summary>
     protected static List<Combatant> GetPreferredTargets(BattleAICall call) =>
         call.FoundTargets.Count > 0 ? call.FoundTargets : call.User.Setting.attackLastTarget ? [.. call.User.Battle.LastTargets] : [];
 
     protected static bool IsOnGrid(Combatant user) => Tarv.Battle.Grid.IsAlive() && user.GridCell.IsAlive();
 
-    /// <summary>None for who has no object with variables.</summary>
+    /// <summary>Returns null if the combatant's object has no variables.</summary>
     protected static VariableHandler? GetObjectVariables(Combatant combatant) =>
         combatant.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>()?.GetHandler();
 
-    /// <summary>Whether the user may look at a value: a player's AI knows no more of enemies than the bestiary, where the game says so.</summary>
+    /// <summary>
+    /// Returns whether the user can know a value of the target. If the game limits this, AIs on the player's side
+    /// know only what the bestiary contains about enemies.
+    /// </summary>
     protected static bool Knows(Combatant user, Combatant target, Predicate<BestiaryStatus> reveals)
     {
         if (!IsKnowledgeLimited(user, target))
@@ -137,10 +146,13 @@ public abstract class BaseAIStep : CoreAIStep
         Tarv.GameSettings.bestiary is { useBestiary: true, useInBattleAI: true } && user.IsPlayerControlled() && user.IsEnemy(target);
 }
 
-/// <summary>A step that asks something: <see cref="BaseAIStep.next"/> follows when it holds.</summary>
+/// <summary>
+/// A step that checks something. If the check succeeds the AI goes on at
+/// <see cref="BaseAIStep.next"/>, otherwise at <see cref="nextFail"/>.
+/// </summary>
 public abstract class BaseAICheckStep : BaseAIStep
 {
-    /// <summary>The step that follows when the check fails, by its place in the AI; −1 ends the AI without an action.</summary>
+    /// <summary>The index of the next step if the check fails; −1 to end the AI without an action.</summary>
     public int nextFail = -1;
 
     public override BaseAction? Execute(ref int currentStep, BattleAICall call)
@@ -166,7 +178,7 @@ public abstract class BaseAICheckStep : BaseAIStep
     }
 }
 
-/// <summary>Asks whether any combatant passes its test, and finds those that do.</summary>
+/// <summary>Checks whether any combatant passes a test, and adds those who do to the found targets.</summary>
 public abstract class BaseAITargetCheckStep : BaseAICheckStep
 {
     protected bool CheckAny(
@@ -176,18 +188,18 @@ public abstract class BaseAITargetCheckStep : BaseAICheckStep
     protected abstract bool Passes(Combatant user, Combatant target);
 }
 
-/// <summary>Finds the one, or those, that stand out among others.</summary>
+/// <summary>Finds combatants who stand out among others, for example the nearest one.</summary>
 public abstract class BaseAIPickStep : BaseAIStep
 {
     protected void Find(
         BattleAICall call, FoundTargets foundType, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets) =>
         Gather(foundType, targetType, excludeSelf, excludeFoundTargets, call, list => Pick(call.User, list));
 
-    /// <summary>Answers a new list.</summary>
+    /// <summary>Returns the chosen combatants in a new list.</summary>
     protected abstract List<Combatant> Pick(Combatant user, List<Combatant> list);
 
-    /// <summary>The first with the highest or lowest value, or all that share it.</summary>
-    /// <param name="valueOf">None for who doesn't take part.</param>
+    /// <summary>Returns the first combatant with the highest or lowest value, or all combatants who share it.</summary>
+    /// <param name="valueOf">Returns a combatant's value, or null to leave the combatant out.</param>
     protected static List<Combatant> PickBy(List<Combatant> list, bool highest, bool all, Func<Combatant, float?> valueOf)
     {
         List<Combatant> picked = [];
@@ -207,6 +219,6 @@ public abstract class BaseAIPickStep : BaseAIStep
 
 public static class AIStepHelper
 {
-    /// <summary>The steps that an editor offers for battle AIs, with their help texts and places in its menu.</summary>
+    /// <summary>Returns the steps that an editor offers for battle AIs, with their help texts and places in its menu.</summary>
     public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseAIStep).Namespace, ProgramCode.Assemblies());
 }

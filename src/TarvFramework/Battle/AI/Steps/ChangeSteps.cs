@@ -1,6 +1,6 @@
 namespace TarvFramework.AI.Steps;
 
-/// <summary>Changes combatants while the AI thinks.</summary>
+/// <summary>The base of steps that change combatants while the AI is choosing an action.</summary>
 public abstract class BaseAIChangeStep : BaseAIStep
 {
     protected void ChangeAll(BattleAICall call, bool onFound, BattleAITargetType targetType, bool excludeSelf, bool excludeFoundTargets)
@@ -20,10 +20,12 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>The ability's level, counted from 1.</summary>
     public int level = 1;
 
-    /// <summary>Whether the ability goes after some turns or some time. "None" leaves it until a step removes it.</summary>
+    /// <summary>
+    /// Whether the ability is removed after a number of turns or after some time. With "None" it stays until a step removes it.
+    /// </summary>
     public EndAfter removeType;
 
-    /// <summary>How long he has the ability: turns or seconds, as <see cref="removeType"/> says.</summary>
+    /// <summary>How long the combatant has the ability, in turns or seconds, depending on <see cref="removeType"/>.</summary>
     public AIFloat? removeAfter;
 
     /// <summary>Whether this means the targets that earlier steps have found, instead of those that the fields below define.</summary>
@@ -50,7 +52,7 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Remove Temporary Ability"), TarvNodeInfo("Combatant")]
 public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 {
-    /// <summary>Removes all abilities that he has only for a time.</summary>
+    /// <summary>Whether to remove all temporary abilities, instead of a certain one.</summary>
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 

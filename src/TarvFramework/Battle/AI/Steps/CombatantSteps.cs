@@ -17,7 +17,10 @@ public class CheckTurnStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Holds at every so many turns of the combatant, as at each third; <see cref="check"/> doesn't matter then.</summary>
+    /// <summary>
+    /// Whether the check succeeds once every <see cref="turn"/> turns of the combatant, for example in each
+    /// third turn. <see cref="check"/> has no effect then.
+    /// </summary>
     public bool everyTurn;
     public int turn = 1;
     public ValueCheck check;
@@ -49,7 +52,7 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Compares the average of the combatant's group, not his own value.</summary>
+    /// <summary>Whether the average of the combatant's group is compared, instead of the combatant's own value.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
     public VariableValueCheck check;
@@ -90,7 +93,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
-    /// <summary>Compares the average of the combatant's group, not his own value.</summary>
+    /// <summary>Whether the average of the combatant's group is compared, instead of the combatant's own value.</summary>
     public bool useAverage;
     public bool onlyBattle = true;
     public VariableValueCheck check;

@@ -25,13 +25,13 @@ public class RandomStep : BaseAIStep
     }
 }
 
-/// <summary>Draws a number and goes on where it lies within a range.</summary>
+/// <summary>Draws a random number, and goes on at the exit whose range contains it.</summary>
 [TarvEditorHelp("Chance Fork"), TarvNodeInfo("Base", "Check")]
 public class ChanceForkStep : BaseAIStep
 {
     public ChanceAINextNode[] range = [new()];
 
-    // The first exit leads on when none holds.
+    // The first exit is for numbers that are in no range.
 
     public override string GetNextName(int index) => index == 0 ? "Failed"
         : $"{index - 1}: {range[index - 1]}";
@@ -58,7 +58,10 @@ public class ChanceForkStep : BaseAIStep
 
 public class ChanceAINextNode : BaseData
 {
-    /// <summary>The lowest number for which this exit is taken, out of those that are drawn, usually 0 to 100.</summary>
+    /// <summary>
+    /// The lowest random number for which this exit is taken. The numbers are between 0 and 100,
+    /// unless the game settings define another range.
+    /// </summary>
     public AIFloat minimum = new();
     public AIFloat maximum = new();
     public int next = -1;
@@ -69,7 +72,7 @@ public class ChanceAINextNode : BaseData
 [TarvEditorHelp("Check Chance"), TarvNodeInfo("Base", "Check")]
 public class CheckChanceStep : BaseAICheckStep
 {
-    /// <summary>How often the check succeeds, in percent, unless the game's settings define another range for chances.</summary>
+    /// <summary>How often the check succeeds, in percent unless the game settings define another range for chances.</summary>
     public AIFloat chance = new();
 
     public override string GetNodeDetails() => $"{chance}";
@@ -82,7 +85,7 @@ public class CheckDifficultyStep : BaseAICheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
-    /// <summary>How the game's difficulty must stand to the one below. They are compared by their places in the project's list.</summary>
+    /// <summary>How the game's difficulty has to compare with <see cref="id"/>. Their places in the project's list are compared.</summary>
     public ValueCheck check;
 
     public override string GetNodeDetails() => $"{check} {Tarv.Difficulties.GetName(id)}";
@@ -114,10 +117,10 @@ public class CommentStep : BaseAIStep
     public override string GetNodeDetails() => comment;
 }
 
-/// <summary>Finds those whom some combatants remember.</summary>
+/// <summary>Finds targets that certain combatants remember, for example their attackers.</summary>
 public abstract class BaseAIMemoryStep : BaseAIStep
 {
-    /// <summary>Whose memory is asked: the user's, his leader's, or that of others.</summary>
+    /// <summary>The combatants whose memory is used: the AI's user, the leader of the user's group, or others.</summary>
     public BattleAITargetOrigin targetOrigin;
 
     public override string GetNodeDetails() => $"{targetOrigin}";
@@ -154,7 +157,7 @@ public class UseAttackedByStep : BaseAIMemoryStep
     protected override List<Combatant> Recall(CombatantBattle battle) => battle.GetAttackedBy();
 }
 
-/// <summary>Asks another battle AI, which finds targets of its own.</summary>
+/// <summary>Calls another battle AI, which searches for its own targets. If it returns an action, this AI ends with it as well.</summary>
 [TarvEditorHelp("Battle AI"), TarvNodeInfo("Base")]
 public class BattleAIStep : BaseAIStep
 {

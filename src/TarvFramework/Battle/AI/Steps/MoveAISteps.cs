@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-// What the user's move AI makes of each combatant.
+// These steps check how the user's move AI would react to each combatant.
 
 [TarvEditorHelp("Check Move AI Detection"), TarvNodeInfo("Move AI", "Check")]
 public class CheckMoveAIDetectionStep : BaseAITargetCheckStep

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework.AI.Steps;
 
-// Where combatants are, as seen from the user. Angles count in degrees.
+// These steps deal with the positions of combatants, as seen from the AI's user. Angles are in degrees.
 
 [TarvEditorHelp("Check Distance"), TarvNodeInfo("Position")]
 public class CheckDistanceStep : BaseAITargetCheckStep
@@ -71,7 +71,10 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Asks where the user is as the target sees it, not the other way round.</summary>
+    /// <summary>
+    /// Whether to check where the user is from the target's point of view, instead of the other way
+    /// round. Has no effect with <see cref="direction"/>.
+    /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
     public AIFloat value = new();
@@ -114,11 +117,11 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>On which side the other one must stand, as before or behind.</summary>
+    /// <summary>The side on which the target has to be, for example in front of the user or behind.</summary>
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Asks where the user is as the target sees it, not the other way round.</summary>
+    /// <summary>Whether to check where the user is from the target's point of view, instead of the other way round.</summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -154,7 +157,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
     public VariableValueCheck check;
 
-    /// <summary>Cells that touch only at a corner count as two cells away, not one.</summary>
+    /// <summary>Whether cells that touch only at a corner count as two cells apart, instead of one.</summary>
     public bool blockDiagonalDistance1;
     public AIFloat value = new();
 
@@ -188,7 +191,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Asks whether the target reaches the user, not whether the user reaches the target.</summary>
+    /// <summary>Whether to check that the target can reach the user, instead of the other way round.</summary>
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
@@ -222,14 +225,14 @@ public class GetNearestStep : BaseAIPickStep
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
-    /// <summary>Which one is found: 0 the nearest, 1 the second nearest, and so on.</summary>
+    /// <summary>Which combatant is found: 0 for the nearest, 1 for the second nearest, and so on.</summary>
     public int nearestOffsetIndex;
 
-    /// <summary>In battles on a grid the distance is counted in cells.</summary>
+    /// <summary>Whether the distance is counted in cells if the battle has a grid.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
-    /// <summary>Finds the farthest, not the nearest.</summary>
+    /// <summary>Whether to find the farthest combatant, instead of the nearest.</summary>
     public bool inverseOrder;
 
     public override string GetNodeDetails() => If(inverseOrder, "Inverse");
@@ -250,11 +253,11 @@ public class DistanceSortTargetsStep : BaseAIStep
     public bool ignoreHeightDistance;
     public bool ignComRad;
 
-    /// <summary>In battles on a grid the distance is counted in cells.</summary>
+    /// <summary>Whether the distance is counted in cells if the battle has a grid.</summary>
     public bool useGridDistance;
     public bool blockDiagonalDistance1;
 
-    /// <summary>The farthest target comes first, not the nearest.</summary>
+    /// <summary>Whether the farthest target comes first, instead of the nearest.</summary>
     public bool inverseOrder;
 
     public override string GetNodeDetails() => If(inverseOrder, "Inverse");
@@ -271,7 +274,7 @@ public class DistanceSortTargetsStep : BaseAIStep
 [TarvEditorHelp("Rotate To Target"), TarvNodeInfo("Position")]
 public class RotateToTargetStep : BaseAIStep
 {
-    /// <summary>With several targets he turns to their middle, not to the first of them.</summary>
+    /// <summary>Whether the user turns to the middle of all targets, instead of the first one.</summary>
     public bool useCenter;
 
     public override string GetNodeDetails() => If(useCenter, "Center");
@@ -286,7 +289,7 @@ public class RotateToTargetStep : BaseAIStep
     protected virtual void Turn(Combatant user, Vector3 place) => user.LookAt(place);
 }
 
-/// <summary>Turns only as the grid allows.</summary>
+/// <summary>Turns the user to a target, but only in the directions of the grid.</summary>
 [TarvEditorHelp("Grid Rotate To Target"), TarvNodeInfo("Position")]
 public class GridRotateToTargetStep : RotateToTargetStep
 {

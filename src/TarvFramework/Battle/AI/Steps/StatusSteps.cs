@@ -2,10 +2,10 @@ using System.Collections.Generic;
 
 namespace TarvFramework.AI.Steps;
 
-/// <summary>Finds who has most or least of something.</summary>
+/// <summary>The base of steps that find the combatant with the highest or lowest value.</summary>
 public abstract class BaseAIPickValueStep : BaseAIPickStep
 {
-    /// <param name="forceKnowledge">Also what the bestiary doesn't tell yet.</param>
+    /// <param name="forceKnowledge">Whether to use values that the bestiary doesn't contain yet.</param>
     protected List<Combatant> PickByValue(Combatant user, List<Combatant> list, bool forceKnowledge, bool highest, bool all) =>
         PickBy(list, highest, all, combatant => forceKnowledge || Knows(user, combatant, IsRevealed) ? GetValue(combatant.Status) : null);
 
@@ -141,7 +141,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     protected override float GetValue(CombatantStatus status) => status.GetDefenceAttribute(attributeID).GetValue(subID);
 }
 
-/// <summary>Finds those whose value compares with the user's as wanted.</summary>
+/// <summary>Finds combatants by comparing one of their status values with the user's.</summary>
 [TarvEditorHelp("Compare Status Value"), TarvNodeInfo("Combatant")]
 public class CompareStatusValueStep : BaseAIStep
 {
@@ -164,20 +164,25 @@ public class CompareStatusValueStep : BaseAIStep
     /// </summary>
     public bool forceKnowledge;
 
-    /// <summary>When nobody passes, find those who fail and go on at <see cref="nextFail"/>.</summary>
+    /// <summary>
+    /// Whether the AI goes on at <see cref="nextFail"/> if nobody passes the comparison. The step then finds those who have failed it.
+    /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
     public ValueCheck check;
 
-    /// <summary>Whether the amounts themselves are compared, or how full they are in percent.</summary>
+    /// <summary>Whether to compare the amounts themselves, or how full the status values are, in percent.</summary>
     public ValueSetter checkIn = ValueSetter.Value;
 
-    /// <summary>Compares with a certain percentage of the user's value, not with all of it.</summary>
+    /// <summary>
+    /// Whether the target's amount is compared with a percentage of the user's amount, <see cref="percentValue"/>; only if
+    /// <see cref="checkIn"/> isn't <see cref="ValueSetter.Value"/>.
+    /// </summary>
     public bool usePercentValue;
     public AIFloat? percentValue;
 
-    /// <summary>The target's status value is another one than the user's.</summary>
+    /// <summary>Whether another status value of the target is compared, <see cref="targetStatusID"/>.</summary>
     public bool checkOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int targetStatusID;
 
@@ -203,7 +208,7 @@ public class CompareStatusValueStep : BaseAIStep
         var (user, found) = (call.User, call.FoundTargets);
         if (foundType == FoundTargets.Clear)
             found.Clear();
-        // Before the found targets are tested, unlike in other steps.
+        // Unlike in other steps, these are collected before the found targets are tested.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
         var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));
@@ -216,7 +221,7 @@ public class CompareStatusValueStep : BaseAIStep
         return null;
     }
 
-    /// <summary>Never for who has values that the user doesn't know.</summary>
+    /// <summary>Returns whether the comparison has the wanted result. Always false if the user can't know the target's values.</summary>
     private bool Compares(Combatant user, Combatant target, bool wanted)
     {
         if (!forceKnowledge && !Knows(user, target, static known => known.StatusValues))

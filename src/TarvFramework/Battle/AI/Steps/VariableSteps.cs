@@ -38,17 +38,17 @@ public class CheckGameVariablesStep : BaseAICheckStep
     protected override bool Check(BattleAICall call) => condition.CheckVariables();
 }
 
-/// <summary>Goes on where the first condition holds.</summary>
+/// <summary>Goes on at the exit of the first condition that the variable fulfils.</summary>
 [TarvEditorHelp("Game Variable Fork"), TarvNodeInfo("Variable", "Check")]
 public class GameVariableForkStep : BaseAIStep
 {
-    /// <summary>The name of the variable that is asked.</summary>
+    /// <summary>The name of the variable to check.</summary>
     public StringValue key = new();
     public CheckVariableAINextNode[] condition = [new()];
 
     public override string GetNodeDetails() => $"{key}";
 
-    // The first exit leads on when none holds.
+    // The first exit is taken if no condition is fulfilled.
 
     public override string GetNextName(int index) => index == 0 ? "Failed" : $"Condition {index - 1}: {condition[index - 1].GetInfoText()}";
 
@@ -94,13 +94,13 @@ public class GetObjectVariableStep : BaseAIPickStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>The name of the variable that is asked.</summary>
+    /// <summary>The name of the variable to compare.</summary>
     public StringValue key = new();
 
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Leaves out who lacks the variable; otherwise he counts with 0.</summary>
+    /// <summary>Whether to leave out combatants without this variable. Otherwise it counts as 0 for them.</summary>
     public bool variableMustExist;
 
     public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {key}";
