@@ -325,7 +325,7 @@ public class ActiveTimeBattle : PacedBattle
         if (state.ActionBar + state.MissedBar < actionBorder)
             return;
         state.MissedBar = 0;
-        // A smaller bar reduces UsedActionBar, but actions that the fighter has already chosen keep their share.
+        // Lowering the bar also lowers UsedActionBar. That is restored, since it belongs to actions that the fighter has already chosen.
         (state.ActionBar, state.UsedActionBar) = (state.ActionBar - actionBorder, state.UsedActionBar);
         state.PassTurn();
     }
@@ -439,14 +439,14 @@ public class ActionTimeSettings : BaseData
     }
 }
 
-/// <summary>How many of a turn's actions something costs.</summary>
+/// <summary>The cost of a command, an ability or an item, in actions per turn.</summary>
 public class ActionCost : BaseData
 {
-    /// <summary>Whether this costs all actions that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
+    /// <summary>Whether the cost is everything that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
     public bool useRemaining;
 
     /// <summary>
-    /// The cost in actions per turn. The player can do something that costs 0 as often as he likes. An AI does it
+    /// The cost in actions per turn. The player can do something that costs 0 any number of times. An AI does it
     /// only once before it chooses something that has a cost.
     /// </summary>
     public FloatValue cost = new(1);

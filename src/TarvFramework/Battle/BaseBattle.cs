@@ -31,7 +31,8 @@ public class BattleSystemCheck : BaseData
 public abstract class BaseBattle : BaseData
 {
     /// <summary>
-    /// When the player can't walk: never, during the whole battle, or while somebody acts. The field settings don't count in battles.
+    /// When the player can't walk: never, during the whole battle, or while somebody acts. Blocks
+    /// for the time outside battles don't apply here.
     /// </summary>
     public BattleControlBlock playerControl;
 
@@ -41,7 +42,7 @@ public abstract class BaseBattle : BaseData
     /// </summary>
     public AllowTurnControl playerControlAllowTurn;
 
-    /// <summary>Whether the player can't walk while a battle menu is open either.</summary>
+    /// <summary>Whether an open battle menu stops the player from walking as well.</summary>
     public bool playerBattleMenu;
 
     /// <summary>Whether the player walks with the member of the group whose turn it is, unless an AI controls that member.</summary>
@@ -72,13 +73,19 @@ public abstract class BaseBattle : BaseData
     /// <summary>How near to the leader of the player's group a combatant has to be for the move AI to work.</summary>
     public Range moveAIRange = new() { range = 50 };
 
-    /// <summary>
-    /// The event that runs when a battle begins, unless the arena has its own. The next four run when it ends, one for each outcome.
-    /// </summary>
+    /// <summary>The event that runs when a battle begins, unless the arena has its own.</summary>
     public TarvBattleStartEvent? startEvent;
+
+    /// <summary>The event that runs after a victory, unless the arena has its own.</summary>
     public TarvBattleEndEvent? victoryEvent;
+
+    /// <summary>The event that runs when the player's side has fled, unless the arena has its own.</summary>
     public TarvBattleEndEvent? escapeEvent;
+
+    /// <summary>The event that runs after a defeat, unless the arena has its own.</summary>
     public TarvBattleEndEvent? defeatEvent;
+
+    /// <summary>The event that runs when the player has left the arena during the battle, unless the arena has its own.</summary>
     public TarvBattleEndEvent? leaveArenaEvent;
 
     /// <summary>
@@ -243,7 +250,7 @@ public abstract class BaseBattle : BaseData
 
     public virtual void EndBattle() { }
 
-    /// <summary>Asks for the next action, which is performed in the next frame. Each call counts.</summary>
+    /// <summary>Performs the next action in the next frame. Several calls perform several actions.</summary>
     public void PerformNextAction() => Tarv.StartRoutine(PerformInNextFrame());
 
     private IEnumerator<Wait> PerformInNextFrame()
@@ -271,7 +278,7 @@ public abstract class BaseBattle : BaseData
         groupAuto.Remove(combatant);
     }
 
-    /// <summary>Whether somebody alive is still to choose automatically.</summary>
+    /// <summary>Whether any living combatant is still to choose automatically.</summary>
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
     /// <summary>Returns whether the combatant is to choose automatically. True only once for each request.</summary>
@@ -308,7 +315,7 @@ public class BattleSystemSettings(TarvProjectAsset project) : BlockSettings(proj
             gridHighlights.SetData(older);
     }
 
-    /// <summary>Returns null for an unknown type.</summary>
+    /// <summary>Returns the battle system of a type, or null for an unknown type.</summary>
     public BaseBattle? Get(BattleSystemType type) => type switch
     {
         BattleSystemType.TurnBased => turnBased,

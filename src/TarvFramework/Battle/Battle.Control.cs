@@ -17,8 +17,8 @@ public partial class Battle
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // Blocks that the battle has set. They remember this themselves, since the system that wanted a
-    // block may be gone when it has to be lifted.
+    // Blocks that the battle can set. Each remembers whether it is set, since the system that
+    // wanted it may be gone when it has to be lifted.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -108,7 +108,7 @@ public partial class Battle
             block.Raise();
     }
 
-    /// <summary>Lifts (−1) or restores (+1) the block of the whole battle during a turn.</summary>
+    /// <summary>Lifts the blocks that apply to the whole battle for a part of a turn (−1), or restores them (+1).</summary>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
@@ -147,7 +147,9 @@ public partial class Battle
 
     #endregion
 
-    /// <summary>Gives the player control of a member of the group or, with <paramref name="reset"/>, of the usual one again.</summary>
+    /// <summary>
+    /// Lets the player control a member of the group. With <paramref name="reset"/>, the player controls the usual one again.
+    /// </summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
         if (System is not { transferPlayerControl: true } || !combatant.SpawnedObject.IsAlive()
@@ -202,7 +204,7 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for that one
+    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for this combatant
     /// outside the menu. The previous one puts the menu aside.
     /// </summary>
     public void TakeMenu(Combatant combatant)
@@ -258,7 +260,8 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next one may have died from the same blow. That menu's box takes a moment to close, and then hands the menu on as well.
+        // The next combatant may have died from the same blow. The box of that menu takes a moment to
+        // close, and then hands the menu on as well.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);

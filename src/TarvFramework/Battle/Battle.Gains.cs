@@ -95,7 +95,7 @@ public partial class Battle
         return value / Math.Max(1, wholeParty ? group.Size : group.BattleSize);
     }
 
-    /// <summary>Drops loot where the enemy fell: the kinds that the battle system's settings name.</summary>
+    /// <summary>Drops loot where the enemy fell, but only the kinds that the battle system's settings name.</summary>
     private void DropLoot(Combatant enemy, BaseBattle system)
     {
         if (!enemy.SpawnedObject.IsAlive())

@@ -24,7 +24,7 @@ public partial class Battle
     private static List<Combatant> GetFighting(Combatant? user, Consider isEnemy, Consider isDead) =>
         Tarv.Game.Combatants.Get(user, addPlayerGroup: true, isEnemy: isEnemy, isDead: isDead, inBattle: Consider.Yes);
 
-    /// <summary>Turns the user to the middle of the targets.</summary>
+    /// <summary>Turns the user towards the middle of the targets.</summary>
     public void DoLookAt(Combatant? user, List<Combatant> targets)
     {
         if (user != null && targets.Count > 0)
@@ -41,7 +41,9 @@ public partial class Battle
         GroupLookAt(user, enemies, groupPlace);
     }
 
-    /// <summary>Turns the members of a group to a position. Others than the user keep looking where their current action wants.</summary>
+    /// <summary>
+    /// Turns the members of a group towards a position. Members who are acting don't turn, unless they are <paramref name="user"/>.
+    /// </summary>
     public void GroupLookAt(Combatant? user, List<Combatant> group, Vector3 position)
     {
         foreach (var member in group)
@@ -57,7 +59,7 @@ public partial class Battle
         if (!Grid.IsAlive())
             return;
         var transform = user.SpawnedObject.Transform;
-        // Combatants beside the grid turn only in its directions too.
+        // Even combatants who stand beside the grid turn only in its directions.
         transform.EulerAngles = transform.EulerAngles with { Y = BattleGridHelper.GetDirectionRotation(transform.WorldObject, GridDirectionRotationType.Nearest) };
     }
 
@@ -72,7 +74,7 @@ public partial class Battle
         return groupCenter.Alive();
     }
 
-    /// <summary>Returns the object of <see cref="GetGroupCenter"/>, but in the middle of the members' battle spots.</summary>
+    /// <summary>Returns the same object as <see cref="GetGroupCenter"/>, but moved to the middle of the members' battle spots.</summary>
     public WorldObject? GetGroupBaseCenter(List<Combatant> group)
     {
         var (sum, count) = (Vector3.Zero, 0);

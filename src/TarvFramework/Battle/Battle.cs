@@ -275,7 +275,7 @@ public partial class Battle : ISaveData
     #region The end
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
-        // In a real-time area the player keeps the body, which still has to walk out.
+        // In a real-time area the player's body stays, since the player still has to walk out of the area.
         TakeOut(combatant, destroyObject: died ? !combatant.Setting.deathKeepPrefab : !IsRealTimeArea || combatant != Tarv.Game.ActiveGroup.FieldLeader);
 
     /// <summary>Removes a combatant from the battle who has fallen, fled or left the group.</summary>
@@ -368,7 +368,7 @@ public partial class Battle : ISaveData
 
     public void BattleLeftArena() => End(BattleOutcome.LeaveArena, Tarv.Statistic.BattleEscaped, winners: null);
 
-    /// <param name="winners">Whether the winners are the player's enemies, for their victory animations; null if nobody has won.</param>
+    /// <param name="winners">Whether the winners, who play victory animations, are the player's enemies; null if nobody has won.</param>
     private void End(BattleOutcome outcome, Action count, Consider? winners)
     {
         if (System == null || !InBattle)
@@ -491,7 +491,7 @@ public partial class Battle : ISaveData
         StartBattle(canEscape: false);
     }
 
-    /// <summary>Does what an arena does after its end event.</summary>
+    /// <summary>Returns to the field after a battle without an arena, as arenas do after their end events.</summary>
     private void ReturnToField()
     {
         ClearObjectsAndAnimations();

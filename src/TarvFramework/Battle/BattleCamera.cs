@@ -62,12 +62,13 @@ public class BattleCamera : BaseData
     public bool limitRotation;
 
     /// <summary>
-    /// How far the camera can turn in the negative direction about each axis, in degrees from its rotation at the start of the battle.
+    /// The lowest angle about each axis at which the camera turns back, in degrees from its rotation
+    /// at the start of the battle. Usually negative.
     /// </summary>
     public Vector3 minRotation;
 
     /// <summary>
-    /// How far the camera can turn in the positive direction about each axis, in degrees from its rotation at the start of the battle.
+    /// The highest angle about each axis at which the camera turns back, in degrees from its rotation at the start of the battle.
     /// </summary>
     public Vector3 maxRotation;
 
@@ -254,7 +255,7 @@ public class BattleCamera : BaseData
             place.Rotation = Maths.Slerp(place.Rotation, VectorHelper.LookAt(place.Position, look.Target!.Transform.Position), lookAtDamping * Clock.Delta);
             isLooking = true;
         }
-        // From an attacker to the one who was hit the camera turns without returning first.
+        // The camera turns from an attacker to the one who was hit without returning in between.
         if (mustReturn || isLooking && (look == null || KindOf(look) != KindOf(lastLook)))
         {
             place.SetPlace(remembered.Position, remembered.Rotation);

@@ -24,8 +24,8 @@ public partial class BattleComponent
     /// <summary>Those to notify when the battle is over. There are several if it began during another battle.</summary>
     private readonly List<Waiting> waiting = [];
 
-    /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's control,
-    /// and has lifted that for the battle.</param>
+    /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's control, and
+    /// this block was lifted for the battle.</param>
     private record struct Waiting(IEventStarter? Starter, bool LoweredBlock);
 
     /// <summary>The groups that fight instead of the arena's own entries, in its later battles too.</summary>
@@ -74,7 +74,7 @@ public partial class BattleComponent
             running.Tick(Tarv.Game.DeltaTime);
     }
 
-    /// <summary>Ends the battle if its arena is destroyed meanwhile, so that everything it has blocked is released.</summary>
+    /// <summary>Ends a running battle when its arena is destroyed, so that everything it has blocked is released.</summary>
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
@@ -329,8 +329,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Checks for the end of the game after a defeat. An event that waited for the battle can revive the fallen
-    /// before, for example if the story needs this defeat.
+    /// Checks after a defeat whether the game is over. Before that, an event that waited for the battle can revive the
+    /// fallen, for example if the story needs this defeat.
     /// </summary>
     private static IEnumerator<Wait> JudgeDefeat(List<IEventStarter?> told)
     {

@@ -73,7 +73,7 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Returns the arena of the linked object, and moves it there if wanted. Without one, returns the
+    /// Returns the arena of the linked object, moved to the given place if wanted. Without one, returns the
     /// nearest arena or a new one with the given name.
     /// </summary>
     /// <param name="rotation">Euler angles in degrees.</param>

@@ -17,7 +17,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// <summary>Whether dead members receive experience too.</summary>
     public bool deadExp;
 
-    // The same for gains of normal status values.
+    // How gains for status values other than experience are shared.
 
     /// <summary>
     /// Whether gains for status values other than experience are divided. Otherwise everyone who receives some receives all of it.

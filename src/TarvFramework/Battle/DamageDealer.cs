@@ -47,7 +47,7 @@ public class DamageDealer : DamageBase
     /// <summary>Whether the damage dealer creates the combatant who counts as its owner.</summary>
     public bool setCombatant;
 
-    /// <summary>The faction of that owner; only with <see cref="setCombatant"/>.</summary>
+    /// <summary>The faction of the owner that the damage dealer creates; only with <see cref="setCombatant"/>.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
     public CombatantGroupMember? combatantSetting;
     public bool destroyAfterTime;

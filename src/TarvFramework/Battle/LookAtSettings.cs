@@ -53,7 +53,7 @@ public class LookAtSettings : BaseData
     public bool CheckTarget(Camera? camera, WorldObject? user, WorldObject? target) =>
         enable && target.Alive() != Target.Alive() && Tarv.GameSettings.CheckRandom(chance) && requirement.Check(camera, user, target);
 
-    /// <summary>Looks at a target. Returns false if the player's camera still has to be set.</summary>
+    /// <summary>Starts to look at a target. Returns false if the caller still has to set what the player's camera follows.</summary>
     public bool SetTarget(Camera? camera, WorldObject? target)
     {
         Target = TransformHelper.GetChildObject(pathToChild, target);
@@ -156,7 +156,7 @@ public class LookAtRequirement : BaseData
     }
 }
 
-/// <summary>The actions after which the camera doesn't look at somebody.</summary>
+/// <summary>The actions that the battle camera ignores when it looks for a target.</summary>
 public class LookAtActionBlock : BaseData
 {
     public bool blockBaseAttack;
@@ -169,10 +169,10 @@ public class LookAtActionBlock : BaseData
     public bool blockJoin;
     public bool blockGridMove;
 
-    /// <summary>Whether this applies to all abilities. Otherwise only to those in <see cref="blockAbilityUse"/>.</summary>
+    /// <summary>Whether the camera ignores all abilities. Otherwise it ignores only those in <see cref="blockAbilityUse"/>.</summary>
     public bool blockAbilities;
 
-    /// <summary>Whether this applies to all items. Otherwise only to those in <see cref="blockItemUse"/>.</summary>
+    /// <summary>Whether the camera ignores all items. Otherwise it ignores only those in <see cref="blockItemUse"/>.</summary>
     public bool blockItems;
     public LimitAbility? blockAbilityUse;
     public LimitItem? blockItemUse;

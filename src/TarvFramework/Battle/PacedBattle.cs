@@ -29,7 +29,8 @@ public abstract class PacedBattle : BaseBattle
     protected static BattleActionHandler Queue => Tarv.Battle.Actions;
 
     /// <summary>
-    /// Whether this system's battle is running. A single step can end the battle or begin another one, so this is often asked again.
+    /// Whether this system's battle is running. Almost any step can end the battle or begin
+    /// another one, so this is checked again and again.
     /// </summary>
     protected bool IsRunning => Tarv.Battle.IsBattleRunning && Tarv.Battle.System == this;
 

@@ -94,7 +94,9 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The members that the player can pick.</summary>
     private readonly List<Combatant> playerControlled = [];
 
-    /// <summary>The place of <see cref="SelectingCombatant"/> in <see cref="currentFaction"/> before being picked; −1 for none.</summary>
+    /// <summary>
+    /// The place of <see cref="TurnBattle.SelectingCombatant"/> in <see cref="currentFaction"/> before being picked; −1 for none.
+    /// </summary>
     private int selectingCombatantIndex = -1;
 
     /// <summary>The number of rounds in which the side with the advantage still comes first.</summary>
@@ -363,7 +365,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         currentFaction.RemoveAll(static member => member is { Dead: true } or { Battle.InBattle: false });
         if (!calculateCombatantOrder)
         {
-            // Without a sorting this only reverses the order, and a second call would reverse it back.
+            // With TypeSorting.None the sorter can only reverse the order, and a second call would reverse it back.
             if (isNew || combatantSorter.sorting != TypeSorting.None)
                 combatantSorter.Sort(currentFaction);
             return;

@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Lets the player pick which member acts next in a faction's phase.</summary>
 public class PhaseCombatantChoice : BaseData, IChoice
 {
-    /// <summary>Whether the player chooses which combatant acts next. Otherwise they act in a fixed order.</summary>
+    /// <summary>Whether the player chooses which combatant acts next. Otherwise the combatants act in a fixed order.</summary>
     [TarvEditorHelp("Use Combatant Choice")] public bool useCombatantChoice = true;
     [TarvEditorHelp("Show Selection Box")] public bool showSelectionBox = true;
 

@@ -188,10 +188,10 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Stops waiting for the choice of the combatant who was asked.</summary>
     protected void StopAsking() => asked = null;
 
-    /// <summary>Lets the selecting combatant choose again in the next frame, or the next one if that isn't possible.</summary>
+    /// <summary>Lets the selecting combatant choose again in the next frame, or the next combatant if that one is finished.</summary>
     protected void GetNextAction()
     {
-        // Several calls can come in one frame, often while an action is still ending. One look in the next frame serves them all.
+        // Several calls can come in one frame, often while an action is still ending. A single check in the next frame serves them all.
         if (fetchedSince < 0)
             fetchedSince = Clock.Frame;
     }
@@ -200,7 +200,8 @@ public abstract class TurnBattle : PacedBattle
 
     public sealed override void ActionAdded(BaseAction? action)
     {
-        // Other combatants may act in the meantime: through automatic attacks or because of an event.
+        // The action may come from somebody else, through an automatic attack or an event. Then the
+        // combatant who was asked is still choosing.
         if (asked is { Actions.IsDeciding: false })
             asked = null;
         AfterChoice(action);
@@ -337,7 +338,7 @@ public class ActionsPerTurnSettings : BaseData
     /// <summary>Whether unused actions are added to the combatant's next turn. Otherwise they are lost.</summary>
     public bool addActionsPerTurn;
 
-    /// <summary>How many actions something costs that has no cost of its own, neither below nor in its ability or item.</summary>
+    /// <summary>The cost of commands, abilities and items that have no cost of their own.</summary>
     public ActionCost defaultActionCostSetting = new();
     public bool ownAbilityCost;
     public ActionCost? defaultAbilityCostSetting;

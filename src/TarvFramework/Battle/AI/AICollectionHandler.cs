@@ -33,7 +33,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
     }
 
     /// <summary>
-    /// Notifies the inventory's listeners of changes that were marked without doing so. Called when a menu comes back to the front.
+    /// Notifies the inventory's listeners of changes that were marked without notifying them. Called when a menu comes back to the front.
     /// </summary>
     public void CheckDataChanged()
     {

@@ -69,8 +69,8 @@ public class AIRuleBlockAbility : BaseData
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Whether all ability types are forbidden except those in <see cref="abilityTypeID"/>. Otherwise only those are forbidden. Has no
-    /// effect on abilities in <see cref="abilityID"/>, and none with <see cref="blockAllAbilities"/>.
+    /// Whether all ability types are forbidden except those in <see cref="abilityTypeID"/>. Otherwise only those are forbidden. Abilities
+    /// in <see cref="abilityID"/> are forbidden in any case, and with <see cref="blockAllAbilities"/> types don't matter.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -86,8 +86,8 @@ public class AIRuleBlockItem : BaseData
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// Whether all item types are forbidden except those in <see cref="itemTypeID"/>. Otherwise only those are forbidden. Has no effect on
-    /// items in <see cref="itemID"/>, and none with <see cref="blockAllItems"/>.
+    /// Whether all item types are forbidden except those in <see cref="itemTypeID"/>. Otherwise only those are forbidden. Items in
+    /// <see cref="itemID"/> are forbidden in any case, and with <see cref="blockAllItems"/> types don't matter.
     /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];

@@ -43,10 +43,10 @@ public class BattleAI : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    /// <summary>Maximum number of steps. It is more than any sensible AI needs, and ends one whose steps form a circle.</summary>
+    /// <summary>Maximum number of steps. No sensible AI needs as many, so this only ends AIs whose steps form a circle.</summary>
     private const int MaxSteps = 1000;
 
-    /// <summary>How deeply AIs can be nested that call each other.</summary>
+    /// <summary>Maximum number of AIs that can call one another in a row.</summary>
     private const int MaxDepth = 20;
 
     /// <summary>Runs the steps until one of them returns an action.</summary>

@@ -19,7 +19,7 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>The requirement that the combatant has to fulfil for as long as this is equipped; null if there isn't any.</summary>
+    /// <summary>The requirement that the combatant has to fulfil all the time to keep this equipped; null if there isn't any.</summary>
     internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
     /// <summary>Returns the notification that tells the player when this is gained or lost.</summary>
@@ -27,7 +27,7 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     internal abstract ConsoleTextAI GetConsoleText(bool isAdded);
 
-    /// <summary>Returns whether this has an effect on its user this time. Chance decides again with each call.</summary>
+    /// <summary>Returns whether the behaviour or ruleset has an effect this time. Chance decides again with each call.</summary>
     public abstract bool CheckRequirements(Combatant user);
 
     protected static bool TakesPart(Combatant user, FloatValue chance, bool useRequirement, SimpleCombatantRequirement? requirement) =>

@@ -292,7 +292,7 @@ public partial class MoveAIComponent
         return true;
     }
 
-    /// <summary>Moves the combatant to the leader after falling too far behind. Returns whether that was necessary.</summary>
+    /// <summary>Moves a combatant who has fallen too far behind to the leader. Returns whether that was necessary.</summary>
     private bool Respawn(Combatant own, Combatant? leader)
     {
         if (!Settings.autoRespawn || !Settings.autoRespawnRange.OutOfRange(own, leader))

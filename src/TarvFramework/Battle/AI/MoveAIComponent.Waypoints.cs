@@ -131,7 +131,7 @@ public partial class MoveAIComponent
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 
-    /// <summary>Chooses a random place for the patrol. If all places around are forbidden, the combatant stays here.</summary>
+    /// <summary>Chooses a random place for the patrol. If no allowed place is found, the combatant doesn't move.</summary>
     private void DrawPatrolPoint()
     {
         var (centre, radius) = (Settings.patrolFromCurrent ? Transform.Position : startPosition, Settings.patrolRadius);

@@ -20,8 +20,8 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// How many steps are left for all AIs together that this one calls, directly or through others. Each of them could call several more.
-    /// The first AI has its own limit, and can go on when this one is reached.
+    /// How many steps the AIs can still take that the first one has called, directly or through others. They share this limit because each
+    /// of them could call several more. The first AI can go on even if the limit is reached.
     /// </summary>
     private int stepsOfOthers = 20_000;
 

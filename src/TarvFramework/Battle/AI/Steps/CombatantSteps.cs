@@ -18,8 +18,8 @@ public class CheckTurnStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether the check succeeds once every <see cref="turn"/> turns of the combatant, for example in each
-    /// third turn. <see cref="check"/> has no effect then.
+    /// Whether the check succeeds at regular intervals: if <see cref="turn"/> is 3, in every third turn of the
+    /// combatant. <see cref="check"/> has no effect then.
     /// </summary>
     public bool everyTurn;
     public int turn = 1;

@@ -177,7 +177,7 @@ public class CompareStatusValueStep : BaseAIStep
 
     /// <summary>
     /// Whether the target's amount is compared with a percentage of the user's amount, <see cref="percentValue"/>; only if
-    /// <see cref="checkIn"/> isn't <see cref="ValueSetter.Value"/>.
+    /// <see cref="checkIn"/> is <see cref="ValueSetter.Percent"/>.
     /// </summary>
     public bool usePercentValue;
     public AIFloat? percentValue;
