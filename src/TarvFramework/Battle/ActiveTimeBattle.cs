@@ -439,14 +439,14 @@ public class ActionTimeSettings : BaseData
     }
 }
 
-/// <summary>The cost of a command, an ability or an item, in actions per turn.</summary>
+/// <summary>How many of a turn's actions a command, an ability or an item uses up.</summary>
 public class ActionCost : BaseData
 {
-    /// <summary>Whether the cost is everything that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
+    /// <summary>Whether all actions are used up that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
     public bool useRemaining;
 
     /// <summary>
-    /// The cost in actions per turn. The player can do something that costs 0 any number of times. An AI does it
+    /// The number of actions that are used up. The player can do something that costs 0 any number of times. An AI does it
     /// only once before it chooses something that has a cost.
     /// </summary>
     public FloatValue cost = new(1);

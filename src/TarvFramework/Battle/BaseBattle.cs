@@ -37,8 +37,7 @@ public abstract class BaseBattle : BaseData
     public BattleControlBlock playerControl;
 
     /// <summary>
-    /// When the player can walk during the turn of the combatant that he controls, although
-    /// <see cref="playerControl"/> blocks the whole battle.
+    /// When the player can walk during the controlled combatant's turn, although <see cref="playerControl"/> blocks the whole battle.
     /// </summary>
     public AllowTurnControl playerControlAllowTurn;
 

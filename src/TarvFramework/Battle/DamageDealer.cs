@@ -28,7 +28,8 @@ public enum DamageDealerType
 public class DamageDealer : DamageBase
 {
     /// <summary>
-    /// Which moment of a contact causes damage: its beginning, its end or all of it. Triggers and solid colliders have their own types.
+    /// Which contacts cause damage: the beginning of a touch, its end or every moment of it, with triggers or solid colliders. With
+    /// <see cref="DamageDealerType.Custom"/> only hits count that other code reports.
     /// </summary>
     public DamageDealerType type;
 
