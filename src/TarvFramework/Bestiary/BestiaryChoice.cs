@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>What a bestiary dialogue shows, and where.</summary>
-/// <param name="PortraitType">−1 for none.</param>
-/// <param name="ChildName">Of the combatant's object, at which the box stands; none for a box in its own place.</param>
+/// <param name="PortraitType">The type of the combatant's portrait; −1 for none.</param>
+/// <param name="ChildName">The child of the combatant's object at which the box is placed; null if the box has its own position.</param>
 internal readonly record struct BestiaryBoxLook(
     BaseCombatantInformationDisplay Pages, int GuiBoxID, bool HasButtons, int PortraitType, string? ChildName, Vector2 Offset);
 
@@ -28,15 +28,15 @@ internal sealed class BestiaryPages(IChoice owner)
             Current = 0;
     }
 
-    /// <summary>Opens the box, or shows the page in the open one.</summary>
-    /// <param name="isControlable">None leaves it to the template.</param>
+    /// <summary>Shows the current page, and opens the box if necessary.</summary>
+    /// <param name="isControlable">Whether the box takes input; null to keep its template's setting.</param>
     public void Show(BestiaryBoxLook look, bool? isControlable, bool hidesUnknown)
     {
         var opens = !GUIBox.IsActive(Box);
         if (opens)
             Box = Tarv.GUIBoxes.Create(look.GuiBoxID);
         Box!.controlable = isControlable ?? Box.controlable;
-        // What only tells leaves keys and focus to the game, but its buttons take the mouse.
+        // A box that only informs leaves keys and focus to the game. Its buttons have to work with the mouse nevertheless.
         if (isControlable == false && look.HasButtons)
             (Box.controlable, Box.focusable) = (true, false);
         if (Box.Content is BestiaryHUDContent shown)
@@ -54,7 +54,7 @@ internal sealed class BestiaryPages(IChoice owner)
         Follow(look);
     }
 
-    /// <summary>Lets the box stand at the combatant, once that has an object.</summary>
+    /// <summary>Places the box at the combatant, as soon as the combatant has an object.</summary>
     public void Follow(BestiaryBoxLook look)
     {
         if (look.ChildName == null || Combatant?.SpawnedObject is not { } body || !body.IsAlive())
@@ -64,26 +64,28 @@ internal sealed class BestiaryPages(IChoice owner)
     }
 }
 
-/// <summary>Shows what is known of a combatant, page by page, in a box that can also ask for an answer.</summary>
+/// <summary>Shows what is known about a combatant, page by page. The dialogue can also ask the player to accept or cancel.</summary>
 public class BestiaryChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The box is hidden while the pointer is over another one.</summary>
+    /// <summary>Whether the box is hidden while the pointer is over another one.</summary>
     public bool uiHidesBox;
 
     public bool showOkButton;
     public bool showCancelButton;
 
-    /// <summary>The box tells only what the bestiary knows; otherwise everything.</summary>
+    /// <summary>Whether the box shows only what the bestiary knows, instead of everything.</summary>
     public bool useBestiaryInfo = true;
 
     public bool atCombatantObject;
 
-    /// <summary>The path of the combatant's child beside which the box stands, like "Body/Head"; empty means himself.</summary>
+    /// <summary>
+    /// The path of the combatant's child object at which the box is placed, for example "Body/Head"; empty for the combatant itself.
+    /// </summary>
     public string childName = "";
 
-    /// <summary>How far from the combatant the box stands.</summary>
+    /// <summary>The offset of the box from the combatant.</summary>
     public Vector2 positionOffset;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitType;
@@ -101,11 +103,11 @@ public class BestiaryChoice : BaseData, IChoice
 
     private int PageCount => entryInfo.page.Length;
 
-    /// <summary>Accepting ends the dialogue, and doesn't turn to a further page.</summary>
+    /// <summary>Whether accepting ends the dialogue, instead of turning to the next page.</summary>
     private bool AcceptEnds => isAcceptDialogue && (!entryInfo.pageKeys.acceptNext || shown.Current >= PageCount - 1);
 
-    /// <param name="callback">Hears once the box has closed whether it was accepted.</param>
-    /// <param name="customTick">Asked every frame whether it has used the player's input.</param>
+    /// <param name="callback">Called when the box has closed. Receives whether the player accepted.</param>
+    /// <param name="customTick">Called in each frame. Returns whether it has used the player's input.</param>
     public virtual void Show(Combatant? combatant, bool isAcceptDialogue = false, bool canCancel = false, NotifyBool? callback = null, NotifyCheck? customTick = null)
     {
         (this.isAcceptDialogue, this.canCancel, this.callback, this.customTick, isCanceled) = (isAcceptDialogue, canCancel, callback, customTick, false);
@@ -128,7 +130,7 @@ public class BestiaryChoice : BaseData, IChoice
         Show();
     }
 
-    /// <summary>The callback hears nothing.</summary>
+    /// <summary>Closes the box without calling the callback.</summary>
     public void Close()
     {
         if (!GUIBox.IsActive(shown.Box))
@@ -145,7 +147,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     public virtual bool IsCancelButtonActive(GUIBox origin) => canCancel;
 
-    // A box that only tells takes no focus, and hears the keys all the same.
+    // A box that only informs takes no focus, but has to react to keys nevertheless.
 
     public virtual bool Tick(GUIBox origin) => CheckTick(origin);
 
@@ -155,7 +157,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     private bool CheckTick(GUIBox origin)
     {
-        // A box that closes still asks, but its answer is given.
+        // A closing box still calls this, but the player has already answered.
         if (origin != shown.Box || !GUIBox.IsActive(origin))
             return false;
         if (!origin.AtObject.IsAlive())
@@ -196,7 +198,7 @@ public class BestiaryChoice : BaseData, IChoice
         callback?.Invoke(!isCanceled);
     }
 
-    /// <summary>While there is nothing to accept, the OK button turns to the next page.</summary>
+    /// <summary>Called for the OK button, which turns to the next page while there is nothing to accept.</summary>
     public virtual void ChoiceSelected(int index, GUIBox origin)
     {
         if (origin != shown.Box)
@@ -217,7 +219,7 @@ public class BestiaryChoice : BaseData, IChoice
     }
 }
 
-/// <summary>Shows what the bestiary knows of a combatant during an event, which goes on when the box closes.</summary>
+/// <summary>Shows what the bestiary knows about a combatant during an event, which continues when the box closes.</summary>
 public class BestiaryEventChoice : BaseData, IChoice
 {
     public bool useObject;
@@ -257,7 +259,7 @@ public class BestiaryEventChoice : BaseData, IChoice
         shown.Show(
             new(entryInfo, guiBoxID, showOkButton || showCancelButton, showPortrait ? portraitType : -1, atCombatantObject ? childName : null, positionOffset),
             isControlable: null, hidesUnknown: true);
-        // So that an event that is broken off closes it.
+        // Makes the box close if the event is stopped.
         baseEvent?.AddGUIBox(shown.Box!);
     }
 
@@ -283,7 +285,7 @@ public class BestiaryEventChoice : BaseData, IChoice
         waiting?.StepFinished(next);
     }
 
-    /// <summary>The OK button turns to the next page.</summary>
+    /// <summary>Called for the OK button, which turns to the next page.</summary>
     public void ChoiceSelected(int index, GUIBox origin)
     {
         if (origin == shown.Box)

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What tells entries apart: the combatant definition, and where the game settings say so also class, level and class level,
-/// which are 0 otherwise.
+/// Identifies a bestiary entry by the combatant's definition. If the game settings separate entries by class
+/// and level, those count too; otherwise they are 0.
 /// </summary>
 internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Level, int ClassLevel)
 {
@@ -17,7 +17,7 @@ internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Le
 
     public static BestiaryKey Of(Combatant combatant) => Of(combatant.ID, combatant.ClassID, combatant.Level, combatant.ClassLevel);
 
-    /// <summary>None for a name from a game that told its entries apart in the other way.</summary>
+    /// <summary>Reads a key from a saved game. Returns null if that game didn't separate entries in the same way.</summary>
     public static BestiaryKey? Read(string name)
     {
         var parts = name.Split('-');
@@ -33,7 +33,7 @@ internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Le
     public override string ToString() => IsSeparated ? $"{CombatantID}-{ClassID}-{Level}-{ClassLevel}" : $"{CombatantID}";
 }
 
-/// <summary>One kind of enemy in the player's bestiary.</summary>
+/// <summary>The player's knowledge about one kind of enemy.</summary>
 public class BestiaryEntry : MarkedContent, ISaveData
 {
     private bool isNewContent;
@@ -45,7 +45,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
             (ClassID, Level, ClassLevel) = (Setting.startClassID, Setting.startLevel, Setting.startClassLevel);
     }
 
-    /// <summary>The combatant definition.</summary>
+    /// <summary>The index of the combatant's definition.</summary>
     public override int ID { get; }
 
     public int ClassID { get; }
@@ -54,16 +54,16 @@ public class BestiaryEntry : MarkedContent, ISaveData
 
     public int ClassLevel { get; }
 
-    /// <summary>Where the player has met one.</summary>
+    /// <summary>The areas where the player has met such an enemy.</summary>
     internal List<int> AreaIDs { get; } = [];
 
-    /// <summary>Those of them that the player hasn't looked at yet.</summary>
+    /// <summary>Those of the areas that the player hasn't looked at yet.</summary>
     internal List<int> NewAreaIDs { get; } = [];
 
-    /// <summary>The entry is new, or tells more than when the player last looked at it.</summary>
+    /// <summary>Whether the entry is new, or contains more than when the player last looked at it.</summary>
     internal bool StatusChanged { get; set; }
 
-    /// <summary>What is known so far; none when everything is.</summary>
+    /// <summary>What is known so far; null if everything is.</summary>
     public BestiaryStatus? Status { get; private set; } = new();
 
     private CombatantSetting Setting => Tarv.Combatants.Get(ID);
@@ -85,7 +85,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     /// <summary>Completes the entry when nothing is unknown any more.</summary>
     public void CheckComplete() => IsComplete |= Status?.IsComplete() == true;
 
-    /// <summary>An entry stays new while it has new areas.</summary>
+    /// <summary>Whether the entry is marked as new. It stays so as long as it has new areas.</summary>
     public override bool IsNewContent
     {
         get => isNewContent;
@@ -99,7 +99,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
         }
     }
 
-    /// <param name="id">An area; −1 for all.</param>
+    /// <param name="id">The area that is no longer new; −1 for all.</param>
     public override void UnmarkID(int id)
     {
         if (id == -1)
@@ -109,7 +109,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
         StatusChanged = false;
     }
 
-    /// <summary>A combatant made to be shown, or none where the definition is gone.</summary>
+    /// <summary>Returns a new combatant to be displayed, or null if the project no longer has the definition.</summary>
     public Combatant? GetCombatant()
     {
         if (Tarv.Combatants.Create(ID, null) is not { } combatant)
@@ -119,7 +119,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
         return combatant;
     }
 
-    /// <summary>The class, not the combatant's type.</summary>
+    /// <summary>Returns the combatant's class, not its type.</summary>
     public override IContentSimple? GetTypeContent() => Tarv.Classes.Get(ClassID);
 
     public DataObject SaveGame()
@@ -149,25 +149,24 @@ public class BestiaryEntry : MarkedContent, ISaveData
     }
 }
 
-/// <summary>Names an entry in the project's data.</summary>
+/// <summary>Identifies a bestiary entry in the project's data.</summary>
 public class BestiaryLearnSetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
 
-    // These count only where the bestiary keeps entries apart by them.
 
-    /// <summary>The class for which the entry is; only where the bestiary keeps an entry for each class and level.</summary>
+    /// <summary>The class that the entry is for; only if the bestiary separates entries by class and level.</summary>
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
 
-    /// <summary>The level for which the entry is; only where the bestiary keeps an entry for each class and level.</summary>
+    /// <summary>The level that the entry is for; only if the bestiary separates entries by class and level.</summary>
     public int level = 1;
 
-    /// <summary>The class level for which the entry is; only where the bestiary keeps an entry for each class and level.</summary>
+    /// <summary>The class level that the entry is for; only if the bestiary separates entries by class and level.</summary>
     public int classLevel = 1;
 
     public BestiaryEntry? Get() => Tarv.Game.Bestiary.GetEntry(combatantID, classID, level, classLevel);
 
-    /// <param name="complete">Everything is known at once.</param>
+    /// <param name="complete">Whether everything becomes known at once.</param>
     public void Add(bool complete, List<int> areaIDs, bool ignoreNotScanable, bool ignoreNoEntry)
     {
         if (complete)

@@ -4,19 +4,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The content of a box that shows a page about one combatant, and lets its owner hear of accept and cancel.</summary>
+/// <summary>
+/// The content of a box that shows a page about one combatant, and notifies its owner when the player accepts or cancels.
+/// </summary>
 public class BestiaryHUDContent : CombatantHUDContent
 {
     private readonly bool showsButtons;
 
-    /// <param name="portraitType">−1 means none.</param>
+    /// <param name="portraitType">The type of the combatant's portrait; −1 for none.</param>
     public BestiaryHUDContent(Combatant? combatant, string name, int portraitType, IChoice? controller, List<HUDStatus>? element, bool showOkCancel)
     {
         showsButtons = showOkCancel;
         Update(combatant, name, portraitType, controller, element);
     }
 
-    /// <summary>Shows only what the bestiary knows.</summary>
+    /// <summary>Whether to show only what the bestiary knows.</summary>
     public bool UseBestiaryInfo { get; set; } = true;
 
     /// <summary>Shows another page in the same box.</summary>
@@ -51,7 +53,7 @@ public class BestiaryHUDContent : CombatantHUDContent
 
     public override void CancelPressed(bool fireOnClick) => TellCanceled(fireOnClick);
 
-    /// <summary>Nothing can be dragged from a page.</summary>
+    /// <summary>Returns null, since nothing can be dragged from a page.</summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position) => null;
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => ControlInterface != null && InBox(position);

@@ -2,12 +2,14 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The running game's record of the enemies that the player has met. While the bestiary is not used, it learns nothing.</summary>
+/// <summary>
+/// The running game's record of the enemies that the player has met. It learns nothing if the game settings turn the bestiary off.
+/// </summary>
 public class BestiaryHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>All entries, in the order in which they were added.</summary>
     private readonly OrderedDictionary<BestiaryKey, BestiaryEntry> information = [];
 
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
@@ -34,8 +36,8 @@ public class BestiaryHandler : ISaveData
 
     #region Adding and removing
 
-    /// <summary>Adds an entry of which nothing is known.</summary>
-    /// <param name="ignoreNoEntry">Also for combatants that should have none.</param>
+    /// <summary>Adds an entry that contains no knowledge yet.</summary>
+    /// <param name="ignoreNoEntry">Whether to add it even for combatants that should have no entry.</param>
     public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry = false) =>
         AddBlank(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNoEntry);
 
@@ -52,8 +54,9 @@ public class BestiaryHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Adds an entry of which everything is known, or completes it.</summary>
-    /// <param name="ignoreNotScanable">Also for combatants that can't be scanned; else their entry is a blank one.</param>
+    /// <summary>Adds a complete entry, or completes the one that exists.</summary>
+    /// <param name="ignoreNotScanable">Whether to do so even for combatants that can't be scanned.
+    /// Otherwise they get a blank entry.</param>
     public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable = false, bool ignoreNoEntry = false) =>
         SetComplete(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNotScanable, ignoreNoEntry);
 
@@ -85,7 +88,7 @@ public class BestiaryHandler : ISaveData
         return entry;
     }
 
-    /// <returns>False when it was known.</returns>
+    /// <returns>False if the area was already known.</returns>
     private static bool AddArea(BestiaryEntry entry, int area)
     {
         if (entry.AreaIDs.Contains(area))
@@ -109,7 +112,7 @@ public class BestiaryHandler : ISaveData
 
     #region What the player learns by what happens in battle
 
-    /// <summary>Of its own side the player learns nothing.</summary>
+    /// <summary>Returns whether the player can learn something about the combatant. Only enemies have entries.</summary>
     private static bool LearnsOf(Combatant combatant) =>
         IsUsed && !combatant.Setting.noBestiaryEntry && Tarv.Game.ActiveGroup.Leader is { } leader && combatant.IsEnemy(leader);
 
@@ -117,7 +120,7 @@ public class BestiaryHandler : ISaveData
     {
         if (!LearnsOf(combatant))
             return;
-        // First, since it makes the entry of an enemy that is new.
+        // Comes first, since it adds the entry if the enemy is new.
         Learn(combatant, BestiaryLearnType.Encounter);
         if (GetEntry(combatant) is { } entry && AddArea(entry, Tarv.Game.AreaID))
             MarkNewContent.Bestiary.MarkEachAdd(entry);
@@ -148,7 +151,7 @@ public class BestiaryHandler : ISaveData
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetDefenceAttribute(attributeID, subAttributeID, true));
     }
 
-    /// <summary>The entry that can still learn something, made when it is missing.</summary>
+    /// <summary>Returns the enemy's entry, and adds it if necessary. Returns null if there is nothing to learn.</summary>
     private BestiaryEntry? FindIncomplete(Combatant combatant) =>
         LearnsOf(combatant) && GetOrAdd(BestiaryKey.Of(combatant)) is { IsComplete: false } entry ? entry : null;
 
@@ -167,7 +170,7 @@ public class BestiaryHandler : ISaveData
 
     #region What menus list. With checkParent an entry of a sub type counts as one of its type
 
-    // Each value once, in the order of the entries.
+    // Lists without duplicates, in the order of the entries.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()
@@ -208,7 +211,7 @@ public class BestiaryHandler : ISaveData
         return true;
     }
 
-    /// <param name="areaID">−1 for all entries.</param>
+    /// <param name="areaID">The area where the enemies were met; −1 for all entries.</param>
     public List<BestiaryEntry> GetEntriesByArea(int areaID)
     {
         List<BestiaryEntry> found = [];
@@ -223,7 +226,7 @@ public class BestiaryHandler : ISaveData
                 list.Add(entry);
     }
 
-    /// <param name="typeID">−1 for all entries.</param>
+    /// <param name="typeID">The type of the combatants; −1 for all entries.</param>
     public List<BestiaryEntry> GetEntriesByType(bool checkParent, int typeID)
     {
         List<BestiaryEntry> found = [];
@@ -240,7 +243,7 @@ public class BestiaryHandler : ISaveData
 
     private static bool IsOfType(BaseTreeType type, int id, bool checkParent, int wanted) => id == wanted || checkParent && type.IsSubTypeOf(wanted);
 
-    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    /// <summary>Returns the types to list below a parent type, as defined by <see cref="BaseTreeType.AddTypeToList"/>.</summary>
     public List<int> GetCombatantTypes(int parentType)
     {
         UpdateLists();
@@ -265,7 +268,7 @@ public class BestiaryHandler : ISaveData
         return [.. areas];
     }
 
-    /// <param name="typeID">−1 for all areas.</param>
+    /// <param name="typeID">The type of the areas; −1 for all.</param>
     public List<Area> GetAreasByType(bool checkParent, int typeID)
     {
         List<Area> found = [];
@@ -300,7 +303,7 @@ public class BestiaryHandler : ISaveData
 
     public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
 
-    /// <summary>As it was when a list was last asked for.</summary>
+    /// <summary>Returns whether the area has new entries. Only correct after one of the lists above was requested.</summary>
     public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
 
     #endregion
@@ -318,7 +321,7 @@ public class BestiaryHandler : ISaveData
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Tells displays of a change, if there was one.</summary>
+    /// <summary>Notifies displays if there was a change.</summary>
     public void FireChanged() => changes.Fire();
 
     public DataObject SaveGame()
@@ -329,7 +332,7 @@ public class BestiaryHandler : ISaveData
         return data;
     }
 
-    /// <summary>Leaves out entries whose combatant or class is gone.</summary>
+    /// <summary>Loads all entries, except those whose combatant or class the project no longer has.</summary>
     public void LoadGame(DataObject? data)
     {
         Clear();

@@ -2,24 +2,24 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>What the player knows of an enemy.</summary>
+/// <summary>What the player knows about an enemy.</summary>
 public class BestiaryStatus : ISaveData
 {
     public BestiaryStatus() => Clear();
 
     public BestiaryStatus(DataObject? data) => LoadGame(data);
 
-    /// <summary>The status values are known.</summary>
+    /// <summary>Whether the status values are known.</summary>
     public bool StatusValues { get; set; }
 
     public bool Equipment { get; set; }
 
-    /// <summary>One for each attack attribute.</summary>
+    /// <summary>What is known about each attack attribute.</summary>
     public BestiaryAttribute[] AttackAttribute { get; private set; } = [];
 
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
 
-    /// <summary>For each defence attribute: it is known which one the enemy has.</summary>
+    /// <summary>Whether the player knows the enemy's own kind, for each defence attribute.</summary>
     public BestiaryAttribute DefAttrID { get; private set; } = new(0);
 
     public void Clear()
@@ -33,8 +33,8 @@ public class BestiaryStatus : ISaveData
     public bool IsComplete() => StatusValues && Equipment && DefAttrID.IsComplete()
         && Array.TrueForAll(AttackAttribute, static known => known.IsComplete()) && Array.TrueForAll(DefenceAttribute, static known => known.IsComplete());
 
-    /// <summary>Learns all that the game settings let the player learn on such an occasion.</summary>
-    /// <returns>Whether anything of it was unknown.</returns>
+    /// <summary>Learns everything that the game settings reveal on this occasion.</summary>
+    /// <returns>Whether any of it was unknown.</returns>
     internal bool Learn(BestiaryLearnType occasion)
     {
         var (settings, changed) = (Tarv.GameSettings.bestiary, false);
@@ -42,7 +42,7 @@ public class BestiaryStatus : ISaveData
             StatusValues = changed = true;
         if (settings.equipment == occasion && !Equipment)
             Equipment = changed = true;
-        // What is learnt by use is learnt one by one.
+        // Attributes that are learned by use become known one by one.
         if (settings.attackAttributes == occasion && occasion != BestiaryLearnType.Attack)
             SetAllAttackAttributes(true, ref changed);
         if (settings.defenceAttributes == occasion && occasion != BestiaryLearnType.AttackedBy)
@@ -52,7 +52,7 @@ public class BestiaryStatus : ISaveData
         return changed;
     }
 
-    /// <param name="changed">Becomes true when something changes; never false.</param>
+    /// <param name="changed">Set to true if something changes, but never to false.</param>
     public void SetAllAttackAttributes(bool value, ref bool changed) => SetAll(AttackAttribute, value, ref changed);
 
     public void SetAllDefenceAttributes(bool value, ref bool changed) => SetAll(DefenceAttribute, value, ref changed);
@@ -65,7 +65,7 @@ public class BestiaryStatus : ISaveData
             attribute.SetAll(value, ref changed);
     }
 
-    /// <summary>True when that was unknown.</summary>
+    /// <summary>Returns whether this was unknown.</summary>
     public bool SetAttackAttribute(int id, int id2, bool value) => Set(AttackAttribute, id, id2, value);
 
     public bool SetDefenceAttribute(int id, int id2, bool value) => Set(DefenceAttribute, id, id2, value);
@@ -100,7 +100,7 @@ public class BestiaryStatus : ISaveData
         DefAttrID.Flags = data.Get("defAttrID", DefAttrID.Flags);
     }
 
-    /// <summary>Attributes that are newer than the saved game stay unknown.</summary>
+    /// <summary>Loads what is known. Attributes that are newer than the saved game stay unknown.</summary>
     private static void Load(BestiaryAttribute[] attributes, DataObject?[]? saved)
     {
         for (var i = 0; i < attributes.Length && i < saved?.Length; i++)
@@ -108,19 +108,19 @@ public class BestiaryStatus : ISaveData
     }
 }
 
-/// <summary>Which values of one attribute are known. A loaded one has as many as there were when it was saved.</summary>
+/// <summary>Which values of one attribute are known. After loading, it has as many values as existed when the game was saved.</summary>
 public class BestiaryAttribute(int size) : ISaveData
 {
     internal bool[] Flags { get; set; } = new bool[size];
 
-    /// <summary>What is newer than the saved game is unknown.</summary>
+    /// <summary>Whether a value is known. Values that are newer than the saved game are unknown.</summary>
     public bool this[int index] { get => DefinitionList.Has(Flags, index) && Flags[index]; set => Flags[index] = value; }
 
     public int Count => Flags.Length;
 
     public bool IsComplete() => Array.TrueForAll(Flags, static known => known);
 
-    /// <param name="changed">Becomes true when something changes; never false.</param>
+    /// <param name="changed">Set to true if something changes, but never to false.</param>
     public void SetAll(bool value, ref bool changed)
     {
         changed |= !IsComplete();

@@ -14,7 +14,7 @@ public class ColorSetting : BaseIndexData
 
     public ColorSetting(string n, Color c) => (name, color) = (n, c);
 
-    /// <summary>A small picture in this colour, made once; it does not follow later changes.</summary>
+    /// <summary>Returns a small picture in this colour. It is made only once, and doesn't follow later changes of the colour.</summary>
     public Texture GetTexture()
     {
         if (texture.IsAlive())
@@ -27,7 +27,7 @@ public class ColorSetting : BaseIndexData
     }
 }
 
-/// <summary>The colours of texts, shadows, outlines and bars, referred to by index.</summary>
+/// <summary>The project's colours for texts, shadows, outlines and bars. Other settings refer to them by index.</summary>
 public class ColorsSettings(TarvProjectAsset project) : ListSettings<ColorSetting>(project)
 {
     public ColorSetting[] data = [new("Default Text", Color.White), new("Default Shadow", Color.Black)];

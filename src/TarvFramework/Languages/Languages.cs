@@ -28,7 +28,7 @@ public class LanguageContent : BaseData
 {
     public string name = "";
 
-    /// <summary>The picture beside the text; none for the text alone.</summary>
+    /// <summary>The icon beside the text; null for the text alone.</summary>
     public Texture? icon;
 
     public LanguageContent() { }
@@ -51,7 +51,7 @@ public class Language : BaseIndexData, IContentSimple
     public string description = "";
     public Texture? icon;
 
-    /// <summary>The game begins in this language, if the player hasn't chosen one.</summary>
+    /// <summary>Whether the game begins in this language if the player hasn't chosen one.</summary>
     public bool initialLanguage;
 
     public Language() { }
@@ -74,7 +74,7 @@ public class Language : BaseIndexData, IContentSimple
 /// <summary>The languages of the game.</summary>
 public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language>(project)
 {
-    /// <summary>The stored preference that holds the player's choice.</summary>
+    /// <summary>The name of the stored preference that holds the player's language.</summary>
     public const string LANGUAGE_KEY = "languageID";
 
     public Language[] data = [new("English")];
@@ -92,11 +92,14 @@ public class LanguagesSettings(TarvProjectAsset project) : ListSettings<Language
 
     public Texture? GetIcon(int index) => DefinitionList.Has(data, index) ? data[index].icon : null;
 
-    /// <summary>A button for each language and one to cancel.</summary>
+    /// <summary>Returns a button for each language and one to cancel.</summary>
     public ChoiceContent[] GetLanguageChoice(ContentLayout layout) =>
         [.. Array.ConvertAll(data, entry => layout.GetChoiceContent(entry) ?? new()), layout.GetChoiceContent(Tarv.MenuSettings.defaultButtons.cancelButton) ?? new()];
 
-    /// <summary>The stored choice, or else the flagged language, or else the first. A choice that the project no longer has is ignored.</summary>
+    /// <summary>
+    /// Returns the language that the player has stored, or else the one with <see cref="Language.initialLanguage"/>, or else the
+    /// first. Ignores a stored language that the project no longer has.
+    /// </summary>
     public int GetInitialLanguage()
     {
         if (Tarv.SaveGameMenu.storeOptionLanguage && Preferences.Has(LANGUAGE_KEY)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Makes what stands once for each language of the project, as the default of a definition's field.</summary>
+/// <summary>Creates the default values of fields that have an entry for each language of the project.</summary>
 public static class PerLanguage
 {
     /// <summary>Uses the same text in every language.</summary>
@@ -15,7 +15,7 @@ public static class PerLanguage
 
     public static ChoiceLanguageContent[] Choice(string name) => Make(name, static name => new ChoiceLanguageContent(name));
 
-    /// <summary>A language for which nothing was stored keeps what it has.</summary>
+    /// <summary>Reads the stored entries. A language for which nothing was stored keeps its entry.</summary>
     internal static void Read(BaseData[] languages, DataObject?[] stored)
     {
         for (var i = 0; i < languages.Length && i < stored.Length; i++)
@@ -23,7 +23,7 @@ public static class PerLanguage
                 languages[i].SetData(data);
     }
 
-    // Sections that load before the languages have one.
+    // Settings that are loaded before the list of languages get a single entry.
     private static T[] Make<T>(string text, Func<string, T> make)
     {
         var all = new T[TarvCore.Data?.Get<LanguagesSettings>()?.Count ?? 1];
@@ -34,12 +34,12 @@ public static class PerLanguage
 }
 
 /// <summary>
-/// Chooses what the game says in its current language. The first language stands in where a definition was written
-/// before the current one joined the project.
+/// Chooses the entry for the game's current language. If a definition has none, because it is older
+/// than that language, the first entry is used.
 /// </summary>
 public static class SpokenTexts
 {
-    /// <summary>Empty for no texts at all.</summary>
+    /// <summary>Returns the text in the current language, or an empty one if there are no texts at all.</summary>
     public static string Spoken(this string[]? texts) => Choose(texts) ?? "";
 
     public static LanguageInfo? Spoken(this LanguageInfo[]? infos) => Choose(infos);
@@ -50,7 +50,7 @@ public static class SpokenTexts
 
     public static IconInfo? Spoken(this IconInfo[]? icons) => Choose(icons);
 
-    /// <summary>A language without an icon shows the first language's one.</summary>
+    /// <summary>Returns the icon in the current language, or the first language's if it has none.</summary>
     public static Texture? SpokenIcon(this LanguageInfo[]? infos) =>
         infos.Spoken()?.icon is var icon && icon.IsAlive() || infos is not [{ } first, ..] ? icon : first.icon;
 

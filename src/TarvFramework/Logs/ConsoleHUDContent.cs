@@ -6,8 +6,8 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>The content of a console HUD's box: the game's message log, which may have a tab for each type of line.</summary>
-/// <param name="consoleTypes">What the tabs stand for; −1 for all types.</param>
+/// <summary>The content of a console HUD: the game's message log, optionally with a tab for each type of line.</summary>
+/// <param name="consoleTypes">The type of line that each tab shows; −1 for all types.</param>
 public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes) : HUDContent(setting.image)
 {
     private readonly TextTyping typing = new();
@@ -36,7 +36,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
         if (!NewContent)
             return;
         Begin(box);
-        // Rounding can leave it half a pixel short of the end.
+        // Rounding can leave the end half a pixel away.
         var isAtEnd = Scroll.Y + contentBounds.Height >= scrollRect.Height - 0.5f;
         Lay(BeginLayout(box), isSecondPass: false);
         if (setting.consoleAutoScrollDown && (setting.alwaysAutoScrollDown || isAtEnd))
@@ -63,7 +63,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
         box.ContentUpdated();
     }
 
-    /// <summary>None for all.</summary>
+    /// <summary>The types of lines to show; null for all.</summary>
     private List<int>? ShownTypes => setting.allConsoleTypes ? null : !setting.consoleTabs ? [.. consoleTypes.Distinct()]
         : SelectedTab < consoleTypes.Count && consoleTypes[SelectedTab] is >= 0 and var type ? [type] : null;
 
@@ -83,10 +83,10 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
     }
 }
 
-/// <summary>The console of a combatant, inside its HUD.</summary>
+/// <summary>A combatant's own console, inside that combatant's HUD.</summary>
 public class CombatantConsoletHUD : BaseData
 {
-    /// <summary>The newest line stands at the top; otherwise at the bottom.</summary>
+    /// <summary>Whether the newest line is at the top, instead of the bottom.</summary>
     public bool consoleInvert;
     public bool allConsoleTypes = true;
     [TarvEditorInfo(TarvDataType.ConsoleType, noAutoAdd = true)] public int[] consoleTypeID = [];

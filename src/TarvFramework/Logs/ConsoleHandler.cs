@@ -4,23 +4,23 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>The lines that a console holds: the game's message log, or a combatant's own one.</summary>
+/// <summary>The lines of a console: the game's message log, or a combatant's own one.</summary>
 public class ConsoleHandler(bool isCombatantConsole)
 {
-    /// <summary>The oldest first.</summary>
+    /// <summary>The lines of all types, the oldest first.</summary>
     private readonly List<(string Text, int TypeID)> lines = [];
 
-    /// <summary>For each type, so that a new line needs no count over all.</summary>
+    /// <summary>The number of lines of each type, so that a new line doesn't need to count them.</summary>
     private readonly Dictionary<int, int> counts = [];
 
-    /// <summary>Told after each change.</summary>
+    /// <summary>Raised after each change.</summary>
     public event Notify? Changed;
 
     public bool Enabled => isCombatantConsole || Tarv.ConsoleSettings.useConsole;
 
     private int Limit => isCombatantConsole ? Tarv.ConsoleSettings.maxLinesCombatant : Tarv.ConsoleSettings.maxLines;
 
-    /// <summary>The values of its text codes are those of this moment. Of each type only the newest lines stay.</summary>
+    /// <summary>Adds a line. Text codes are replaced by their current values. Only the newest lines of each type are kept.</summary>
     public void AddLine(string text, int typeID)
     {
         if (text == "" || !Enabled)
@@ -39,8 +39,8 @@ public class ConsoleHandler(bool isCombatantConsole)
         Changed.Tell();
     }
 
-    /// <param name="types">None for all; lines of a type that is named twice come twice.</param>
-    /// <param name="invert">The newest comes first.</param>
+    /// <param name="types">The types to return; null for all. If a type is listed twice, its lines are returned twice.</param>
+    /// <param name="invert">Whether the newest line comes first.</param>
     public string GetLines(IReadOnlyList<int>? types = null, bool invert = false)
     {
         List<string> taken = [];

@@ -1,44 +1,44 @@
 namespace TarvFramework;
 
 /// <summary>
-/// What the console tells the player, and how. The flags that begin with "own" replace the text settings' list of names.
+/// What the console, the game's message log, tells the player, and how. Flags that begin with "own" replace the list of
+/// names in the text settings with the one that follows.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
-    /// <summary>The game has a console, which writes down what happens. Without it there are only the combatants' own, if those are on.</summary>
+    /// <summary>Whether the game has a console, a log of what happens. Combatants can have their own consoles even without it.</summary>
     public bool useConsole;
 
-    /// <summary>Each line is written to the engine's log, too, while the game runs in its editor.</summary>
+    /// <summary>Does nothing; kept only for stored data.</summary>
     public bool haldenConsole;
 
-    /// <summary>How many lines of each type are kept.</summary>
+    /// <summary>How many lines of each type the console keeps.</summary>
     public int maxLines = 50;
 
-    /// <summary>Each combatant has a console of its own.</summary>
+    /// <summary>Whether each combatant has a console of their own.</summary>
     public bool useCombatantConsoles;
     public int maxLinesCombatant = 30;
 
-    /// <summary>What stands before each line, in each language.</summary>
+    /// <summary>The text before each line, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
 
-    /// <summary>What stands behind each line, in each language.</summary>
+    /// <summary>The text after each line, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     /// <summary>
-    /// Writes down which actions combatants choose and use. Each flag of this kind switches the texts that follow it, up to the
-    /// next flag.
+    /// Whether the console shows the actions that combatants choose and use. Each flag that begins with "display"
+    /// switches the texts that follow it, up to the next such flag.
     /// </summary>
     public bool displayActions = true;
 
-    /// <summary>How near a combatant must be to the player for his actions to be written down.</summary>
+    /// <summary>How near the player a combatant must be for the console to show their actions.</summary>
     public ConsoleRange actionRange = new();
     public bool ownActionTargetNames;
     public CombatantNamesDisplay actionTargetNames = new();
     public StatusValueChangeDisplay actionStatusValueChanges = new();
 
     /// <summary>
-    /// The line for an ability that was chosen. The texts whose names begin with "actionAdd" tell of the choice, the others of
-    /// the action itself.
+    /// The line for choosing an ability. Texts whose names begin with "actionAdd" are for the choice, the others for the action itself.
     /// </summary>
     public ConsoleTextActionPreview actionAddAbility = new() { enabled = false };
     public ConsoleTextActionPreview actionAddItem = new() { enabled = false };
@@ -125,7 +125,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 
     public bool displayQuests = true;
 
-    /// <summary>Writes down the tasks with which a new quest begins, too.</summary>
+    /// <summary>Whether the console also shows the tasks that a new quest begins with.</summary>
     public bool displayInitialTasks;
     public ConsoleTextLearning addQuest = new("'%n' added.");
     public ConsoleTextLearning removeQuest = new("'%n' removed.");
@@ -154,19 +154,20 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Before there were switches, the console always had its own lists of names. A new project has no data at all.
+        // Before these flags existed, the console always had its own lists of names. A new project
+        // has no data at all, and keeps the defaults.
         if (data.GetData<bool>() != null && !data.Contains<bool>(nameof(ownActionTargetNames)))
             ownActionTargetNames = ownLearningGroupNames = ownForgettingGroupNames = ownInventoryOwnerNames = true;
     }
 }
 
-/// <summary>Whose news the player hears.</summary>
+/// <summary>How near the player a combatant must be for the console to show what they do.</summary>
 public class ConsoleRange : BaseData
 {
-    /// <summary>How far from the player a combatant can be.</summary>
+    /// <summary>The maximum distance between the combatant and the player.</summary>
     public Range maxDistance = new(20);
 
-    /// <summary>The player's own group is always told of, however far away somebody is.</summary>
+    /// <summary>Whether to always include members of the player's group, however far away they are.</summary>
     public bool alwaysPlayerGroup = true;
 
     public bool InRange(Combatant? user) =>

@@ -6,14 +6,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Turns an event into a line of the console. In all of them "%n", "%d", "%i" stand for the name, the description and the
-/// icon of what it is about, and "%un", "%ud", "%ui" for those of who did it.
+/// Base class of the console's texts, each of which turns an event into a line. "%n", "%d" and "%i" stand for the name, description and
+/// icon of the thing that the line is about, "%un", "%ud" and "%ui" for those of the combatant who did it.
 /// </summary>
 public abstract class BaseConsoleText : BaseData
 {
     public bool enabled = true;
 
-    /// <summary>The line's console type, by which HUDs choose which lines they show.</summary>
+    /// <summary>The type of the line. HUDs use it to choose which lines they show.</summary>
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int typeID;
     [TarvEditorArray(TarvDataType.Language)] public string[] text;
 
@@ -21,7 +21,7 @@ public abstract class BaseConsoleText : BaseData
 
     protected static ConsoleSettings Settings => Tarv.ConsoleSettings;
 
-    /// <summary>Without consoles nobody reads the line.</summary>
+    /// <summary>Whether the text is enabled and there is a console to read it in.</summary>
     protected bool IsRead => enabled && (Settings.useCombatantConsoles || Tarv.Game.Console.Enabled);
 
     /// <summary>Adds the line to the game's console and to those of the combatants.</summary>
@@ -35,10 +35,13 @@ public abstract class BaseConsoleText : BaseData
     }
 }
 
-/// <summary>An ability or item that is used. "%un" … the user, "%tn" … the targets, "%tsv" how their status changes.</summary>
+/// <summary>
+/// A line about an ability or item that is used. "%un" is the user, "%tn" the targets. "%tsv" is the change of the
+/// target's status, only with <see cref="usePerCombatant"/>.
+/// </summary>
 public class ConsoleTextActionPreview : BaseConsoleText
 {
-    /// <summary>Writes a line for each target; otherwise one for all.</summary>
+    /// <summary>Whether to write a line for each target, instead of one for all.</summary>
     public bool usePerCombatant;
 
     public ConsoleTextActionPreview() { }
@@ -67,7 +70,7 @@ public class ConsoleTextActionPreview : BaseConsoleText
         statusChanges?.GetValueOrDefault(target) is { } change ? Settings.actionStatusValueChanges.GetValueText(target, change.statusValue, false) : "";
 }
 
-/// <summary>An action without a target.</summary>
+/// <summary>A line about an action without a target.</summary>
 public class ConsoleTextActionSimple : BaseConsoleText
 {
     public ConsoleTextActionSimple() { }
@@ -81,7 +84,7 @@ public class ConsoleTextActionSimple : BaseConsoleText
     }
 }
 
-/// <summary>An action with one target, "%tn" ….</summary>
+/// <summary>A line about an action with one target. "%tn", "%td" and "%ti" are the target's name, description and icon.</summary>
 public class ConsoleTextActionSingle : BaseConsoleText
 {
     public ConsoleTextActionSingle() { }
@@ -95,7 +98,10 @@ public class ConsoleTextActionSingle : BaseConsoleText
     }
 }
 
-/// <summary>An AI behaviour or ruleset of the player's; "%tn" … its type, "%" how many.</summary>
+/// <summary>
+/// A line about an AI behaviour or ruleset that the player gains or loses. "%tn", "%td" and "%ti" are the name,
+/// description and icon of its type, "%" is the quantity.
+/// </summary>
 public class ConsoleTextAI : BaseConsoleText
 {
     public ConsoleTextAI() { }
@@ -109,7 +115,10 @@ public class ConsoleTextAI : BaseConsoleText
     }
 }
 
-/// <summary>"%tn" … the type of a combatant, "%cn" … its class, "%lvl" and "%clvl" their levels.</summary>
+/// <summary>
+/// A line about a combatant who joins or leaves the group. "%tn" is the combatant's type and "%cn" the class, each also with "d" for the
+/// description or "i" for the icon. "%lvl" is the level and "%clvl" the class level.
+/// </summary>
 public class ConsoleTextCombatant : BaseConsoleText
 {
     public ConsoleTextCombatant() { }
@@ -125,7 +134,9 @@ public class ConsoleTextCombatant : BaseConsoleText
     }
 }
 
-/// <summary>"%tn" … the type of a recipe, "%" how many.</summary>
+/// <summary>
+/// A line about a crafting recipe. "%tn", "%td" and "%ti" are the name, description and icon of its type, "%" is the quantity.
+/// </summary>
 public class ConsoleTextCrafting : BaseConsoleText
 {
     public ConsoleTextCrafting() { }
@@ -152,10 +163,13 @@ public class ConsoleTextCrafting : BaseConsoleText
     }
 }
 
-/// <summary>"%" the durability of a piece, "%c" its change, "%m" the most that it can have; "%1" and "%2" and the like with decimals.</summary>
+/// <summary>
+/// A line about the durability of a piece of equipment: "%" is the new value, "%c" the change and "%m" the
+/// maximum. A "1" or "2" after these codes adds decimals.
+/// </summary>
 public class ConsoleTextDurability : BaseConsoleText
 {
-    /// <summary>Writes the change without a sign.</summary>
+    /// <summary>Whether the change is written without a sign.</summary>
     public bool absoluteChange;
 
     public ConsoleTextDurability() { }
@@ -170,7 +184,7 @@ public class ConsoleTextDurability : BaseConsoleText
     }
 }
 
-/// <summary>"%un" all members of a group.</summary>
+/// <summary>A line about an ability that a whole group learns or forgets. "%un" is the list of the members.</summary>
 public class ConsoleTextGroupLearning : BaseConsoleText
 {
     public ConsoleTextGroupLearning() { }
@@ -199,7 +213,7 @@ public class ConsoleTextGroupLearning : BaseConsoleText
     }
 }
 
-/// <summary>"%un" whose inventory it is, "%" how many.</summary>
+/// <summary>A line about something that an inventory gains or loses. "%un" is the inventory's owner, "%" the quantity.</summary>
 public class ConsoleTextInventory : BaseConsoleText
 {
     public ConsoleTextInventory() { }
@@ -225,7 +239,7 @@ public class ConsoleTextInventory : BaseConsoleText
         text.Spoken().Fill(("%un", names)).FillContent(content).Fill(("%", Culture.Text(quantity)));
 }
 
-/// <summary>Learning and forgetting, quests and research trees.</summary>
+/// <summary>A line about something that is learned or forgotten, or about a quest or research tree.</summary>
 public class ConsoleTextLearning : BaseConsoleText
 {
     public ConsoleTextLearning() { }
@@ -251,7 +265,7 @@ public class ConsoleTextLearning : BaseConsoleText
     }
 }
 
-/// <summary>"%" the new level.</summary>
+/// <summary>A line about a new level, which is "%".</summary>
 public class ConsoleTextLevelUp : BaseConsoleText
 {
     public ConsoleTextLevelUp() { }
@@ -265,7 +279,7 @@ public class ConsoleTextLevelUp : BaseConsoleText
     }
 }
 
-/// <summary>A status effect that comes or goes.</summary>
+/// <summary>A line about a status effect that is added or removed.</summary>
 public class ConsoleTextStatusEffect : BaseConsoleText
 {
     public ConsoleTextStatusEffect() { }
@@ -279,7 +293,7 @@ public class ConsoleTextStatusEffect : BaseConsoleText
     }
 }
 
-/// <summary>"%" the change of a status value.</summary>
+/// <summary>A line about a status value. "%" is the change, or the new value if it was set.</summary>
 public class ConsoleTextStatusValue : BaseConsoleText
 {
     public ConsoleTextStatusValue() { }
@@ -293,7 +307,7 @@ public class ConsoleTextStatusValue : BaseConsoleText
     }
 }
 
-/// <summary>Research that starts and ends.</summary>
+/// <summary>A line about research that starts or ends.</summary>
 public class ConsoleTextResearchItem : BaseConsoleText
 {
     public ConsoleTextResearchItem() { }

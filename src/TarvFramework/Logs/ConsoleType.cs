@@ -1,14 +1,13 @@
 namespace TarvFramework;
 
-/// <summary>A kind of line in the console, which can be shown in a tab of its own.</summary>
+/// <summary>A type of line in the console. HUDs can show each type in a tab of its own.</summary>
 public class ConsoleType : BaseContentData
 {
-    // Stand outside the console settings' own ones.
 
-    /// <summary>What stands before each line of this type, in each language.</summary>
+    /// <summary>The text before each line of this type, in each language. It comes before the one from the console settings.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
 
-    /// <summary>What stands behind each line of this type, in each language.</summary>
+    /// <summary>The text after each line of this type, in each language. It comes after the one from the console settings.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     public ConsoleType() { }

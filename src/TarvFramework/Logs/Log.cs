@@ -4,16 +4,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A chapter of the player's log book. What it says is made of the texts that the player knows.</summary>
+/// <summary>A chapter of the player's log book. It consists of texts, and shows those that the player knows.</summary>
 public class Log : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.LogType)] public int logTypeID;
 
-    /// <summary>The newest of the log's texts stands at the top; otherwise at the bottom.</summary>
+    /// <summary>Whether the log's texts are shown in reverse order, so that the last one comes first.</summary>
     public bool invertTextOrder;
     public TypeImagePortrait[] portrait = [];
 
-    // These overrule the console settings.
 
     /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
@@ -39,10 +38,10 @@ public class Log : BaseContentData, IContent
 
     public IContentSimple? GetTypeContent() => Tarv.LogTypes.Get(logTypeID);
 
-    /// <summary>Whatever the player knows of it.</summary>
+    /// <summary>The log's own name, whatever the player knows about it.</summary>
     internal string PlainName => base.GetName();
 
-    /// <summary>The title changes with what the player learns.</summary>
+    /// <summary>Returns the title, which can change when the player learns more.</summary>
     public override string GetName() => Tarv.Game.Logs.GetLogTitle(ID);
 
     public override GuiContent GetContent()
@@ -66,7 +65,7 @@ public class LogsSettings(TarvProjectAsset project) : LanguageListSettings<Log>(
 
     protected override Log NewEntry() => new("New");
 
-    /// <summary>The logs of exactly this type.</summary>
+    /// <summary>Returns the logs of exactly this type, without its subtypes.</summary>
     public List<int> GetLogs(int logTypeID) => DefinitionList.Find(data, log => log.logTypeID == logTypeID);
 
     public override string[] GetTypedNames(bool addIndex) =>

@@ -4,26 +4,26 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>The player's log book: a journal, a codex.</summary>
+/// <summary>The player's log book, for example a journal or a codex.</summary>
 public class LogHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
-    /// <summary>The known logs.</summary>
+    /// <summary>The logs that the player knows.</summary>
     private readonly OrderedDictionary<int, LogEntry> entries = [];
 
-    /// <summary>Every log that was ever known, also those that are forgotten.</summary>
+    /// <summary>All logs that the player has ever known, including forgotten ones.</summary>
     private readonly List<int> addedLogs = [];
 
-    // The types of the known logs and of the new ones, each once.
+    // The types of the known logs and of the new ones, without duplicates.
     private readonly List<int> logTypes = [], newLogTypes = [];
 
-    /// <summary>Told once in the next frame.</summary>
+    /// <summary>Raised once, in the frame after a change.</summary>
     public event Notify? Changed { add => changes.Changed += value; remove => changes.Changed -= value; }
 
     #region Learning and forgetting
 
-    /// <summary>With all its texts.</summary>
+    /// <summary>Adds a log with all its texts.</summary>
     public void Learn(int logID, bool showConsole = false)
     {
         var entry = GetOrAdd(logID);
@@ -74,7 +74,7 @@ public class LogHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>With its last text the log is forgotten too.</summary>
+    /// <summary>Removes a text from its log. Without any texts left, the log is forgotten too.</summary>
     public void ForgetText(int logTextID, bool showConsole = false)
     {
         var text = Tarv.LogTexts.Get(logTextID);
@@ -102,7 +102,7 @@ public class LogHandler : ISaveData
 
     #region What is known. With checkParent, sub types count too
 
-    /// <param name="complete">With all its texts.</param>
+    /// <param name="complete">Whether the player has to know all its texts.</param>
     public bool Knows(int logID, bool complete) => entries.TryGetValue(logID, out var entry) && (!complete || entry.Complete);
 
     public bool KnowsText(int logTextID) => entries.TryGetValue(Tarv.LogTexts.Get(logTextID).logID, out var entry) && entry.Knows(logTextID);
@@ -121,7 +121,7 @@ public class LogHandler : ISaveData
 
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasType(checkParent, type, true));
 
-    /// <summary>As <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    /// <summary>Returns the types to list below a parent type, as defined by <see cref="BaseTreeType.AddTypeToList"/>.</summary>
     public List<int> GetTypes(int parentType)
     {
         UpdateLists();
@@ -146,10 +146,10 @@ public class LogHandler : ISaveData
     public List<LogEntry> GetLogsByType(bool checkParent = false, int typeID = -1) =>
         [.. entries.Values.Where(entry => typeID < 0 || IsOfType(entry.TypeID, checkParent, typeID))];
 
-    /// <summary>As the player knows it; the plain name of an unknown log.</summary>
+    /// <summary>Returns the title as the player knows it, or the plain name of an unknown log.</summary>
     public string GetLogTitle(int logID) => entries.TryGetValue(logID, out var entry) ? entry.GetName() : Tarv.Logs.Get(logID).PlainName;
 
-    /// <summary>Leaves both texts as they are when the log is unknown.</summary>
+    /// <summary>Sets the title, and adds the log's known texts to the content. Changes nothing if the log is unknown.</summary>
     public void GetLogContent(int logID, ref string title, ref string content)
     {
         if (entries.TryGetValue(logID, out var entry))
@@ -167,7 +167,7 @@ public class LogHandler : ISaveData
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Called once in each frame.</summary>
+    /// <summary>Notifies displays if there was a change. Called once in each frame.</summary>
     public void FireChanged() => changes.Fire();
 
     #region Saving
@@ -181,7 +181,7 @@ public class LogHandler : ISaveData
         return data;
     }
 
-    /// <summary>Leaves out what the project no longer has.</summary>
+    /// <summary>Loads the known logs, except those that the project no longer has.</summary>
     public void LoadGame(DataObject? data)
     {
         Clear();
@@ -192,7 +192,7 @@ public class LogHandler : ISaveData
             Read(saved);
         else
             ReadOlder(data.Get<int>("logTexts", []));
-        // The marks of new logs have taken the notice back.
+        // Marking logs as new while loading has withdrawn the request to notify displays.
         changes.Mark(true);
     }
 
@@ -209,7 +209,7 @@ public class LogHandler : ISaveData
         }
     }
 
-    /// <summary>Older games saved nothing but the known texts.</summary>
+    /// <summary>Reads an older saved game, which contains only the known texts.</summary>
     private void ReadOlder(int[] texts)
     {
         foreach (var id in texts)
@@ -229,14 +229,14 @@ public class LogHandler : ISaveData
 /// <summary>A log as the player knows it.</summary>
 public class LogEntry(int logID) : MarkedContent, ISaveData
 {
-    /// <summary>The known texts, in the order in which they were learned.</summary>
+    /// <summary>The known texts, in the order in which the player has learned them.</summary>
     private readonly List<int> texts = [];
 
     public Log Log { get; } = Tarv.Logs.Get(logID);
 
     protected override IContent Shown => Log;
 
-    /// <summary>Lists of new logs hold no longer; nobody is told.</summary>
+    /// <summary>Whether the log is marked as new. A change makes the lists of new logs out of date, but notifies nobody.</summary>
     public override bool IsNewContent
     {
         get;
@@ -253,7 +253,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
 
     internal bool Knows(int logTextID) => texts.Contains(logTextID);
 
-    /// <returns>False when it was known.</returns>
+    /// <returns>False if the text was already known.</returns>
     internal bool Learn(int logTextID)
     {
         if (Knows(logTextID))
@@ -264,7 +264,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
 
     internal bool Forget(int logTextID) => texts.Remove(logTextID);
 
-    /// <returns>Whether there were any that the player didn't know.</returns>
+    /// <returns>Whether any of them was unknown.</returns>
     public bool LearnAllTexts()
     {
         var known = texts.Count;
@@ -273,10 +273,10 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
         return texts.Count > known;
     }
 
-    /// <summary>All its texts are known.</summary>
+    /// <summary>Whether all its texts are known.</summary>
     public bool Complete => Tarv.LogTexts.GetLogTexts(logID).TrueForAll(Knows);
 
-    /// <summary>The known texts as they are read.</summary>
+    /// <summary>The known texts, in the order in which they are shown.</summary>
     private IEnumerable<LogText> Known
     {
         get
@@ -288,7 +288,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
         }
     }
 
-    /// <summary>The last title among its texts.</summary>
+    /// <summary>Returns the last title among the known texts, or the log's own name if none has a title.</summary>
     public override string GetName() => Known.LastOrDefault(static text => text.useTitle)?.title.Spoken() ?? Log.PlainName;
 
     public string GetText() => AddText("");

@@ -3,24 +3,23 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>A part of a log, learned by itself.</summary>
+/// <summary>A part of a log. The player learns each part separately.</summary>
 public class LogText : BaseIndexData
 {
-    /// <summary>What editors call the text; the player never sees it.</summary>
+    /// <summary>The name of the text in editors; the player never sees it.</summary>
     public string name = "";
     [TarvEditorInfo(TarvDataType.Log)] public int logID;
 
-    /// <summary>Once the player knows this text, those before it in the log aren't shown any more.</summary>
+    /// <summary>Whether this text replaces those before it in the log, once the player knows it.</summary>
     public bool replaceTexts;
 
-    // A new title and new portraits for the log.
+    // The log's new title and portraits, once the player knows this text.
 
-    /// <summary>Once the player knows this text, the log has a new title.</summary>
+    /// <summary>Whether the log gets a new title, once the player knows this text.</summary>
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public TypeImagePortrait[] portrait = [];
 
-    // These overrule the console settings.
 
     /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
@@ -54,7 +53,7 @@ public class LogTextsSettings(TarvProjectAsset project) : ListSettings<LogText>(
 
     protected override LogText NewEntry() => new("New");
 
-    /// <summary>The texts of a log, in the order in which they are read.</summary>
+    /// <summary>Returns the texts of a log, in the order in which they are read.</summary>
     public List<int> GetLogTexts(int logID) => DefinitionList.Find(data, text => text.logID == logID);
 
     public override string[] GetTypedNames(bool addIndex)

@@ -5,7 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A class outside the framework, with settings of its own in the project's data, that is told of fixed moments.</summary>
+/// <summary>
+/// Base class of plugins: classes outside the framework that are called at certain moments, and
+/// have their own settings in the project's data.
+/// </summary>
 public abstract class CorePlugin : BaseData
 {
     public abstract string Version { get; }
@@ -14,7 +17,7 @@ public abstract class CorePlugin : BaseData
 
     public abstract void OnNewGame();
 
-    /// <summary>A saved game is about to be loaded.</summary>
+    /// <summary>Called when a saved game is about to be loaded.</summary>
     public abstract void OnLoadGame();
 
     public abstract void Tick();
@@ -23,28 +26,28 @@ public abstract class CorePlugin : BaseData
 
     public abstract void SceneLoaded();
 
-    /// <summary>Called on demand by menus and events.</summary>
+    /// <summary>Called by menus and events, see <see cref="CallPlugin"/>.</summary>
     public abstract bool Call(string info);
 }
 
-/// <summary>Names a plugin and says what it hears.</summary>
+/// <summary>A plugin of the project: where its class is, and when it is called.</summary>
 public class PluginSetting : BaseData
 {
     public string name = "";
 
-    /// <summary>The plugin's class is part of the game's own code, not of a library.</summary>
+    /// <summary>Whether the plugin's class is part of the game's own code, instead of a library.</summary>
     public bool isScriptFile;
 
-    /// <summary>The name, without its ending, of a library in the folder "Plugins" beside the program.</summary>
+    /// <summary>The name, without extension, of a library in the folder "Plugins" beside the program.</summary>
     public string dllName = "";
 
-    /// <summary>The namespace of the plugin's class, which is called "Settings" and stands alone in it.</summary>
+    /// <summary>The namespace of the plugin's class. The class itself must be called "Settings".</summary>
     public string nameSpace = "";
 
-    /// <summary>The plugin hears of each frame.</summary>
+    /// <summary>Whether the plugin is called in each frame.</summary>
     public bool useTick;
 
-    /// <summary>The plugin hears each time that the GUI is drawn.</summary>
+    /// <summary>Whether the plugin is called each time the GUI is drawn.</summary>
     public bool useGUITick;
     public bool useSceneLoaded;
     public CorePlugin? settings;
@@ -55,14 +58,14 @@ public class PluginSetting : BaseData
 
     public override void SetData(DataObject data)
     {
-        // The plugin's class is named here, not in its data, so the general reading can't make it.
+        // The plugin's class is named here, not in its own data, so the general code can't create it.
         DataSerializer.SetDataObject(data, this);
         LoadPlugin();
         if (settings != null && data.GetFile("settings") is { } own)
             settings.SetData(own);
     }
 
-    /// <summary>Makes the plugin anew; it keeps the settings of the one before.</summary>
+    /// <summary>Creates the plugin. It takes over the settings of the previous one, if there was one.</summary>
     public void LoadPlugin()
     {
         if (nameSpace == "" || !isScriptFile && dllName == "")
@@ -91,11 +94,11 @@ public class PluginSetting : BaseData
         var className = nameSpace + ".Settings";
         if (isScriptFile)
             return ReflectionTypeHandler.Instance.SerializerGetType(className);
-        // The name comes from data: it must not lead out of the folder.
+        // The name comes from data, so it must not lead out of the folder.
         if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
             throw new ArgumentException($"\"{dllName}\" is no plain file name.");
         var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
-        // The plugin's own data can name more of its classes.
+        // The plugin's own data can name other classes of the library.
         ReflectionTypeHandler.Instance.AddLibrary(library);
         return library.GetType(className, throwOnError: true);
     }
@@ -110,14 +113,14 @@ public class PluginsSettings(TarvProjectAsset project) : BaseSettings(project), 
     public override TarvDataType DataType => TarvDataType.Plugin;
     public override int Count => data.Length;
 
-    /// <summary>Plugins don't know their place.</summary>
+    /// <summary>Does nothing, since plugins don't store their index.</summary>
     public override void SetRealIDs() { }
 
     public PluginSetting Get(int index) => DefinitionList.Get(data, index);
 
     BaseData IDefinitionList.GetEntry(int index) => Get(index);
 
-    /// <summary>The first plugin of exactly this class.</summary>
+    /// <summary>Returns the first plugin of exactly this class, or null.</summary>
     public CorePlugin? Get(Type type) => Array.Find(data, entry => entry.settings?.GetType() == type)?.settings;
 
     public PluginSetting GetCopy(int index)
@@ -147,7 +150,7 @@ public class PluginsSettings(TarvProjectAsset project) : BaseSettings(project), 
 
     public void OnLoadGame() => ForEach((_, plugin) => plugin.OnLoadGame());
 
-    /// <summary>Lets each plugin hear what its entry asks for.</summary>
+    /// <summary>Subscribes each plugin to the events that its entry asks for.</summary>
     public void Register() => ForEach((entry, plugin) =>
     {
         var core = TarvCore.Instance;
@@ -183,7 +186,7 @@ public class CallPlugin : BaseData
 {
     [TarvEditorInfo(TarvDataType.Plugin)] public int pluginID;
 
-    /// <summary>Whatever the plugin understands.</summary>
+    /// <summary>Passed to the plugin, which decides what it means.</summary>
     public string info = "";
 
     public bool Call() => Tarv.Plugins.Get(pluginID).settings?.Call(info) ?? false;

@@ -4,10 +4,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One voice of the music, with two sound sources so that one clip can fade into the next. Fades take seconds of real time.</summary>
+/// <summary>
+/// One channel of the music, with two sound sources so that one clip can fade into the next. Lengths of fades are in seconds of real time.
+/// </summary>
 public class MusicChannel : ISaveData
 {
-    /// <summary>One playing of a clip. Where it is stored and goes on later, it keeps its fade and its place among the loops.</summary>
+    /// <summary>
+    /// One playback of a clip. Its copy keeps the fade and the next loop point, so that it can be stored and go on later.
+    /// </summary>
     private sealed class Track(MusicClip clip)
     {
         private Function? ease;
@@ -25,14 +29,14 @@ public class MusicChannel : ISaveData
 
         public Track Copy() => (Track)MemberwiseClone();
 
-        /// <summary>A fade out begins at the full volume.</summary>
+        /// <summary>Starts a fade. A fade-out begins at full volume.</summary>
         public void Fade(bool isOut, float time, EaseType type)
         {
             (FadesIn, FadesOut) = (!isOut, isOut);
             (elapsed, length, ease) = (0, time, Interpolate.Ease(type));
         }
 
-        /// <summary>Answers whether it has faded out.</summary>
+        /// <summary>Advances the fade. Returns whether the clip has just faded out.</summary>
         public bool Advance(float delta)
         {
             elapsed += delta;
@@ -43,7 +47,7 @@ public class MusicChannel : ISaveData
             return ends;
         }
 
-        /// <summary>The loop points take turns.</summary>
+        /// <summary>Jumps if the clip has reached its current loop point. The loop points are used in turn.</summary>
         public void Loop(SoundSource source)
         {
             if (clip.clipLoop.Length == 0)
@@ -62,17 +66,21 @@ public class MusicChannel : ISaveData
     private readonly SoundSource sourceA, sourceB;
     private readonly Dictionary<int, Stored> stored = [];
 
-    /// <summary>Those whose own music plays in place of what was here before, the first one first.</summary>
+    /// <summary>The menus and shops whose own music replaces what played here before, in the order in which they came.</summary>
     private readonly List<Guest> guests = [];
     private readonly Volume volume = new();
 
-    /// <summary>A copy, with the fade that it had by then: what goes on playing here can fade out.</summary>
+    /// <summary>
+    /// Music that can go on later. The track is a copy that keeps its fade as it was: the original may go on playing here and fade out.
+    /// </summary>
     private sealed record Stored(Track? Track, float Time);
 
-    /// <param name="Before">Goes on when the guest leaves; none where nothing ever played.</param>
+    /// <summary>A menu or shop that plays its own music on the channel.</summary>
+    /// <param name="Owner">null between two menus, until the next one takes over.</param>
+    /// <param name="Before">The music that goes on when the guest leaves; null if nothing had ever played.</param>
     private sealed record Guest(object? Owner, Stored? Before);
 
-    /// <summary>What plays or played last, on the current source, and what leaves on the other one.</summary>
+    /// <summary>The clip that plays or played last, on the current source, and the one that fades out on the other source.</summary>
     private Track? track, leaving;
 
     private bool isOnB;
@@ -86,7 +94,8 @@ public class MusicChannel : ISaveData
     private static SoundSource AddSource(WorldObject place)
     {
         var source = place.Add<SoundSource>();
-        // Wherever the listener stands; the game's global volume comes with the music's own.
+        // Music sounds the same wherever the listener is. MusicVolume already includes the game's
+        // global volume, so the listener's is ignored.
         (source.SpatialBlend, source.Priority, source.IgnoresListenerVolume, source.PlaysAtStart) = (0, 0, true, false);
         return source;
     }
@@ -94,7 +103,7 @@ public class MusicChannel : ISaveData
     private SoundSource Current => isOnB ? sourceB : sourceA;
     private SoundSource Other => isOnB ? sourceA : sourceB;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The channel's own volume, from 0 to 1.</summary>
     public float Volume
     {
         get => volume.Value;
@@ -120,7 +129,7 @@ public class MusicChannel : ISaveData
             volume.Fade(toVolume, interpolation, time);
     }
 
-    /// <summary>The game that fades it is over.</summary>
+    /// <summary>Called when the game ends: stops its volume fade, and returns to the volume that was set before.</summary>
     internal void EndFade()
     {
         guests.RemoveAll(static guest => guest.Owner == null);
@@ -132,10 +141,10 @@ public class MusicChannel : ISaveData
 
     public bool IsPlaying(int clipID) => IsPlaying() && GetCurrentID() == clipID;
 
-    /// <summary>The clip that plays or played last; −1 for none.</summary>
+    /// <summary>Returns the clip that plays or played last, or −1 if there is none.</summary>
     public int GetCurrentID() => track?.Clip.RealID ?? -1;
 
-    /// <summary>Seconds; −1 when nothing plays.</summary>
+    /// <summary>Returns the position in the current clip, in seconds, or −1 when nothing plays.</summary>
     public float GetCurrentTime() => Current.IsPlaying ? Current.Time : -1;
 
     public void SetTime(float time)
@@ -166,7 +175,7 @@ public class MusicChannel : ISaveData
 
     public void FadeIn(MusicClip? clip, float time, EaseType type) => FadeIn(TrackOf(clip), time, type);
 
-    /// <summary>What played before fades out meanwhile.</summary>
+    /// <summary>Fades a clip in, while what played before fades out.</summary>
     public void FadeTo(int index, float time, EaseType type) => FadeTo(Tarv.MusicClips.GetCopy(index), time, type);
 
     public void FadeTo(MusicClip? clip, float time, EaseType type) => FadeTo(TrackOf(clip), time, type);
@@ -232,7 +241,7 @@ public class MusicChannel : ISaveData
 
     #region Music that is interrupted and goes on later
 
-    /// <summary>Remembers what plays, and where, under an id of the caller's.</summary>
+    /// <summary>Stores what plays, and its position, under an ID that the caller chooses.</summary>
     public void StoreCurrent(int id) => Store(id, track == null ? null : IsPlaying() ? new(track.Copy(), Current.Time) : new(null, 0));
 
     private void Store(int id, Stored? found)
@@ -279,8 +288,8 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Like <see cref="StoreCurrent"/>, for somebody whose own music follows and who will bring back what was stored. Who comes
-    /// in the place of another one stores what that had found here.
+    /// Called when a menu or shop starts its own music here. Stores what played before, like <see cref="StoreCurrent"/>. If the menu
+    /// replaces another one, it takes over what that one had stored.
     /// </summary>
     internal void Receive(object owner, int id)
     {
@@ -294,14 +303,16 @@ public class MusicChannel : ISaveData
         guests.Add(new(owner, stored.GetValueOrDefault(id)));
     }
 
-    /// <summary>Another one follows, and will bring back what was here before.</summary>
+    /// <summary>Called when another menu with its own music replaces the owner. It will bring back what played before both.</summary>
     internal void MakeRoom(object owner)
     {
         if (guests.FindIndex(guest => guest.Owner == owner) is >= 0 and var place)
             guests[place] = guests[place] with { Owner = null };
     }
 
-    /// <summary>What the guest found here lies under the id again, whoever has used that since.</summary>
+    /// <summary>
+    /// Called when a menu or shop ends its music. Stores again what played before, since something else may have used the ID meanwhile.
+    /// </summary>
     internal void Leave(object owner, int id)
     {
         if (guests.Find(guest => guest.Owner == owner) is not { } leaving)
@@ -333,10 +344,10 @@ public class MusicChannel : ISaveData
             track.Loop(source);
     }
 
-    /// <summary>A menu's music ends with it, so what counts is what played before.</summary>
+    /// <summary>What a saved game contains. A menu's own music ends with the menu, so this is what played before it.</summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 
-    /// <summary>Something plays, or goes on when a menu closes.</summary>
+    /// <summary>Whether something plays, or will go on when a menu closes.</summary>
     internal bool IsToBeSaved => Lasting?.Track != null;
 
     public DataObject SaveGame()

@@ -11,10 +11,10 @@ public class MusicClip : BaseIndexData
     /// <summary>How loud the piece is at full music volume, from 0 to 1.</summary>
     public float maxVolume = 1;
 
-    /// <summary>At its end the piece begins again.</summary>
+    /// <summary>Whether the piece begins again at its end.</summary>
     public bool doLoop;
 
-    /// <summary>Jumps within the piece, one after the other, as back to the end of its opening.</summary>
+    /// <summary>Jumps within the piece, used in turn, for example from its end to the end of its intro.</summary>
     public MusicClipLoop[] clipLoop = [];
 
     public MusicClip() { }
@@ -24,7 +24,7 @@ public class MusicClip : BaseIndexData
 
 public class MusicClipLoop : BaseData
 {
-    /// <summary>The places are counted in samples, not in seconds.</summary>
+    /// <summary>Whether the positions are in samples instead of seconds.</summary>
     public bool usePCM;
 
     /// <summary>The sample at which the piece jumps; only with <see cref="usePCM"/>.</summary>
@@ -33,10 +33,10 @@ public class MusicClipLoop : BaseData
     /// <summary>The sample to which the piece jumps; only with <see cref="usePCM"/>.</summary>
     public int setPCM;
 
-    /// <summary>The second at which the piece jumps; only without <see cref="usePCM"/>.</summary>
+    /// <summary>The time at which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>
     public float checkTime;
 
-    /// <summary>The second to which the piece jumps; only without <see cref="usePCM"/>.</summary>
+    /// <summary>The time to which the piece jumps, in seconds; only without <see cref="usePCM"/>.</summary>
     public float setTime;
 }
 

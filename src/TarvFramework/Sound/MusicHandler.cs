@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Plays the game's music on numbered channels, which sound at once. Reached by <see cref="Tarv.Music"/>.</summary>
+/// <summary>Plays the game's music on numbered channels, which can play at the same time. Available as <see cref="Tarv.Music"/>.</summary>
 public class MusicHandler : ISaveData
 {
     private static readonly PerWorld<MusicHandler> instance = new();
@@ -24,7 +24,7 @@ public class MusicHandler : ISaveData
 
     public static MusicHandler Instance => instance.Value ?? new MusicHandler();
 
-    /// <summary>Makes the channel when it is missing; any number will do.</summary>
+    /// <summary>The channel with this number. It is created when it is first used; any number is allowed.</summary>
     public MusicChannel this[int channel]
     {
         get
@@ -57,7 +57,9 @@ public class MusicHandler : ISaveData
             channel.UpdateVolume();
     }
 
-    /// <summary>Volumes are those that were set, not those to which an event of the game has faded them.</summary>
+    /// <summary>
+    /// Called when the game ends: returns the channels to the volumes that were set, if events of the game have faded them.
+    /// </summary>
     internal void EndFades()
     {
         foreach (var (_, channel) in channels)
@@ -76,7 +78,7 @@ public class MusicHandler : ISaveData
             channel.Tick();
     }
 
-    /// <summary>There is something to save.</summary>
+    /// <summary>Whether any channel has something to save.</summary>
     internal bool IsToBeSaved
     {
         get
@@ -88,7 +90,7 @@ public class MusicHandler : ISaveData
         }
     }
 
-    /// <summary>Only what plays, or goes on when a menu closes.</summary>
+    /// <summary>Saves the channels that play something, or will go on when a menu closes.</summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();
@@ -98,7 +100,7 @@ public class MusicHandler : ISaveData
         return data;
     }
 
-    /// <summary>Other channels go on with what they play.</summary>
+    /// <summary>Loads the saved channels. The others go on with what they play.</summary>
     public void LoadGame(DataObject? data)
     {
         if (data?.GetData<DataObject>() is not { } files)

@@ -2,38 +2,41 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a sound is played on an object's source.</summary>
+/// <summary>How a sound is played on an object's sound source.</summary>
 public class PlayAudioSettings : BaseData
 {
-    /// <summary>The sound plays beside others that come from the same object; otherwise it replaces them.</summary>
+    /// <summary>Whether the sound plays together with others from the same object. Otherwise it replaces them.</summary>
     public bool oneShot;
 
-    /// <summary>How the sound is heard from afar and from the side is said by the fields below <see cref="volume"/>.</summary>
+    /// <summary>
+    /// Whether the settings below are used, for example how the sound fades with distance.
+    /// Otherwise the object's sound source keeps its own.
+    /// </summary>
     public bool advSet;
     public float volume = 1;
 
-    /// <summary>The distance in units up to which the sound is at its loudest.</summary>
+    /// <summary>The distance up to which the sound is at its loudest, in units.</summary>
     public float minD;
 
-    /// <summary>The distance in units from which on the sound grows no softer.</summary>
+    /// <summary>The distance from which the sound gets no quieter, in units.</summary>
     public float maxD = 100;
     public RollOff rolloff = RollOff.Linear;
     public float pitch = 1;
     public bool loop;
 
-    /// <summary>The sound stays as loud when the whole game is made softer.</summary>
+    /// <summary>Whether the sound stays equally loud when the whole game is made quieter.</summary>
     public bool ignoreLV;
 
-    /// <summary>Where the sound seems to come from is set, too, by the next two fields.</summary>
+    /// <summary>Whether to use <see cref="panLevel"/> and <see cref="pan"/>.</summary>
     public bool setPan;
 
-    /// <summary>How much the place counts from which the sound comes: 0 is the same everywhere, 1 as in the world.</summary>
+    /// <summary>How much the sound depends on where it comes from: 0 sounds the same everywhere, 1 as in the world.</summary>
     public float panLevel;
 
-    /// <summary>From which side the sound is heard: −1 is left, 0 the middle, 1 right.</summary>
+    /// <summary>The side from which the sound is heard: −1 is left, 0 the middle, 1 right.</summary>
     public float pan;
 
-    /// <summary>Answers the sound's length in seconds.</summary>
+    /// <summary>Plays a sound on an object. Returns its length in seconds.</summary>
     public float PlayAudio(WorldObject obj, SoundClip clip)
     {
         var source = obj.Get<SoundSource>() ?? AddSource(obj);
@@ -66,10 +69,10 @@ public class PlayAudioSettings : BaseData
     }
 }
 
-/// <summary>A sound that is heard from where a combatant stands.</summary>
+/// <summary>A sound that comes from a combatant's position.</summary>
 public class PlayAudioCombatant : BaseData
 {
-    /// <summary>Plays the combatant's own sound of a type, not <see cref="audioClip"/>.</summary>
+    /// <summary>Whether to play the combatant's own sound of a type, instead of <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
     public SoundClip? audioClip;

@@ -1,24 +1,24 @@
 namespace TarvFramework;
 
-/// <summary>Fading in stops at once what played before; fading to something fades that out meanwhile.</summary>
+/// <summary>How music starts or stops. FadeIn stops at once what played before; FadeTo fades it out meanwhile.</summary>
 public enum MusicPlayType { Play = 0, Stop = 1, FadeIn = 2, FadeOut = 3, FadeTo = 4 }
 
 public enum MusicPlaySimpleType { Play = 0, FadeIn = 1, FadeTo = 2 }
 
-/// <summary>Starts or ends music on one channel.</summary>
+/// <summary>Starts or stops music on one channel.</summary>
 public class PlayMusic : BaseData
 {
     public int channel;
     public MusicPlayType type;
 
-    /// <summary>Goes on with music that was stored before, under <see cref="storedID"/>.</summary>
+    /// <summary>Whether to go on with the music that was stored under <see cref="storedID"/>, instead of starting a clip.</summary>
     public bool stored;
 
     /// <summary>The number under which the music was stored; only with <see cref="stored"/>.</summary>
     public int storedID;
     [TarvEditorInfo(TarvDataType.MusicClip)] public int id;
 
-    /// <summary>Seconds in which it fades.</summary>
+    /// <summary>How long the fade takes, in seconds.</summary>
     public float fade = 1;
     public EaseType interpolation;
 
@@ -42,14 +42,14 @@ public class PlayMusic : BaseData
         $"Channel {channel}: {type}{(type == MusicPlayType.Stop ? "" : stored ? $" stored {storedID}" : $" {Tarv.MusicClips.GetName(id)}")}";
 }
 
-/// <summary>Goes on with music that a channel stored.</summary>
+/// <summary>Goes on with music that a channel has stored.</summary>
 public class PlayMusicStored : BaseData
 {
     public int channel;
     public int storedID;
     public MusicPlaySimpleType type;
 
-    /// <summary>Seconds in which it fades.</summary>
+    /// <summary>How long the fade takes, in seconds.</summary>
     public float fade = 1;
     public EaseType interpolation;
 
@@ -69,13 +69,13 @@ public class PlayMusicStored : BaseData
     }
 }
 
-/// <summary>The music of a menu or shop, after which that goes on that played before.</summary>
+/// <summary>The music of a menu or shop. When it ends, what played before can go on.</summary>
 internal sealed class OwnMusic
 {
     private MusicChannel? channel;
     private int storeID;
 
-    /// <param name="after">Brings back what played before, or something else.</param>
+    /// <param name="after">What plays when the menu closes: what played before, or something else that was stored.</param>
     public void Begin(PlayMusic music, int storeID, PlayMusicStored? after)
     {
         var place = Tarv.Music[music.channel];
@@ -89,7 +89,7 @@ internal sealed class OwnMusic
         music.Play();
     }
 
-    /// <summary>Other music follows at once.</summary>
+    /// <summary>Called when another menu with its own music follows at once.</summary>
     public void MakeRoom() => channel?.MakeRoom(this);
 
     public void End(PlayMusicStored? after)

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An occasion for which each combatant has a sound of its own.</summary>
+/// <summary>An occasion for which each combatant can have a different sound.</summary>
 public class SoundType : BaseIndexData
 {
     public string name = "";
