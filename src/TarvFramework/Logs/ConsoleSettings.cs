@@ -9,10 +9,10 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether the game has a console, a log of what happens. Combatants can have their own consoles even without it.</summary>
     public bool useConsole;
 
-    /// <summary>Does nothing; kept only for stored data.</summary>
+    /// <summary>Does nothing; kept only for stored data. In an editor, it would copy each line to the engine's log.</summary>
     public bool haldenConsole;
 
-    /// <summary>How many lines of each type the console keeps.</summary>
+    /// <summary>How many lines of each type the console keeps, and how many lines it can show at once.</summary>
     public int maxLines = 50;
 
     /// <summary>Whether each combatant has a console of their own.</summary>

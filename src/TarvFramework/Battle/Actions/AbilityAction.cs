@@ -3,22 +3,22 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>A base attack, a counter attack or the use of an ability.</summary>
+/// <summary>An action that uses an ability, which can also be a base attack or a counter attack.</summary>
 public class AbilityAction : TargetedAction
 {
-    /// <summary>The user may move while casting.</summary>
+    /// <summary>Whether the user can move while casting.</summary>
     public bool castMove = true;
 
-    /// <summary>Seconds since casting began; −2 before.</summary>
+    /// <summary>How long the user has been casting, in seconds; −2 before that.</summary>
     public float castTime = -2;
 
-    /// <summary>Seconds that casting takes.</summary>
+    /// <summary>How long casting takes, in seconds; −1 before it begins.</summary>
     public float castTimeMax = -1;
 
-    /// <summary>Casting is complete.</summary>
+    /// <summary>Whether casting is complete.</summary>
     public bool casted;
 
-    /// <summary>However often the action hits, it teaches once.</summary>
+    /// <summary>Whether the ability has gained experience from this action. It does so only once, however often the action hits.</summary>
     private bool experienceGained;
 
     public AbilityAction(Combatant? user, AbilityShortcut ability) : base(user)
@@ -34,7 +34,10 @@ public class AbilityAction : TargetedAction
             ActionCost = level.GetActionCost(user, Variables, SelectedData);
     }
 
-    /// <summary>Free of charge he could choose it again and again, and nobody else would ever have a turn.</summary>
+    /// <summary>
+    /// Called when a counter attack was chosen like any other action: it then costs its part of the turn. If it were free, the combatant
+    /// could choose it again and again, and nobody else would ever have a turn.
+    /// </summary>
     internal void ChooseCounter()
     {
         if (!StrikesBack)
@@ -58,7 +61,10 @@ public class AbilityAction : TargetedAction
         _ => ActionType.Ability,
     };
 
-    /// <summary>Whether the user can pay is asked only after it has paid: who can't still performs the action.</summary>
+    /// <summary>
+    /// Returns whether the action can be performed. The use costs are checked only once they have been paid, so a
+    /// user who can't afford them any more still performs it.
+    /// </summary>
     public override bool CanUse() =>
         User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });
 
@@ -83,7 +89,7 @@ public class AbilityAction : TargetedAction
         return true;
     }
 
-    /// <summary>Not in the frame in which it began.</summary>
+    /// <summary>Cancels casting if the ability allows it. Isn't possible in the frame in which casting began.</summary>
     public override bool CancelAbilityCast()
     {
         if (casted || castTime <= 0 || Level is not { cancelable: true })
@@ -116,7 +122,7 @@ public class AbilityAction : TargetedAction
         if (Level is not { } level)
             return;
         target = Widen(target ?? [], AffectRangeType.Execution);
-        // Without targets nothing is calculated, which pays otherwise.
+        // Normally the calculation pays the costs, but without targets there is none.
         if (level.autoConsumeType == UseCostAutoConsumeType.Always
             || level.autoConsumeType == UseCostAutoConsumeType.WithoutTargets && target.Count == 0)
             ConsumeCosts();
@@ -137,7 +143,7 @@ public class AbilityAction : TargetedAction
     {
         if (user.Abilities.CanGetUseExperience(Ability))
             Ability.UsesExperience(user, 1);
-        // Only attacks train what he fights with.
+        // Only attacks give experience to the weapons and armour that the user wears.
         if (IsType(ActionType.Ability))
             return;
         for (var part = 0; part < Tarv.EquipmentParts.Count; part++)
@@ -150,7 +156,7 @@ public class AbilityAction : TargetedAction
         user.Abilities.LastAbilityID = Ability.ID;
         if (IsType(ActionType.Attack))
             user.Abilities.NextBaseAttack();
-        // No turns pass in the field.
+        // No turns pass outside battles.
         if (user.Battle.InBattle || Level?.reuseType != EndAfter.Turn)
             Level?.SetReuseAfter(user, Ability.ID, SelectedData);
     }

@@ -2,20 +2,20 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>One step of an input key that is a series of keys.</summary>
+/// <summary>One key in an input key that consists of a series of keys.</summary>
 public class ComboInputKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;
 
-    /// <summary>Seconds in which the player must press the next key.</summary>
+    /// <summary>How long the player has to press the next key of the series, in seconds.</summary>
     public float timeout = 1;
 
-    /// <summary>Input keys that the player may press in between without breaking the series.</summary>
+    /// <summary>Input keys that the player can press in between without breaking the series.</summary>
     [TarvEditorInfo(TarvDataType.InputKey, noAutoAdd = true)] public int[] ignoreKeyID = [];
 
     public bool GetButton() => Tarv.InputKeys.Get(inputKeyID).GetButton();
 
-    /// <summary>Another key was pressed, which breaks the series.</summary>
+    /// <summary>Returns whether another key was pressed, which breaks the series.</summary>
     public bool OtherButton(int parentKeyID)
     {
         var keys = Tarv.InputKeys.data;
@@ -26,12 +26,16 @@ public class ComboInputKey : BaseData
     }
 }
 
-/// <summary>A series of actions: each stage names those that lead to the next, and may put another in their place.</summary>
+/// <summary>
+/// A series of actions. Each stage names the actions that lead to the next stage, and can replace them with another action.
+/// </summary>
 public class ActionComboSettings : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>When the time runs in which the combo can go on: always, while he chooses, or while he acts.</summary>
+    /// <summary>
+    /// When the time for the next action runs out: always, only while the combatant is choosing, or only while the combatant is acting.
+    /// </summary>
     public ActionTimeDecreaseType decreaseTime;
     public ActionComboStageSettings[] action = [new()];
 
@@ -42,40 +46,44 @@ public class ActionComboSettings : BaseIndexData
 
 public class ActionComboStageSettings : BaseData
 {
-    /// <summary>Seconds for which the combo waits for the next action before it begins anew; 0 sets no limit. The first stage always waits.</summary>
+    /// <summary>
+    /// How long this stage waits for its action before the combo starts again, in seconds; 0 for no limit. The first stage always waits.
+    /// </summary>
     public float availableTime;
 
-    /// <summary>Actions that lead to the next stage, each by itself.</summary>
+    /// <summary>The actions that lead to the next stage. Any one of them is enough.</summary>
     public ActionComboRequirement[] requirementAction = [new()];
 
-    /// <summary>When he chooses an action that would lead on he uses <see cref="replacementAction"/> instead, on the same targets.</summary>
+    /// <summary>
+    /// Whether an action that leads to the next stage is replaced with <see cref="replacementAction"/>, on the same targets.
+    /// </summary>
     public bool useReplacementAction;
 
-    /// <summary>Does nothing, and is only kept for stored data: where the replacement can't be used, the combo always begins anew.</summary>
+    /// <summary>Does nothing; kept only for stored data. If the replacement can't be used, the combo always starts again.</summary>
     public bool resetStageOnFail;
     public ActionSelection? replacementAction;
 }
 
 public class ActionComboRequirement : BaseData
 {
-    /// <summary>The kind of action that leads on. Of the fields below only those count that belong to it.</summary>
+    /// <summary>The kind of action that leads to the next stage. Only the fields below that belong to this kind are used.</summary>
     public ActionSelectType type;
 
-    /// <summary>Any base attack will do; otherwise only the one at <see cref="attackIndex"/>.</summary>
+    /// <summary>Whether any base attack leads on, instead of only the one at <see cref="attackIndex"/>.</summary>
     public bool anyAttack = true;
 
-    /// <summary>Which of the combatant's base attacks it must be, counted from 0; only without <see cref="anyAttack"/>.</summary>
+    /// <summary>Which of the combatant's base attacks leads on, counted from 0; only without <see cref="anyAttack"/>.</summary>
     public int attackIndex;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The ability may have any level; otherwise only <see cref="abilityLevel"/>.</summary>
+    /// <summary>Whether the ability can have any level, instead of only <see cref="abilityLevel"/>.</summary>
     public bool abilityAnyLevel = true;
 
-    /// <summary>The level that the ability must have, counted from 1; only without <see cref="abilityAnyLevel"/>.</summary>
+    /// <summary>The level at which the ability has to be used, counted from 1; only without <see cref="abilityAnyLevel"/>.</summary>
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>The shortcut slot whose content must be used.</summary>
+    /// <summary>The shortcut slot whose content has to be used.</summary>
     public ShortcutSlot slot = new();
 
     public bool CheckAction(BaseAction action)
@@ -115,10 +123,10 @@ public class ActionCombosSettings(TarvProjectAsset project) : ListSettings<Actio
     protected override string NameOf(ActionComboSettings entry) => entry.name;
 }
 
-/// <summary>How far a combatant has come in a combo.</summary>
+/// <summary>How far a combatant has got in a combo.</summary>
 public class ActionCombo : ISaveData
 {
-    // Handed out, but not performed yet.
+    // An action that replaces a chosen one, but hasn't been performed yet.
     private BaseAction? replacement;
 
     public ActionCombo(int comboID) => ID = comboID;
@@ -127,7 +135,7 @@ public class ActionCombo : ISaveData
 
     public int ID { get; private set; } = -1;
 
-    /// <summary>The stage whose actions lead on.</summary>
+    /// <summary>The index of the current stage, whose actions lead to the next one.</summary>
     public int Stage { get; private set; }
 
     /// <summary>Seconds left for the next action; 0 for no limit.</summary>
@@ -135,10 +143,10 @@ public class ActionCombo : ISaveData
 
     private ActionComboSettings Settings => Tarv.ActionCombos.Get(ID);
 
-    /// <summary>None when the definition has become shorter than a saved game knew it.</summary>
+    /// <summary>The current stage; null if the definition has fewer stages than when the game was saved.</summary>
     private ActionComboStageSettings? StageSettings => Stage >= 0 && Stage < Settings.action.Length ? Settings.action[Stage] : null;
 
-    /// <summary>Begins anew when the next action is late.</summary>
+    /// <summary>Counts down the time for the next action. The combo starts again when it runs out.</summary>
     public void Tick(Combatant combatant)
     {
         if (AvailableTime <= 0 || replacement != null || !IsRunningFor(combatant.Actions))
@@ -155,7 +163,7 @@ public class ActionCombo : ISaveData
         _ => true,
     };
 
-    /// <summary>What the user does instead of a chosen action; none to leave it.</summary>
+    /// <summary>Returns the action that replaces a chosen one, or null if none does.</summary>
     public BaseAction? GetReplacementAction(BaseAction action)
     {
         if (replacement != null || action.User == null || StageSettings is not { useReplacementAction: true, replacementAction: { } selection } stage
@@ -164,7 +172,7 @@ public class ActionCombo : ISaveData
         selection.GetAction(
             out replacement, action.User, checkTime: true, checkUseCosts: true, useAutoTarget: true, noTargetSelection: true, blockBattleCamera: action.blockBattleCamera);
         replacement ??= action.User.Actions.TakeAddedMeanwhile();
-        // Who can't do what would follow breaks the combo.
+        // A combatant who can't use the replacement has broken the combo.
         if (replacement == null)
             Reset();
         else if (action.target?.FindAll(replacement.CanTarget) is { Count: > 0 } targets)
@@ -175,7 +183,10 @@ public class ActionCombo : ISaveData
     private static bool Leads(ActionComboStageSettings stage, BaseAction action) =>
         Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
 
-    /// <summary>The right action leads to the next stage, and from the last to the first; any other begins anew.</summary>
+    /// <summary>
+    /// Called when an action was performed. The right one leads to the next stage, and from the last stage
+    /// to the first. Any other one restarts the combo.
+    /// </summary>
     public void CheckStageIncrease(BaseAction performedAction)
     {
         var isRight = StageSettings is { } stage && (performedAction == replacement || Leads(stage, performedAction));
@@ -203,7 +214,7 @@ public class ActionCombo : ISaveData
     }
 }
 
-/// <summary>The actions that designers choose from. Stored by number.</summary>
+/// <summary>The kinds of actions that the project's data can refer to. Stored as a number.</summary>
 public enum ActionSelectType
 {
     Attack = 0, CounterAttack = 1, Ability = 2, Item = 3, Defend = 4, Escape = 5, Death = 6, None = 7, ChangeMember = 8,

@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
-/// <summary>What actions write to the console.</summary>
+/// <summary>Helps actions to write to the console.</summary>
 internal static class ActionConsole
 {
-    /// <summary>Asked first, so that nobody prepares texts that nobody reads.</summary>
+    /// <summary>Whether the console shows actions at all. Check this first, so that no texts are prepared for nothing.</summary>
     public static bool Prints => Tarv.ConsoleSettings is { displayActions: true } and ({ useConsole: true } or { useCombatantConsoles: true });
 }

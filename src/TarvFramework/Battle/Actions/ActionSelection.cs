@@ -2,23 +2,23 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>An action that a designer has chosen for a key, a rule, an event.</summary>
+/// <summary>An action that is chosen in the project's data, for example for a key, a rule or an event.</summary>
 public class ActionSelection : BaseData
 {
-    /// <summary>The kind of action. Of the fields below only those count that belong to it.</summary>
+    /// <summary>The kind of action. Only the fields below that belong to this kind are used.</summary>
     public ActionSelectType type;
 
     /// <summary>
-    /// When the player is asked for the target of a base attack, the series of base attacks begins anew. An attack that needs
-    /// no question goes on with it.
+    /// Whether the combatant's series of base attacks starts again if the player has to choose the target. An
+    /// attack that needs no choice always continues the series.
     /// </summary>
     public bool resetAttackIndex;
     public BaseAttackSelection? attack;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
     /// <summary>
-    /// The ability is used at the highest level that he can use now; otherwise at <see cref="abilityLevel"/>, as far as he has
-    /// learned it.
+    /// Whether to use the ability at the highest level that the combatant can use now. Otherwise it is used at
+    /// <see cref="abilityLevel"/>, or at a lower one if that hasn't been learned yet.
     /// </summary>
     public bool abilityUseHighestLevel = true;
 
@@ -26,19 +26,19 @@ public class ActionSelection : BaseData
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Doing nothing shows no text and plays no event.</summary>
+    /// <summary>Whether doing nothing shows no text and plays no event.</summary>
     public bool isSilent;
 
-    /// <summary>Who takes his place, counted from 0 among the group's members who don't fight.</summary>
+    /// <summary>The member who takes the combatant's place, counted from 0 among the group's members who aren't fighting.</summary>
     public int memberIndex;
 
     /// <summary>The shortcut slot whose content is used.</summary>
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Builds the action with its targets, or does what needs no action, as opening the choice of a target.
+    /// Creates the action and finds its targets. If no action is needed, it happens at once, for example opening the choice of a target.
     /// </summary>
-    /// <returns>True when no action is needed; false without an action means that it isn't possible now.</returns>
+    /// <returns>True if no action is needed. False without an action means that it isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -53,23 +53,27 @@ public class ActionSelection : BaseData
         return isHandled;
     }
 
-    /// <summary>Only what the combatant does himself: a slot of the group can hold what another member uses.</summary>
+    /// <summary>
+    /// Returns an action of the combatant. Returns null if it would be another member's, since a group's
+    /// slot can contain something that belongs to others.
+    /// </summary>
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
     {
         GetAction(out var action, combatant, checkTime, checkUseCosts, useAutoTarget: true, blockBattleCamera: blockBattleCamera);
         return action?.User == combatant ? action : null;
     }
 
-    /// <summary>From where an action takes its targets.</summary>
-    /// <param name="OnlyCursor">Only whoever is under the cursor will do.</param>
-    /// <param name="CursorInRange">And only within reach.</param>
-    /// <param name="AutoOnly">Targets are found by themselves only where the ability or item allows it.</param>
-    /// <param name="NoSelection">The player is not asked.</param>
-    /// <param name="Needed">There must be somebody to choose from.</param>
+    /// <summary>How an action gets its targets.</summary>
+    /// <param name="OnlyCursor">Whether only a combatant under the cursor can be the target.</param>
+    /// <param name="CursorInRange">Whether the combatant under the cursor has to be in range; only
+    /// with <paramref name="OnlyCursor"/>.</param>
+    /// <param name="AutoOnly">Whether targets are found automatically only if the ability or item allows it.</param>
+    /// <param name="NoSelection">Whether the player isn't asked for a target.</param>
+    /// <param name="Needed">Whether the player is only asked if there are possible targets.</param>
     private readonly record struct Targeting(
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
-    /// <summary>None for what is done by a shortcut, or isn't possible now.</summary>
+    /// <summary>Returns an action that uses no ability or item, or null if another kind is selected or it isn't possible now.</summary>
     private CommandAction? GetCommand(Combatant combatant, bool onlyCursorOverTarget)
     {
         var member = type == ActionSelectType.ChangeMember ? combatant.Group.NonBattleMemberAt(memberIndex) : combatant;
@@ -86,8 +90,8 @@ public class ActionSelection : BaseData
         };
     }
 
-    /// <summary>The ability, item or command that is meant; none while its kind is blocked.</summary>
-    /// <param name="user">Who owns it; in a slot of the group that can be another member.</param>
+    /// <summary>Returns the selected ability, item or command, or null while the combatant can't use that kind.</summary>
+    /// <param name="user">The owner of the ability or item. In a group's slot, that can be another member.</param>
     private IShortcut? FindShortcut(Combatant combatant, out Combatant user)
     {
         user = combatant;
@@ -132,16 +136,18 @@ public class ActionSelection : BaseData
         }
         if (targeting.OnlyCursor && !IsCursorOverTarget(shortcut, combatant, targeting.CursorInRange))
             return false;
-        // Commands and equipment queue what they need by themselves.
+        // Commands and equipment add the actions that they need by themselves.
         if (shortcut is EquipShortcut or CommandShortcut)
             return shortcut.Use(owner, [combatant], true);
-        // In a slot of the group it is his own potion that he drinks, and his own spell that he casts.
+        // The content of a group's slot can belong to another member, who then drinks the potion or
+        // casts the spell, and has to be free to do so.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // For whom an AI chooses the player is never asked, but he is for what he takes from a companion himself.
+        // The player is never asked for a target if an AI controls the combatant who uses the slot.
+        // Who owns the slot's content doesn't matter.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
-        // A counter attack never waits for its reuse time.
+        // A counter attack needs no part of the action bar.
         if (shortcut is AbilityShortcut { Type: AbilityActionType.CounterAttack })
             checkTime = false;
         if (TargetSettings.Get(shortcut) is not { } settings || !shortcut.CanUse(combatant, checkTime, checkUseCosts))
@@ -177,7 +183,7 @@ public class ActionSelection : BaseData
         return true;
     }
 
-    /// <summary>Only the user's own side counts the player's whole group in.</summary>
+    /// <summary>Returns allies or enemies within the range of battles. Only the allies always include the player's whole group.</summary>
     private static List<Combatant> NearBy(Combatant combatant, Consider isEnemy) => Tarv.Game.Combatants.Get(
         combatant, isEnemy == Consider.No, Range.Battle, isEnemy, inBattle: Consider.Yes);
 
@@ -190,7 +196,7 @@ public class ActionSelection : BaseData
         return own != null && settings.InRange(combatant, own) ? own : null;
     }
 
-    /// <summary>Shows what would be used; false when there is nothing to show.</summary>
+    /// <summary>Shows a tooltip about the selected ability or item. Returns false if there is nothing to show.</summary>
     public bool ShowTooltip(Combatant combatant, float autoCloseTime, bool closeOn2nd)
     {
         if (FindShortcut(combatant, out var user) is not { } shortcut)
@@ -207,23 +213,26 @@ public class ActionSelection : BaseData
     };
 }
 
-/// <summary>Which of a combatant's base attacks.</summary>
+/// <summary>Selects one of a combatant's base attacks.</summary>
 public class BaseAttackSelection : BaseData
 {
-    /// <summary>Uses the base attack that is next in his series; otherwise the one at <see cref="attackIndex"/>.</summary>
+    /// <summary>Whether to use the next base attack in the combatant's series, instead of the one at <see cref="attackIndex"/>.</summary>
     public bool useCurrentAttack = true;
 
-    /// <summary>Which base attack it is, counted from 0. The first one begins the series anew; any other must be next in it.</summary>
+    /// <summary>
+    /// Which base attack to use, counted from 0. The first one restarts the combatant's series; any
+    /// other one can only be used when it is the next.
+    /// </summary>
     public int attackIndex;
 
-    /// <summary>Uses the attack at <see cref="attackIndex"/> even where it isn't next in his series.</summary>
+    /// <summary>Whether to use the attack at <see cref="attackIndex"/> even if it isn't the next one in the series.</summary>
     public bool forceAttackIndex;
 
-    /// <summary>Uses the attack of the weapon on a certain equipment part, not the combatant's own.</summary>
+    /// <summary>Whether to use the attack of the weapon on an equipment part, instead of the combatant's own.</summary>
     public bool useEquipmentPart;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int equipmentPartID;
 
-    /// <summary>None while the series is elsewhere, or the weapon has no attacks.</summary>
+    /// <summary>Returns the attack, or null if it isn't the next one in the series or the weapon has no attacks.</summary>
     public AbilityShortcut? GetAttack(Combatant combatant)
     {
         var abilities = combatant.Abilities;
@@ -241,29 +250,29 @@ public class BaseAttackSelection : BaseData
         if (!useEquipmentPart)
             return combatant.Abilities.GetBaseAttack(index);
         var slot = combatant.Equipment[equipmentPartID];
-        // A weapon for both hands is in the other one.
+        // A two-handed weapon is stored in the slot of the other hand.
         var part = slot.IsLinked ? slot.GetRealPartID(equipmentPartID) : equipmentPartID;
         return combatant.Equipment[part].Equipment?.GetCurrentBaseAttack(index);
     }
 }
 
-/// <summary>An attack that repeats by itself.</summary>
+/// <summary>An attack that a combatant repeats automatically.</summary>
 public class AutoAttack : BaseData
 {
     public bool active;
 
-    /// <summary>He attacks with an ability, even one that he hasn't learned; otherwise with his base attack.</summary>
+    /// <summary>Whether the combatant attacks with an ability, even one that was never learned, instead of the base attack.</summary>
     public bool useAbility;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int abilityLevel = 1;
 
-    /// <summary>Seconds of battle time from the end of one automatic attack to the next.</summary>
+    /// <summary>The time between the end of an automatic attack and the next one, in seconds of battle time.</summary>
     public float interval;
 
-    /// <summary>Which locked targets he attacks. With "All" he finds one himself where none is locked.</summary>
+    /// <summary>Which locked targets the combatant attacks. With "All", the combatant finds a target if none is locked.</summary>
     public AutoAttackTargetType targetType;
 
-    /// <summary>None while nobody is in reach, or the user can't attack.</summary>
+    /// <summary>Returns the attack, or null while nobody is in range or the user can't attack.</summary>
     public BaseAction? GetAction(Combatant user)
     {
         var ability = useAbility ? new AbilityShortcut(abilityID, abilityLevel, AbilityActionType.Ability) : user.Abilities.GetCurrentBaseAttack();
@@ -290,5 +299,8 @@ public class AutoAttack : BaseData
         Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: Consider.Yes);
 }
 
-/// <summary>Which locked targets an auto attack goes for; all: where none is locked, it finds one itself. Stored by number.</summary>
+/// <summary>
+/// Which locked targets an automatic attack is for. With <see cref="All"/>, the combatant finds a
+/// target if none is locked. Stored as a number.
+/// </summary>
 public enum AutoAttackTargetType { All = 0, GroupTargets = 1, IndividualTargets = 2, GroupAndIndividual = 3 }

@@ -4,21 +4,21 @@ using Halden;
 
 namespace TarvFramework;
 
-// Whom the action is for. The lists are sorted anew whenever somebody must know who can be reached.
+// The targets of the action. They are checked again whenever somebody needs to know who is in range.
 public abstract partial class BaseAction
 {
     public virtual void SetTarget(Combatant combatant) { }
 
-    /// <summary>Keeps the list itself.</summary>
+    /// <summary>Sets the targets. Uses the list itself, not a copy.</summary>
     public virtual void SetTargets(List<Combatant> list) { }
 
-    /// <summary>Chooses targets without the player; false when none were found.</summary>
+    /// <summary>Chooses targets without asking the player. Returns false if none were found.</summary>
     public virtual bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
-    /// <summary>The same, out of those that an AI has found.</summary>
+    /// <summary>The same as <see cref="AutoTarget"/>, but chooses only from targets that an AI has found.</summary>
     public virtual bool ForceFoundTargets(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) => false;
 
-    /// <summary>Takes the target that the user's group has selected.</summary>
+    /// <summary>Uses the target that is locked for the user's group. Returns false if there is none.</summary>
     public virtual bool SetGroupTarget() => false;
 
     public virtual bool SetIndividualTarget() => false;
@@ -27,7 +27,7 @@ public abstract partial class BaseAction
 
     public virtual bool CanTarget(Combatant combatant) => combatant == User;
 
-    /// <summary>The action needs no target.</summary>
+    /// <summary>Returns whether the action needs no target.</summary>
     public virtual bool TargetNone() => false;
 
     public virtual bool InRange(Combatant? combatant) => true;
@@ -36,7 +36,7 @@ public abstract partial class BaseAction
 
     public bool InRange() => TargetNone() || InRange(GetNearestTarget());
 
-    /// <summary>Sorts the targets by whether they are in range now.</summary>
+    /// <summary>Sorts the targets into those that are in range now and those that aren't.</summary>
     public void UpdateTargets()
     {
         target ??= [];
@@ -47,7 +47,7 @@ public abstract partial class BaseAction
             else
                 (outOfRange ??= []).Add(target[i]);
         target.RemoveRange(stayed, target.Count - stayed);
-        // Of those that were outside before, some may have come near.
+        // Some of the targets that were out of range may have come closer.
         for (var i = 0; i < outside; i++)
             if (InRange(outOfRange![i]))
             {
@@ -57,7 +57,9 @@ public abstract partial class BaseAction
             }
     }
 
-    /// <summary>The last look at the targets before the action is performed; without any it finds new ones.</summary>
+    /// <summary>
+    /// Checks the targets for the last time before the action is performed. If none are left, the action looks for new ones.
+    /// </summary>
     public void PerformCheckTargets()
     {
         UpdateTargets();
@@ -70,7 +72,7 @@ public abstract partial class BaseAction
 
     public bool HasTargets() => HasTargets(target);
 
-    /// <summary>True also for an empty list.</summary>
+    /// <summary>Returns whether the list contains a possible target. An empty list counts as well.</summary>
     public bool HasTargets(List<Combatant>? list)
     {
         if (list is not { Count: > 0 } || TargetNone())
@@ -83,11 +85,11 @@ public abstract partial class BaseAction
 
     public bool HasOutOfRangeTargets() => outOfRange is { Count: > 0 };
 
-    /// <summary>Also one who is out of range, if nobody else is left.</summary>
+    /// <summary>Returns the nearest target. One that is out of range is returned only if there is no other.</summary>
     public Combatant? GetNearestTarget() =>
         TargetHelper.GetNearestTarget(User, target, TargetDead) ?? TargetHelper.GetNearestTarget(User, outOfRange, TargetDead);
 
-    /// <summary>One of the targets is where battles reach.</summary>
+    /// <summary>Returns whether one of the targets is within the range of battles.</summary>
     public bool InBattleRange() => InBattleRange(target) || InBattleRange(outOfRange);
 
     private bool InBattleRange(List<Combatant>? list)
@@ -98,7 +100,7 @@ public abstract partial class BaseAction
         return false;
     }
 
-    /// <summary>To be chosen as a target makes some enemies aggressive.</summary>
+    /// <summary>Makes enemies among the targets aggressive, if being chosen as a target does that.</summary>
     public void CheckTargetAggressive()
     {
         for (var i = 0; i < target?.Count; i++)
@@ -106,7 +108,7 @@ public abstract partial class BaseAction
                 one.CheckAggressive(AggressionType.OnSelection, User);
     }
 
-    /// <summary>The player learns about those whom it attacks, and from whom it is attacked.</summary>
+    /// <summary>Tells the bestiary which enemies the player's side attacks, and which attack it.</summary>
     protected void CheckBestiary(List<Combatant> targets)
     {
         foreach (var combatant in targets)
@@ -116,7 +118,10 @@ public abstract partial class BaseAction
                 Tarv.Game.Bestiary.AttackedBy(User!);
     }
 
-    /// <summary>The targets and those around them. Around a chosen cell of the battle grid they join the list itself.</summary>
+    /// <summary>
+    /// Returns the targets and the combatants around them. Those around a chosen cell of the
+    /// battle grid are added to the given list itself.
+    /// </summary>
     protected List<Combatant> GetTargetsWithAffectRange(TargetSettings settings, List<Combatant> targets)
     {
         if (!rayObject.IsAlive() || !Tarv.Battle.Grid.IsAlive() || !settings.NoneTarget || !settings.noneSelectGridCell)
@@ -127,19 +132,21 @@ public abstract partial class BaseAction
         return targets;
     }
 
-    /// <summary>Who has left the battle while the action runs. Its events still know them, but it hits them no more.</summary>
+    /// <summary>
+    /// Combatants who have left the battle during the action. The action's events still know them, but it can't hit them any more.
+    /// </summary>
     private List<Combatant>? gone;
 
     internal void LeaveOut(Combatant combatant) => (gone ??= []).Add(combatant);
 
-    /// <summary>The user has changed sides since the action began: those at whom it was aimed are his friends now.</summary>
+    /// <summary>Whether the user has changed sides during the action, so that its targets may be friends now.</summary>
     internal bool ChecksSides { get; set; }
 
     protected List<Combatant> WithoutGone(List<Combatant> targets) =>
         gone == null && !ChecksSides ? targets
         : targets.FindAll(combatant => gone?.Contains(combatant) != true && !(ChecksSides && !CanTarget(combatant)));
 
-    /// <summary>It isn't aimed at that faction any more, unless it does its friends good.</summary>
+    /// <summary>Removes targets of a faction that the user has made peace with. They stay if the action can be used on friends.</summary>
     internal void Spare(int factionID)
     {
         target?.RemoveAll(combatant => combatant.Group.FactionID == factionID && !CanTarget(combatant));
@@ -152,7 +159,7 @@ public abstract partial class BaseAction
         outOfRange?.RemoveAll(combatant => !CanTarget(combatant));
     }
 
-    /// <summary>Ends the user's way to the targets once it has come near enough.</summary>
+    /// <summary>Stops the user's walk to the targets once they are in range.</summary>
     public void MoveAITick()
     {
         if (!moveToTarget || User?.MoveAI.Alive() is not { } moveAI || !Tarv.Battle.CanUseMoveAI(User))
@@ -160,7 +167,7 @@ public abstract partial class BaseAction
         UpdateTargets();
         if (!InRange() || !moveAI.ReachedActionTarget())
         {
-            // He has lost sight of the target. In real time his AI chooses anew.
+            // The move AI has lost its target, so it gets it again. In real time the combatant's AI makes a new choice instead.
             if (!Tarv.Battle.IsRealTime && moveAI is { TargetCombatant: null, CanWalk: true })
                 moveAI.SetActionTarget(this);
             return;

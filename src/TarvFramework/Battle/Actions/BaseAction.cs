@@ -5,79 +5,84 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The sum of a calculation's <see cref="ActionResults"/>.</summary>
+/// <summary>The overall result of a calculation, see <see cref="ActionResults.GetResult"/>.</summary>
 public enum BattleActionResult { Hit = 0, Critical = 1, Miss = 2, Block = 3 }
 
 public enum CombatantAffiliationType { Player = 0, Ally = 1, Enemy = 2 }
 
 /// <summary>
-/// What a combatant does in a battle. The action queue owns it from the moment it is added until it has ended; while it
-/// is performed its battle events run one after another.
+/// Something that a combatant does in a battle. The action queue owns it from the moment it is added until it has ended. While
+/// it is performed, its battle events run one after another.
 /// </summary>
 public abstract partial class BaseAction : IEventStarter, IVariableOwner
 {
-    /// <summary>Combatants in use range, and those that would be targets if they were nearer.</summary>
+    /// <summary>The targets that are in range. <see cref="outOfRange"/> contains those that are too far away.</summary>
     public List<Combatant>? target;
     public List<Combatant>? outOfRange;
 
-    /// <summary>Those who strike back when the action has ended.</summary>
+    /// <summary>The combatants who will strike back when the action has ended.</summary>
     public List<Combatant> counter = [];
 
-    /// <summary>When the action has to find targets itself, it prefers those that it has.</summary>
+    /// <summary>Whether the action prefers the targets that it already has when it looks for new ones.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>The user still walks towards the targets; the queue waits.</summary>
+    /// <summary>Whether the user is still walking towards the targets. The queue waits until then.</summary>
     public bool moveToTarget;
 
-    /// <summary>Seconds for which the user hasn't reached the targets, while nobody else acted.</summary>
+    /// <summary>How long the user hasn't reached the targets while nobody else was acting, in seconds.</summary>
     internal float waited;
 
-    /// <summary>The battle camera doesn't turn to the user.</summary>
+    /// <summary>Whether the battle camera doesn't turn to the user.</summary>
     public bool blockBattleCamera;
 
-    /// <summary>The latest calculation's.</summary>
+    /// <summary>The results of the latest calculation.</summary>
     public ActionResults? results;
 
-    /// <summary>Told of the end in place of the queue.</summary>
+    /// <summary>Called when the action has ended, instead of notifying the queue.</summary>
     public ActionFinished? finishedCallback;
 
-    /// <summary>Told by a sub action's parent that the sub action has ended.</summary>
+    /// <summary>Called when the action has ended, if it is part of another one.</summary>
     public ActionFinished? subActionFinishedCallback;
 
-    /// <summary>Auto attacks cost no time.</summary>
+    /// <summary>Whether this is an automatic attack, which costs no time.</summary>
     public bool autoAttackFlag;
 
-    /// <summary>The end of the action ends the phase of its faction, too.</summary>
+    /// <summary>Whether the phase of the user's faction ends with the action.</summary>
     public bool endPhaseFlag;
 
-    /// <summary>Kept by the battle systems.</summary>
+    /// <summary>
+    /// Whether the battle system has begun to perform the action. <see cref="notifiedFinished"/> says
+    /// whether the system knows that it has ended.
+    /// </summary>
     public bool isPerforming;
     public bool notifiedFinished;
 
     public TargetRaycast targetRaycast = new();
 
-    /// <summary>A point was chosen as target.</summary>
+    /// <summary>Whether a point was chosen as the target: <see cref="rayPoint"/>.</summary>
     public bool rayTargetSet;
     public Vector3 rayPoint;
 
-    /// <summary>The object at the target point; destroyed at the end if it was created for this action.</summary>
+    /// <summary>The object at the target point. If it was created for this action, it is destroyed at the end.</summary>
     public WorldObject? rayObject;
     public bool rayObjectCreated;
 
     public float damageMultiplier = 1;
 
-    /// <summary>Battle events that are still to run, in order.</summary>
+    /// <summary>The battle events that haven't run yet, in order.</summary>
     protected List<BattleEvent>? events;
 
     private BattleEvent? activeEvent;
 
-    /// <summary>Others that this one has started and waits for.</summary>
+    /// <summary>Other actions that this one has started and waits for.</summary>
     private List<BaseAction>? subActions;
     private bool hasRaisedBlocks, blocksPlayerActions;
     private bool hasBegunInBattle;
     private bool tooltipDisplayed;
 
-    /// <summary>Weapons that are on, also when a battle has begun or ended since.</summary>
+    /// <summary>
+    /// The weapons that the action has switched on. It also switches them off, even if a battle has begun or ended meanwhile.
+    /// </summary>
     private List<DamageDealer>? activatedDealers;
 
     protected BaseAction(Combatant? user)
@@ -86,8 +91,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         CheckActionAffiliation();
     }
 
-    /// <summary>None when the user can't use the ability now.</summary>
-    /// <param name="level">From 1; −1 takes the highest that the user can use, anything lower keeps the present one.</param>
+    /// <summary>Returns an action that uses the ability, or null if the user can't use it now.</summary>
+    /// <param name="level">The ability's level, counted from 1; −1 for the highest that the user can use
+    /// now. Lower numbers keep the current level.</param>
     public static AbilityAction? CreateAbility(Combatant user, AbilityShortcut? ability, int level)
     {
         if (ability == null)
@@ -101,19 +107,19 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public Combatant? User { get; protected set; }
 
-    /// <summary>The ability, item or command that displays show for the action.</summary>
+    /// <summary>The ability, item or command that is displayed for the action.</summary>
     public virtual IShortcut? Shortcut => null;
 
-    /// <summary>Time, part of the action bar, or actions per turn, as the battle system counts.</summary>
+    /// <summary>What the action costs: time, a part of the action bar, or actions per turn, depending on the battle system.</summary>
     public float ActionCost { get; protected set; }
 
-    /// <summary>The end of the action charges its cost.</summary>
+    /// <summary>Whether the end of the action charges its cost.</summary>
     public bool ConsumeTime { get; set; } = true;
 
-    /// <summary>The use costs have been paid.</summary>
+    /// <summary>Whether the use costs have been paid.</summary>
     public virtual bool ConsumeDone { get; set; }
 
-    /// <summary>Of a move on the battle grid. A new one takes the place of the old.</summary>
+    /// <summary>The path of a move on the battle grid. Setting a new one clears the old one.</summary>
     public GridPath? GridPath
     {
         get;
@@ -126,10 +132,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public CombatantAffiliationType ActionAffiliation { get; private set; }
 
-    /// <summary>Which targets count, by whether they are dead.</summary>
+    /// <summary>Whether the targets have to be dead ("Yes"), alive ("No") or either.</summary>
     public Consider TargetDead { get; protected set; } = Consider.No;
 
-    /// <summary>Shared by all battle events of the action, as are the selected data and found objects.</summary>
+    /// <summary>The action's variables. All of its battle events share them, and also the selected data and the found objects.</summary>
     public VariableHandler Variables { get => field ??= new(); set; }
 
     public SelectedDataHandler SelectedData
@@ -144,29 +150,32 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public abstract bool IsType(ActionType type);
 
-    /// <summary>A counter attack that answers a blow. One that was chosen is an action like any other.</summary>
+    /// <summary>Whether this counter attack is a reaction to an attack. One that was chosen is an action like any other.</summary>
     internal bool StrikesBack { get; private protected set; }
 
-    /// <summary>An auto attack or an answer to a blow: it costs nothing of its user's turn, and doesn't bring that on.</summary>
+    /// <summary>
+    /// Whether the action is an automatic attack or a reaction to an attack. Such actions cost
+    /// nothing of the user's turn, and don't end it.
+    /// </summary>
     internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
 
     public virtual string GetName() => "";
 
-    /// <summary>What the action was made of: an ability, an item, another action; none for the rest.</summary>
+    /// <summary>Returns what the action uses: an ability, an item or another action. Returns null for other actions.</summary>
     public virtual object? GetSelectedData() => null;
 
-    /// <summary>Finds out anew whose side the action is on.</summary>
+    /// <summary>Updates whose side the action is on.</summary>
     public void CheckActionAffiliation() => ActionAffiliation =
         User?.IsPlayerControlled() == true ? CombatantAffiliationType.Player
         : User?.IsEnemy(Tarv.Game.ActiveGroup.Leader) == true ? CombatantAffiliationType.Enemy
         : CombatantAffiliationType.Ally;
 
-    // Before it is performed
+    // Before the action is performed
 
-    /// <summary>The queue has taken the action.</summary>
+    /// <summary>Called when the queue has accepted the action.</summary>
     public virtual void ActionAdded() { }
 
-    /// <summary>Begins to cast when the action needs it; true while it does.</summary>
+    /// <summary>Begins to cast if the action needs it. Returns whether it does.</summary>
     public virtual bool IsCastingAbility() => false;
 
     public virtual bool CancelAbilityCast() => false;
@@ -175,12 +184,12 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public virtual void ConsumeCosts() => ConsumeDone = true;
 
-    /// <summary>The queue lets go of the action, which was never performed.</summary>
+    /// <summary>Called when the queue drops the action without performing it.</summary>
     internal void Drop() => GridPath = null;
 
-    // While it is performed
+    // While the action is performed
 
-    /// <summary>Switches the user's weapons on or off that are set up for the present mode.</summary>
+    /// <summary>Switches the user's weapons on or off, if they are set to do so automatically in this kind of battle.</summary>
     public virtual void AutoActivateUserDamageDealers(bool activate)
     {
         if (User is not { } user || !user.SpawnedObject.IsAlive())
@@ -210,7 +219,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             && dealer.autoGridBattles.Fits(battle.Grid.IsAlive());
     }
 
-    /// <summary>Whether a weapon's damage dealer belongs to this action.</summary>
+    /// <summary>Returns whether a weapon's damage dealer belongs to this action.</summary>
     public virtual bool CheckDamageDealer(DamageDealer damageDealer) => false;
 
     public virtual string[] GetActivationTags() => [];
@@ -222,7 +231,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RaiseBlocks();
         hasBegunInBattle = Tarv.Battle.IsBattleRunning;
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
-        // Whose action it is holds until its end: the cursor is taken back by it.
+        // The side must not change until the action ends, since the end removes the cursor that is shown for it.
         CheckActionAffiliation();
         Tarv.Battle.Actions.AddActive(this);
         PerformCheckTargets();
@@ -231,11 +240,11 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         EventEnded();
     }
 
-    /// <returns>A battle event runs, which tells its end.</returns>
+    /// <returns>True if a battle event is running and will report its end.</returns>
     private bool Start(Combatant user)
     {
         TellTargets(user, this);
-        // Who strikes along goes on with his own cast.
+        // A user who strikes back while casting goes on casting.
         if (!user.Actions.IsCastingAbility)
             user.Actions.ActionState = CombatantActionState.InAction;
         LookAtUser(user);
@@ -248,7 +257,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             StartNextEvent();
             return true;
         }
-        // Without an event nobody else would work out what the action does.
+        // Normally an event calculates the effect. Without one it has to be done here.
         if (target is { Count: > 0 })
             Calculate(target, 1, animate: true);
         return false;
@@ -261,7 +270,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         FollowPlayer();
     }
 
-    /// <summary>Only the player's own action blocks his control. Somebody else may be the player now.</summary>
+    /// <summary>
+    /// Updates whether the action blocks the player's control. Only the actions of the controlled
+    /// combatant do so, and that can be another one now.
+    /// </summary>
     internal void FollowPlayer()
     {
         if (hasRaisedBlocks)
@@ -270,7 +282,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     private void BlockPlayer(bool on)
     {
-        // Remembered, since somebody else may lead the player's group when the action ends.
+        // Remembered, since the player may control another combatant when the action ends.
         if (on != blocksPlayerActions)
             Tarv.Battle.DoPlayerActionsBlock(on ? 1 : -1);
         blocksPlayerActions = on;
@@ -283,8 +295,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         BlockPlayer(false);
     }
 
-    /// <summary>Enemies among the targets know who attacks them, and the user whom it attacked.</summary>
-    /// <param name="origin">The action that says whether it is an attack.</param>
+    /// <summary>Notifies enemies among the targets of who attacks them, and lets the user remember the targets.</summary>
+    /// <param name="origin">The action whose type decides whether the user remembers the targets.</param>
     protected void TellTargets(Combatant user, BaseAction origin)
     {
         for (var i = 0; i < target?.Count; i++)
@@ -304,7 +316,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             camera.SetLatestUser(user.SpawnedObject, user.SpawnedObject);
     }
 
-    /// <summary>The battle camera turns to those who are hit.</summary>
+    /// <summary>Turns the battle camera to the combatants who are hit.</summary>
     protected void LookAtDamage(List<Combatant> targets)
     {
         var camera = Tarv.BattleSettings.camera;
@@ -316,50 +328,52 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             camera.SetLatestDamage(User?.SpawnedObject, targets[0].SpawnedObject);
     }
 
-    /// <summary>Prepares the start and chooses the battle events.</summary>
+    /// <summary>Prepares the action and chooses its battle events.</summary>
     protected abstract void ActionStartSetup();
 
-    /// <summary>Applies the outcome to the targets.</summary>
+    /// <summary>Applies the action's effect to the targets.</summary>
     public abstract void Calculate(List<Combatant> targets, float damageFactor, bool animate);
 
     protected abstract void ActionEndSetup();
 
-    /// <summary>All battle events share the action's variables, selected data and found objects.</summary>
+    /// <summary>
+    /// Starts the next battle event with the variables, selected data and found objects that all events of the action share.
+    /// </summary>
     protected void StartNextEvent()
     {
         activeEvent = events![0];
-        // Before it starts: one without steps ends at once, and asks for the next.
+        // Removed before it starts, since an event without steps ends at once and asks for the next one.
         events.RemoveAt(0);
         (activeEvent.Variables, activeEvent.SelectedData, activeEvent.FoundObjects) = (Variables, SelectedData, FoundObjects);
         activeEvent.StartEvent(this, User?.SpawnedObject);
     }
 
-    /// <summary>Every frame while the action runs.</summary>
+    /// <summary>Called in each frame while the action runs.</summary>
     public void Tick() => activeEvent?.Tick(Tarv.Game.DeltaTime);
 
-    /// <summary>Forgets the battle events that still wait.</summary>
+    /// <summary>Drops the battle events that haven't started yet.</summary>
     public void ClearEvents() => events?.Clear();
 
-    /// <summary>Lets the battle events end early. The action's own end follows theirs.</summary>
+    /// <summary>Lets the battle events end early. The action then ends as usual.</summary>
     public void StopAction()
     {
         if (activeEvent == null)
             return;
         ClearEvents();
         activeEvent.StopEvent();
-        // Each leaves the list when it ends, which can be at once.
+        // A copy, since actions leave the list when they end, which can be at once.
         foreach (var action in subActions?.ToArray() ?? [])
             action.StopAction();
     }
 
-    /// <summary>The same at once, whatever the battle event waits for.</summary>
+    /// <summary>The same as <see cref="StopAction"/>, but at once, whatever the battle event is waiting for.</summary>
     public void BreakOff()
     {
         ClearEvents();
         activeEvent?.BreakOff();
     }
 
-    /// <summary>Performs another action at once; this one waits for its end.</summary>
+    /// <summary>Performs another action as a part of this one, which waits for its end.</summary>
     public void AddSubAction(BaseAction action, bool shareVariables, bool shareFoundObjects)
     {
         if (shareVariables)
@@ -367,7 +381,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         if (shareFoundObjects)
             action.FoundObjects = FoundObjects;
         action.finishedCallback = SubActionFinished;
-        // Before it is performed, since it can end at once.
+        // Added before it is performed, since it can end at once.
         (subActions ??= []).Add(action);
         action.PerformAction();
     }
@@ -382,9 +396,9 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             EventEnded();
     }
 
-    // The end
+    // The end of the action
 
-    /// <summary>A battle event has ended: starts the next one, or ends the action.</summary>
+    /// <summary>Called when a battle event has ended. Starts the next one, or ends the action.</summary>
     public virtual void EventEnded()
     {
         if (!EndEvents())
@@ -405,18 +419,18 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RemoveTooltip();
         if (!User.Dead && !IsBesideTurn && ConsumeTime)
             ChargeTime(User.Battle);
-        // Now, so that they stand before all others when the next action is asked for.
+        // Counter attacks are added now, so that they come before the next action in the queue.
         CallCounterAttacks(User);
-        // He is free, and his turn over, only with the last of them.
+        // If the user is still performing another action, only the last one ends the turn and makes the user available.
         if (User.Actions.IsCastingAbility || Tarv.Battle.Actions.IsPerformingOther(this))
         {
             Finish();
             return;
         }
-        // Not available yet: the end of the turn can still run events.
+        // Not available yet, since the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // By turns and phases the battle system ends the turn, since more actions can belong to it, unless it hasn't waited for this
-        // one. In real time each attack is a turn.
+        // With turns and phases, the battle system ends the turn, since more actions can belong to it, unless the system hasn't
+        // waited for this one. In real time each attack is a turn.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
@@ -424,7 +438,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             TurnEndCallback();
     }
 
-    /// <returns>False while events or sub actions are still to end.</returns>
+    /// <returns>False while events or other parts of the action are still running.</returns>
     protected bool EndEvents()
     {
         if (events is { Count: > 0 })
@@ -450,7 +464,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
-            // Where the lowest value acts, the time until his next turn is drawn now.
+            // If the lowest value acts first, it is the time until the user's next turn, and is calculated now.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;
@@ -458,13 +472,16 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
     }
 
-    /// <summary>In real time battles the AI counters by itself. Nobody does once the battle has ended.</summary>
+    /// <summary>
+    /// Adds the counter attacks against the user. In real time battles, the AI does that itself.
+    /// After the end of a battle nobody strikes back.
+    /// </summary>
     private void CallCounterAttacks(Combatant user)
     {
         if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)
             return;
         foreach (var combatant in counter)
-            // One of the two may have left the battle since.
+            // One of the two may have left the battle meanwhile.
             if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available }
                 && combatant.Battle.InBattle == user.Battle.InBattle && combatant.Abilities.GetCounterAttack() is { } ability)
             {
@@ -486,7 +503,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private void Finish()
     {
         Tarv.Battle.Actions.RemoveActive(this);
-        // Before the battle system hears of it, which begins nothing more in a decided battle.
+        // Comes before the battle system is notified, since that mustn't start anything new in a decided battle.
         Tarv.Battle.CheckBattleEnd();
         if (finishedCallback != null)
             finishedCallback(this);
@@ -494,7 +511,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             Tarv.Battle.Actions.Finished(this);
     }
 
-    // Tooltips of actions that run
+    // Tooltips while the action runs
 
     private void ShowTooltip()
     {
@@ -518,7 +535,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 }
 
-/// <summary>How often a calculation hit, missed and so on.</summary>
+/// <summary>Counts how often a calculation has hit, missed and so on.</summary>
 public class ActionResults
 {
     public int hit;
@@ -526,7 +543,9 @@ public class ActionResults
     public int miss;
     public int block;
 
-    /// <summary>The highest count; of equal ones critical hits come first, then misses, then blocks.</summary>
+    /// <summary>
+    /// Returns the most frequent result. If several are equally frequent, critical hits come first, then misses, then blocks.
+    /// </summary>
     public BattleActionResult GetResult() =>
         critical >= Math.Max(hit, Math.Max(miss, block)) ? BattleActionResult.Critical
         : miss >= Math.Max(hit, block) ? BattleActionResult.Miss

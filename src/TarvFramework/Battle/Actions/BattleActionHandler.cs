@@ -6,15 +6,15 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The queue of battle actions: keeps them until the battle system asks for the next, and ticks those that run. Outside
-/// battles it performs them at once. Actions come and go while the lists are walked, so all walks go by index.
+/// The queue of battle actions. It keeps them until the battle system asks for the next one, and updates those that run. Outside battles it
+/// performs them at once. Actions can be added and removed during a loop, so all loops use indexes.
 /// </summary>
 public class BattleActionHandler
 {
     private readonly List<BaseAction> actionList = [];
     private readonly List<BaseAction> activeActions = [];
 
-    /// <summary>Active too, but beside everything else: the battle systems never hear of them.</summary>
+    /// <summary>Running actions that are independent of all others. The battle systems aren't notified about them.</summary>
     private readonly List<BaseAction> specialActions = [];
     private readonly List<BaseAction> castingActions = [];
 
@@ -23,7 +23,7 @@ public class BattleActionHandler
 
     private static bool CanChange => Tarv.Battle is { System: not null, BattleEnd: false };
 
-    /// <param name="action">None tells the battle system that no action came.</param>
+    /// <param name="action">null to notify the battle system that no action was chosen.</param>
     public void Add(BaseAction? action)
     {
         if (Tarv.Battle.System == null)
@@ -42,7 +42,7 @@ public class BattleActionHandler
         }
     }
 
-    /// <summary>Puts an action in front of all others.</summary>
+    /// <summary>Adds an action in front of all others.</summary>
     public void Unshift(BaseAction? action)
     {
         if (Tarv.Battle.System == null)
@@ -68,12 +68,12 @@ public class BattleActionHandler
         if (action == null)
             return;
         action.ActionAdded();
-        // Asking begins a cast, which performs the action itself when it is complete.
+        // If the action needs casting, this begins it. When casting is complete, the action is performed.
         if (!action.IsCastingAbility())
             action.PerformAction();
     }
 
-    /// <summary>Takes out the first action that may be performed now. The others keep their places.</summary>
+    /// <summary>Removes the first action that can be performed now, and returns it. The others keep their places.</summary>
     public BaseAction? NextPerformable()
     {
         for (var i = 0; i < actionList.Count; i++)
@@ -82,7 +82,7 @@ public class BattleActionHandler
             if (action.User is not { } user)
                 continue;
             if (user.CheckDeath())
-                // A death changes the queue, and its own action may be the next.
+                // The death changes the queue, and the death action itself may be the next one, so start again.
                 i = -1;
             else if (user.Dead ? !action.IsType(ActionType.Death) : action is DeathAction { Natural: true })
                 RemoveAt(i--);
@@ -97,14 +97,14 @@ public class BattleActionHandler
 
     private static bool CanPerform(BaseAction action, Combatant user) =>
         user.Actions.ActionState == CombatantActionState.Available && IsInReach(action)
-        // A decided battle only waits for what runs, for deaths and for arrivals.
+        // A decided battle waits only for running actions, deaths and combatants who are joining.
         && (!Tarv.Battle.WaitForLastAction || action.IsType(ActionType.Death) || action.IsType(ActionType.Join))
         && (action.IsType(ActionType.Death) || action.StrikesBack
             || user.Actions.AllowPerformingAction(action.autoAttackFlag));
 
     private static bool IsInReach(BaseAction action) => Tarv.Battle.Grid.IsAlive() || !action.moveToTarget && action.InRange();
 
-    /// <summary>For an action whose casting is complete.</summary>
+    /// <summary>Performs an action whose casting is complete.</summary>
     public void Perform(BaseAction? action)
     {
         if (Tarv.Battle.System == null || IsSpecial(action))
@@ -128,20 +128,20 @@ public class BattleActionHandler
 
     public void RemoveActive(BaseAction action)
     {
-        // Whether it is special can have changed with the battle system.
+        // Another battle system may treat the action differently than when it was added, so both lists are searched.
         if (!specialActions.Remove(action) && activeActions.Remove(action) && activeActions.Count == 0
             && !Tarv.BattleSettings.camera.IsNone)
             Tarv.BattleSettings.camera.SetLatestUser(null, null);
         var cursor = Tarv.Control.Cursor;
         cursor.RemoveInAction(action);
-        // One cursor stands for all actions of a side.
+        // All actions of a side share one cursor, which the others still need.
         foreach (var other in activeActions)
             cursor.ShowInAction(other);
         foreach (var other in specialActions)
             cursor.ShowInAction(other);
     }
 
-    /// <summary>The player controls another member.</summary>
+    /// <summary>Called when the player controls another member.</summary>
     internal void FollowPlayer()
     {
         foreach (var action in activeActions)
@@ -152,7 +152,7 @@ public class BattleActionHandler
 
     public void RemoveCasting(BaseAction action) => castingActions.Remove(action);
 
-    /// <summary>Every frame, in battles and outside, unless the game is paused.</summary>
+    /// <summary>Called in each frame, in battles and outside, unless the game is paused.</summary>
     public void Tick()
     {
         for (var i = 0; i < actionList.Count; i++)
@@ -164,7 +164,7 @@ public class BattleActionHandler
             activeActions[i].Tick();
     }
 
-    /// <summary>Forgets all actions; <see cref="ClearStack"/> only those that wait.</summary>
+    /// <summary>Removes all actions. <see cref="ClearStack"/> removes only those that are waiting.</summary>
     public void Clear()
     {
         ClearStack();
@@ -174,8 +174,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// A battle begins: what waits is dropped, and what runs is stopped and comes to its end without the new system
-    /// hearing of it. Nor is a cast waited for that somebody began outside, and may never end.
+    /// Called when a battle begins. Drops waiting actions, and stops running ones without notifying the new battle system when they end. It
+    /// doesn't wait for casting that began outside the battle either, since that may never end.
     /// </summary>
     public void BattleStarts()
     {
@@ -186,7 +186,9 @@ public class BattleActionHandler
         StopActiveActions();
     }
 
-    /// <summary>Drops what waits. In a running battle deaths stay, and whose choice is dropped can choose again.</summary>
+    /// <summary>
+    /// Drops the waiting actions. In a running battle, deaths stay, and combatants whose actions are dropped can choose again.
+    /// </summary>
     public void ClearStack()
     {
         var isRunning = Tarv.Battle.IsBattleRunning;
@@ -210,16 +212,16 @@ public class BattleActionHandler
 
     public void StopActiveActions() => StopActiveActions(null);
 
-    /// <param name="user">None for everybody.</param>
+    /// <param name="user">null to stop everybody's actions.</param>
     public void StopActiveActions(Combatant? user)
     {
-        // A stopped action can end at once, and others with it.
+        // A copy, since a stopped action can end at once, and others with it.
         foreach (var action in activeActions.ToArray())
             if ((user == null || action.User == user) && activeActions.Contains(action))
                 action.StopAction();
     }
 
-    /// <summary>The game to which they belong is over, and with it whatever they wait for.</summary>
+    /// <summary>Ends all actions at once, whatever they are waiting for, since the game that they belong to is over.</summary>
     public void BreakOff()
     {
         foreach (var action in (BaseAction[])[.. specialActions, .. activeActions])
@@ -229,10 +231,10 @@ public class BattleActionHandler
 
     public bool Has() => actionList.Count > 0;
 
-    /// <summary>Special ones don't count.</summary>
+    /// <summary>Returns whether any action is running. Special ones don't count.</summary>
     public bool HasActive() => activeActions.Count > 0;
 
-    /// <summary>An action runs of whose end the battle system will hear.</summary>
+    /// <summary>Returns whether an action is running that will notify the battle system of its end.</summary>
     public bool HasReporting()
     {
         foreach (var action in activeActions)
@@ -241,7 +243,7 @@ public class BattleActionHandler
         return false;
     }
 
-    /// <summary>The action's user also performs another one, as the one that this is part of.</summary>
+    /// <summary>Returns whether the action's user is performing another one, too, for example the one that this is a part of.</summary>
     public bool IsPerformingOther(BaseAction action) => IsPerformingOther(activeActions, action) || IsPerformingOther(specialActions, action);
 
     private static bool IsPerformingOther(List<BaseAction> actions, BaseAction action)
@@ -256,14 +258,18 @@ public class BattleActionHandler
 
     public bool IsCasting(BaseAction action) => castingActions.Contains(action);
 
-    /// <summary>Only what runs, and deaths and arrivals that wait, hold a battle's end.</summary>
+    /// <summary>
+    /// Returns whether the battle can end. Running actions delay that, and also waiting deaths and combatants who are about to join.
+    /// </summary>
     public bool CanEndBattle() =>
         specialActions.Count == 0 && activeActions.Count == 0 && !Contains(ActionType.Death) && !Contains(ActionType.Join);
 
-    /// <summary>Somebody has fallen, and his death has not taken effect yet.</summary>
+    /// <summary>Whether a combatant has fallen whose death hasn't taken effect yet.</summary>
     public bool HasDeaths => GetDeaths().Count > 0;
 
-    /// <summary>His death is still to take effect. Who is revived meanwhile and falls again dies one death.</summary>
+    /// <summary>
+    /// Returns whether the combatant's death hasn't taken effect yet. Somebody who is revived meanwhile and falls again dies only once.
+    /// </summary>
     public bool IsFalling(Combatant combatant) => GetDeaths().Exists(death => death.User == combatant);
 
     private List<DeathAction> GetDeaths() =>
@@ -285,7 +291,7 @@ public class BattleActionHandler
 
     public bool IsLatestActive(BaseAction action) => activeActions.Count > 0 && activeActions[^1] == action;
 
-    /// <summary>Drops what the combatant has chosen; its counter attacks and its death stay.</summary>
+    /// <summary>Drops the actions that the combatant has chosen. Counter attacks and the combatant's death stay.</summary>
     public void RemoveFromUser(Combatant combatant)
     {
         if (!CanChange)
@@ -296,12 +302,12 @@ public class BattleActionHandler
         combatant.Actions.Removed();
     }
 
-    // After so many seconds in which nobody else acts, a choice is dropped whose target is out of reach; the second time is
-    // for who walks there.
+    // How long nobody else has to act before an action is dropped because its target is out of range, in seconds. The
+    // second value is for users who are walking to the target.
     private const float LongestWait = 1, LongestWalk = 10;
 
-    /// <summary>Drops what was chosen by those who have had their time to reach their targets.</summary>
-    /// <param name="seconds">Since the last call.</param>
+    /// <summary>Drops the actions of combatants who have had enough time to reach their targets.</summary>
+    /// <param name="seconds">Seconds since the last call.</param>
     public void RemoveOutOfReach(float seconds)
     {
         for (var i = actionList.Count - 1; i >= 0; i--)
@@ -310,7 +316,7 @@ public class BattleActionHandler
             if (action.User is not { } user || !IsChosen(action) || IsInReach(action)
                 || (action.waited += seconds) <= (action.moveToTarget ? LongestWalk : LongestWait))
                 continue;
-            // With one choice all others of its user go, too.
+            // This also drops the user's other actions.
             RemoveFromUser(user);
             i = Math.Min(i, actionList.Count);
         }
@@ -318,7 +324,7 @@ public class BattleActionHandler
 
     private static bool IsChosen(BaseAction action) => !action.StrikesBack && !action.IsType(ActionType.Death);
 
-    /// <summary>Drops what still waits for a target to come near, since the combatant's AI chooses anew.</summary>
+    /// <summary>Drops actions that are still waiting for a target to come into range, since the combatant's AI is choosing again.</summary>
     public void ReplaceWaiting(Combatant combatant)
     {
         for (var i = actionList.Count - 1; i >= 0; i--)
@@ -326,8 +332,10 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
-    /// <summary>An action that loses its last target looks for new ones when it is performed; a counter attack is dropped.</summary>
-    /// <param name="except">It runs, and goes on with him.</param>
+    /// <summary>
+    /// Removes a target from all actions. An action without targets looks for new ones when it is performed; a counter attack is dropped.
+    /// </summary>
+    /// <param name="except">A running action that can still hit the target.</param>
     public void RemoveTarget(Combatant target, BaseAction? except = null)
     {
         if (!CanChange)
@@ -347,10 +355,12 @@ public class BattleActionHandler
             other.Actions.RemoveTarget(target);
     }
 
-    /// <summary>Who has left the battle hits nobody any more. What led him out of it goes on.</summary>
+    /// <summary>
+    /// Stops the attacks of a combatant who has left the battle. Other actions continue, for example the one that made the combatant leave.
+    /// </summary>
     public void StopAttacks(Combatant user)
     {
-        // A stopped one can end at once.
+        // A copy, since a stopped action can end at once.
         foreach (var action in activeActions.ToArray())
             if (action.User == user && action is TargetedAction)
                 action.StopAction();
@@ -359,8 +369,11 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
-    /// <summary>What the combatant does already goes on, but hits only those at whom he can still aim. New friends don't strike back at each other.</summary>
-    /// <param name="except">Goes on with its targets.</param>
+    /// <summary>
+    /// Called when a combatant has changed sides. Running actions continue, but hit only those that the combatant can
+    /// still target. New friends don't strike back at each other.
+    /// </summary>
+    /// <param name="except">A running action that keeps its targets.</param>
     public void ChangeSides(Combatant user, BaseAction? except = null)
     {
         foreach (var action in activeActions)
@@ -376,7 +389,10 @@ public class BattleActionHandler
                 RemoveAt(i);
     }
 
-    /// <summary>What was chosen against new friends finds other targets, and what runs already hits none of them.</summary>
+    /// <summary>
+    /// Called when two factions have made peace. Waiting actions against the new friends look for other
+    /// targets, and running ones can't hit them any more.
+    /// </summary>
     internal void MadePeace(int factionID, int factionID2)
     {
         foreach (var user in Tarv.Game.Combatants.GetAll())
@@ -385,7 +401,7 @@ public class BattleActionHandler
             if (!user.Battle.InBattle || faction != factionID && faction != factionID2)
                 continue;
             var friends = faction == factionID ? factionID2 : factionID;
-            // A spell that makes peace may still have to do something to those whom it has calmed.
+            // The spell that has made peace may still have to do something to its targets.
             ChangeSides(user, except: BattleEvent.RunningAction);
             user.Actions.Spare(friends);
             foreach (var action in actionList)
@@ -394,7 +410,7 @@ public class BattleActionHandler
         }
     }
 
-    /// <summary>Moves the combatant's actions by so many places.</summary>
+    /// <summary>Moves the combatant's actions back in the queue by a number of places; forward if it is negative.</summary>
     public void ChangeOrderFromUser(Combatant combatant, int change)
     {
         if (!CanChange)

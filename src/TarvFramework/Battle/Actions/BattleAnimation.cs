@@ -3,39 +3,43 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A battle event that an action plays, if the occasion fits.</summary>
+/// <summary>A battle event that an action plays under certain conditions.</summary>
 public class BattleAnimation : BaseData
 {
     public TarvBattleEvent? evt;
 
-    /// <summary>Percent: how likely this battle event is shown.</summary>
+    /// <summary>How likely the battle event is played, in percent.</summary>
     public float chance = 100;
 
-    /// <summary>The event is shown outside battles, too.</summary>
+    /// <summary>Whether the event is also played outside battles.</summary>
     public bool field;
     public BattleSystemCheck battleSystemCheck = new();
 
-    /// <summary>Other templates take the place of the event's own, by their places in its list.</summary>
+    /// <summary>
+    /// Whether <see cref="prefab"/> replaces the event's own templates: the first entry replaces the first template, and so on.
+    /// </summary>
     public bool setPrefabs;
     public EventPrefab[] prefab = [];
 
-    /// <summary>Other sounds take the place of the event's own, by their places in its list.</summary>
+    /// <summary>
+    /// Whether <see cref="audioClip"/> replaces the event's own sounds: the first entry replaces the first sound, and so on.
+    /// </summary>
     public bool setAudioClips;
     public EventAudio[] audioClip = [];
 
-    /// <summary>The event is shown only if the action's user meets certain requirements.</summary>
+    /// <summary>Whether the event is played only if the action's user meets <see cref="requirement"/>.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // The battle systems once stood among the other settings.
+        // In older data, the battle systems are among these fields.
         if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
             battleSystemCheck.SetData(data);
     }
 
-    /// <summary>Adds the event to the list when it is to be played. Each entry draws its own chance.</summary>
+    /// <summary>Adds the event to the list if it is to be played. Each entry has its own random chance.</summary>
     public void GetEvent(List<BattleEvent> events, Combatant user)
     {
         if (!evt.IsAlive() || !Tarv.GameSettings.CheckRandom(chance) || !(user.Battle.InBattle ? battleSystemCheck.Check() : field)

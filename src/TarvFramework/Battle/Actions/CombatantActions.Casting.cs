@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// An ability that takes time before it is used.
+// Abilities that take time before they are used.
 public partial class CombatantActions
 {
     private AbilityAction? Cast => actionState == CombatantActionState.Casting ? castAbilityAction : null;
@@ -11,7 +11,7 @@ public partial class CombatantActions
 
     public void CastAbility(AbilityAction action)
     {
-        // Another cast that still runs would keep the combatant from walking for good.
+        // End an earlier cast first. Otherwise the combatant could never walk again.
         if (castAbilityAction != null)
             EndCast();
         castAbilityAction = action;
@@ -29,7 +29,7 @@ public partial class CombatantActions
         FireActionStateChanged();
     }
 
-    /// <summary>Forgets the cast, and gives back what it took.</summary>
+    /// <summary>Ends the cast, and lets the combatant walk again.</summary>
     private AbilityAction EndCast()
     {
         var action = castAbilityAction!;
@@ -42,7 +42,7 @@ public partial class CombatantActions
 
     private void TickCast(float battleTime)
     {
-        // An auto attack can't be running meanwhile: one that was begun waits until the cast has ended.
+        // Automatic attacks need no check here: one that has been started waits until the cast has ended.
         if (Cast is not { } action)
             return;
         owner.MarkHUDUpdate();
@@ -57,7 +57,7 @@ public partial class CombatantActions
         Tarv.Battle.Actions.Perform(action);
     }
 
-    /// <summary>Does nothing where the ability doesn't allow it.</summary>
+    /// <summary>Cancels the cast, if the ability allows it.</summary>
     public void CancelCast()
     {
         if (Cast is not { } action || !action.CancelAbilityCast())
@@ -69,7 +69,7 @@ public partial class CombatantActions
             owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
         ActionState = CombatantActionState.Available;
         IsWaiting &= action.IsBesideTurn;
-        // A cast that is broken off costs its time all the same.
+        // A cancelled cast costs its time nevertheless.
         if (!action.IsBesideTurn && Tarv.Battle is { System: not null, IsRealTime: false })
         {
             owner.Battle.UsedActionBar -= action.ActionCost;
@@ -89,7 +89,7 @@ public partial class CombatantActions
 
     public string GetCastAbilityName() => Cast?.GetName() ?? "";
 
-    /// <summary>Seconds; −1 while nothing is cast.</summary>
+    /// <summary>Returns how long the combatant has been casting, in seconds, or −1 if there is no cast.</summary>
     public float GetCastTime() => Cast?.castTime ?? -1;
 
     public float GetCastTimeMax() => Cast?.castTimeMax ?? -1;

@@ -3,25 +3,25 @@ using Halden;
 
 namespace TarvFramework;
 
-// How the combatant comes to an action.
+// How the combatant chooses an action.
 public partial class CombatantActions
 {
-    /// <summary>What it has to do before it may choose freely.</summary>
+    /// <summary>Actions that the combatant is forced to perform before choosing freely again.</summary>
     private readonly List<BaseAction> nextAction = [];
 
-    /// <summary>The next choice is the first of its turn.</summary>
+    /// <summary>Whether the next choice is the first one of the combatant's turn.</summary>
     private bool firstAction;
 
-    /// <summary>The player was asked for a move on the grid before anything else.</summary>
+    /// <summary>Whether the player was asked for a move on the grid before anything else.</summary>
     private bool beganWithMove;
 
-    /// <summary>Events at the start of its turn run, also when it can't choose any more.</summary>
+    /// <summary>Whether events at the start of the turn are running, even if the combatant can't choose any more.</summary>
     private bool hasTurnEvents;
 
-    /// <summary>The AI was asked last; else the player.</summary>
+    /// <summary>Whether the AI was asked last, instead of the player.</summary>
     private bool isAIAsked;
 
-    /// <summary>It has been asked for an action and will still answer.</summary>
+    /// <summary>Whether the combatant was asked for an action and hasn't answered yet.</summary>
     internal bool IsDeciding => isChoosingAction || IsPreChoosing || hasTurnEvents;
 
     public bool CanChoose =>
@@ -29,19 +29,22 @@ public partial class CombatantActions
         && (actionState == CombatantActionState.Available || AutoAttacking)
         && !owner.Status.StopMove && Tarv.Battle.CanChoose(owner);
 
-    /// <param name="newTurn">Its turn begins first, with all that belongs to that.</param>
-    /// <param name="autoCallMenu">Opens the battle menu of a combatant that the player controls.</param>
+    /// <summary>Asks the player or the AI for the combatant's next action.</summary>
+    /// <param name="newTurn">Whether the combatant's turn begins first, with everything that belongs to that.</param>
+    /// <param name="autoCallMenu">Whether to open the battle menu, if the player controls the combatant.</param>
     public void Choose(bool newTurn, bool autoCallMenu)
     {
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
-        // Kept over the events of the turn's start, after which this is called without it.
+        // Remembered, since the events at the turn's start call this method again, without a new turn.
         firstAction |= newTurn;
         if (!newTurn || !StartTurnEvents(() => Choose(newTurn: false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));
     }
 
-    /// <summary>Where one can always choose. Who has closed the menu without a choice goes on with the turn that had begun.</summary>
+    /// <summary>
+    /// Opens the battle menu if the player can choose at any time. If the menu was closed without a choice, the same turn continues.
+    /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 
     /// <summary>Lets the AI choose, whoever controls the combatant.</summary>
@@ -58,7 +61,7 @@ public partial class CombatantActions
         IsPreChoosing = true;
     }
 
-    /// <summary>Who dies before it has chosen, or whose turn was ended already, ends its turn instead.</summary>
+    /// <summary>Continues with the choice. If the combatant has died or the turn was already ended, the turn ends instead.</summary>
     private void GoOn(bool newTurn, Notify next)
     {
         var lives = newTurn ? owner.Battle.InitNewTurn() : !owner.CheckDeath();
@@ -72,10 +75,9 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Ends the turn while the events at its start still run. It begins after them all the same, with all that belongs to a
-    /// turn, and is over at once.
+    /// Ends the turn while events at its start are still running. After them the turn begins as usual, but is over at once.
     /// </summary>
-    /// <returns>False when no such event runs.</returns>
+    /// <returns>False if no such event is running.</returns>
     public bool EndBeforeChoosing()
     {
         if (!IsPreChoosing || !hasTurnEvents)
@@ -84,14 +86,15 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Events and status effects can hand a combatant to the player or to its AI while the other one was asked, and what was
-    /// begun outside the menu can end without a choice. Nobody would ever answer then.
+    /// Asks again if nobody would ever answer. Events and status effects can change who controls the combatant after one side was asked,
+    /// and a choice that was started outside the menu can end without a result.
     /// </summary>
     private void AskAnewIfNobodyDecides()
     {
         if (Tarv.Battle.System is not { } system)
             return;
-        // Whoever has a menu, or waits for it, keeps it until it has chosen, unless it was won over to another group.
+        // A combatant who has the menu, or waits for it, keeps it until an action is chosen, except
+        // when another group has won the combatant over.
         if (Tarv.Battle.IsMenuUser(owner))
         {
             if (!owner.IsPlayerControlled())
@@ -103,7 +106,7 @@ public partial class CombatantActions
             system.AskAnew(owner);
     }
 
-    /// <summary>Nothing in the menu could be used, and the battle would wait for it.</summary>
+    /// <summary>Ends the choice, since the combatant can't use anything in the menu, and the battle would wait forever.</summary>
     private void LoseChoice(BaseBattle system)
     {
         if (owner.IsCommanded || Tarv.Battle.IsRealTime)
@@ -118,8 +121,8 @@ public partial class CombatantActions
         Add(owner.AI.GetAction(TargetHelper.GetNear(owner, Consider.No), TargetHelper.GetNear(owner, Consider.Yes)));
     }
 
-    /// <summary>Runs the events with which its turn begins. At their end the turn itself begins.</summary>
-    /// <returns>False when there are none.</returns>
+    /// <summary>Runs the events at the start of the combatant's turn. When they have ended, the turn itself begins.</summary>
+    /// <returns>False if there are no such events.</returns>
     private bool StartTurnEvents(Notify choose)
     {
         if (!Tarv.Battle.IsBattleRunning)
@@ -142,7 +145,7 @@ public partial class CombatantActions
         void Finished()
         {
             hasTurnEvents = false;
-            // Who has died or left meanwhile, or whose battle is over, has nothing to choose any more.
+            // The combatant may have died or left meanwhile, or the battle may be over. Then there is nothing left to choose.
             if (IsPreChoosing && Tarv.Battle.IsBattleRunning)
                 GoOn(newTurn: true, choose);
         }
@@ -152,10 +155,10 @@ public partial class CombatantActions
     {
         IsChoosing = true;
         var isAI = isAIAsked = owner.IsAIControlled();
-        // An AI that still thinks comes back by itself.
+        // While the AI is still thinking, wait: it chooses by itself later.
         if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))
             return;
-        // In real time it may choose again while its last action waits for a target to come near.
+        // In real time, the AI can choose again while the last action is still waiting for its target to come into range.
         if (isAI && Tarv.Battle.IsRealTime)
             Tarv.Battle.Actions.ReplaceWaiting(owner);
         var allies = Near(Consider.No, Consider.Yes);
@@ -174,7 +177,9 @@ public partial class CombatantActions
             owner.Battle.EndTurnCommand(isSilent: false);
     }
 
-    /// <summary>On a battle grid the player may be asked for a move before anything else.</summary>
+    /// <summary>
+    /// Asks the player for a move on the battle grid before anything else, if the settings say so. Returns whether it does.
+    /// </summary>
     private bool MovesOnGridFirst(bool isAI, bool autoCallMenu)
     {
         var isFirst = firstAction;
@@ -189,8 +194,10 @@ public partial class CombatantActions
         return true;
     }
 
-    /// <summary>The player has left the choice of a move on the grid.</summary>
-    /// <returns>False where he may go on choosing; else the combatant does what it was forced to.</returns>
+    /// <summary>
+    /// Called when the player has cancelled a move on the grid. If the combatant is forced to do something, that is done now.
+    /// </summary>
+    /// <returns>False if the player can go on choosing.</returns>
     internal bool IsForcedAfterMove()
     {
         if (!beganWithMove)
@@ -205,7 +212,7 @@ public partial class CombatantActions
     internal List<Combatant> Near(Consider isEnemy, Consider inBattle) =>
         Tarv.Game.Combatants.Get(owner, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: inBattle);
 
-    /// <summary>What status effects or somebody else want of it; none when it is free to choose.</summary>
+    /// <summary>Returns the action that status effects or events force on the combatant, or null if the choice is free.</summary>
     private BaseAction? GetForcedAction(bool isAI, List<Combatant> allies, List<Combatant> enemies)
     {
         var status = owner.Status;
@@ -219,7 +226,7 @@ public partial class CombatantActions
             if (isAI)
                 owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
             var attack = new AbilityAction(owner, ability);
-            // Refused, it would be forced again in each frame.
+            // Without this, an attack that can't be used would be forced again in each frame.
             if (!owner.Battle.CanUse(attack.ActionCost) || IsEndless(attack))
                 return new NoneAction(owner);
             attack.AutoTarget(owner.Battle.LastTargets, allies, enemies);
@@ -232,7 +239,7 @@ public partial class CombatantActions
         return next;
     }
 
-    /// <summary>Forces what the next choice will be.</summary>
+    /// <summary>Forces the combatant to perform an action instead of choosing one.</summary>
     public void AddNextAction(BaseAction? action, NextBattleActionChange actionChange)
     {
         if (action == null)
@@ -242,7 +249,7 @@ public partial class CombatantActions
         nextAction.Insert(actionChange == NextBattleActionChange.First ? 0 : nextAction.Count, action);
     }
 
-    /// <summary>Marks the cell of the combatant while it chooses.</summary>
+    /// <summary>Highlights the combatant's cell while the combatant is choosing.</summary>
     public void SelectingGridHighlight(bool doHighlight)
     {
         var cell = doHighlight && isChoosingAction && Tarv.Battle.Grid.IsAlive() ? owner.GridCell.Alive() : null;
@@ -262,7 +269,7 @@ public partial class CombatantActions
         markedCell = (cell, type);
     }
 
-    /// <summary>Who is pushed away while he chooses takes his mark along.</summary>
+    /// <summary>Moves the highlight to the combatant's new cell, for example after a push.</summary>
     internal void FollowOnGrid()
     {
         if (markedCell != null)

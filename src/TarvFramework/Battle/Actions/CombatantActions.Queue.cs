@@ -3,19 +3,19 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// How a chosen action comes to the battle's queue, and the combos that watch what is done.
+// How a chosen action gets into the battle's queue, and the combos that watch the combatant's actions.
 public partial class CombatantActions
 {
     private readonly List<ActionCombo> actionCombos = [];
 
-    /// <summary>A combo's action is being built, which must not be replaced in turn.</summary>
+    /// <summary>Whether a combo is creating an action. No other combo may replace that one.</summary>
     private bool isReplacing;
 
-    /// <summary>What was added while it was built.</summary>
+    /// <summary>The action that was added meanwhile.</summary>
     private BaseAction? addedMeanwhile;
 
-    /// <summary>Takes a chosen action; none for no action.</summary>
-    /// <param name="newTurn">The combatant's turn begins with it; none for only where it has to.</param>
+    /// <summary>Adds a chosen action; null if none was chosen.</summary>
+    /// <param name="newTurn">Whether the combatant's turn begins with the action; null to begin one only if necessary.</param>
     public void Add(BaseAction? action, bool? newTurn = null)
     {
         if (isReplacing)
@@ -35,10 +35,10 @@ public partial class CombatantActions
             AddBesideTurn(action!);
             return;
         }
-        // In this order: only the menu of who still chooses is closed.
+        // Keep this order: the menu closes only while the combatant is still choosing.
         owner.EndBattleMenu(cancel: false);
         IsChoosing = false;
-        // One move in a turn: a second one may have been chosen while the first still waited.
+        // Only one move is possible in each turn. The player may have chosen a second one while the first was still waiting.
         if (action is GridMoveAction && owner.Battle.GridMoveState != GridMoveState.Available)
         {
             action.Drop();
@@ -61,8 +61,9 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// In real time and with time bars the player can choose by a key before he is asked. The action ends a turn, which must have
-    /// begun. In real time each action is one; with time bars all that is chosen before the first is done are one.
+    /// Returns whether the action has to begin a new turn. In real time battles and with action bars, the player can choose
+    /// with a key before being asked. In real time each action is a turn of its own. With action bars, a turn includes
+    /// everything that is chosen before its first action ends.
     /// </summary>
     private bool BeginsTurn(BaseAction? action)
     {
@@ -72,17 +73,23 @@ public partial class CombatantActions
         return Tarv.Battle.IsRealTime ? Fired || isBetweenTurns : Tarv.Battle.IsActiveTime && isBetweenTurns && !Fired && Count == 0;
     }
 
-    /// <summary>An auto attack disturbs no choice, costs nothing, and waits for no time bar.</summary>
+    /// <summary>Adds an automatic attack. It doesn't interrupt a choice, costs nothing, and doesn't wait for the action bar.</summary>
     private static void AddBesideTurn(BaseAction action)
     {
         action.autoAttackFlag = true;
         Tarv.Battle.Actions.Add(action);
     }
 
-    /// <summary>What a dead one chose would wait for him until he is revived, and keep him from every other choice.</summary>
+    /// <summary>
+    /// Returns whether the combatant can perform the action. An action of a dead combatant would wait
+    /// until the revival, and prevent every other choice.
+    /// </summary>
     private bool CanAct(BaseAction action) => !owner.Dead || action.IsType(ActionType.Death) || Tarv.Battle.System == null;
 
-    /// <summary>The battle system hears that no action came. Who waits for none chooses again.</summary>
+    /// <summary>
+    /// Drops the action and notifies the battle system that there is none. If the combatant has no
+    /// other action to wait for, it can choose again.
+    /// </summary>
     private void Refuse(BaseAction? action)
     {
         action?.Drop();
@@ -110,7 +117,10 @@ public partial class CombatantActions
         }
     }
 
-    /// <summary>Commands in shortcut slots add their action by themselves: in a combo it takes the chosen one's place, too.</summary>
+    /// <summary>
+    /// Returns the action that was added while a combo was creating one. A command in a shortcut slot adds its action
+    /// itself, and that has to replace the chosen one, too.
+    /// </summary>
     internal BaseAction? TakeAddedMeanwhile()
     {
         var action = addedMeanwhile;
@@ -118,14 +128,14 @@ public partial class CombatantActions
         return action;
     }
 
-    /// <summary>Takes the action's cost off what the combatant may still choose.</summary>
-    /// <returns>False when it doesn't fit.</returns>
+    /// <summary>Reserves the action's cost, so that the combatant can't spend it on another choice.</summary>
+    /// <returns>False if the combatant can't pay for it.</returns>
     private bool ReserveCost(BaseAction action)
     {
         var (battle, state) = (Tarv.Battle, owner.Battle);
         if (owner.Dead || battle.System == null)
             return true;
-        // His bar stands still until he has used all that he has chosen, and could never pay for more.
+        // The bar doesn't fill until all chosen actions are done, so it could never pay for another one.
         if (FinishAttackQueue)
             return false;
         (action as AbilityAction)?.ChooseCounter();
@@ -136,7 +146,7 @@ public partial class CombatantActions
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
         if (!fits && !action.IsType(ActionType.CounterAttack))
             return action is NoneAction nothing && ChooseNothing(nothing);
-        // A counter attack is refused to nobody, and takes what is left.
+        // A counter attack is always allowed. It uses up whatever is left.
         if (!fits)
             used = battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar;
         state.UsedActionBar = used;
@@ -144,26 +154,29 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // With a single choice, however cheap, the turn's choosing is over, and what was chosen waits only for the bar. Who dies, or
-        // did nothing for nothing, would be asked again and again.
+        // If only one choice is allowed, that was it, however cheap. Its action only waits for the bar. Combatants who die, or do
+        // nothing at no cost, would otherwise be asked again and again.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
 
     /// <summary>
-    /// Whoever isn't guided by a player would choose again and again what costs nothing, and nobody else would ever act: he does it
-    /// once, and then something that costs.
+    /// Returns whether the combatant has chosen this free action before in the same turn. An AI could repeat it endlessly, and nobody else
+    /// would ever act. So each free action is possible only once, until the combatant does something that has a cost.
     /// </summary>
     internal bool IsEndless(BaseAction action) =>
         IsFree(action) && !Tarv.Battle.IsRealTime && owner.Battle.FreeChoices.Contains(KindOf(action));
 
-    /// <summary>What ends the turn, or can be done once in it, never goes on for ever.</summary>
+    /// <summary>
+    /// Returns whether the action costs nothing and can be repeated. Actions that end the turn, or
+    /// are possible only once in it, don't count.
+    /// </summary>
     private static bool IsFree(BaseAction action) => action is { ActionCost: <= 0 } and not (DeathAction or NoneAction or GridMoveAction);
 
     private static (Type Kind, int ID) KindOf(BaseAction action) => (action.GetType(), action.Shortcut?.ID ?? 0);
 
-    /// <summary>To do nothing is always possible: it ends the turn, whose rest may be saved for the next one.</summary>
-    /// <returns>False when earlier choices follow instead.</returns>
+    /// <summary>Ends the turn by doing nothing, which is always possible. What is left of the turn may be saved for the next one.</summary>
+    /// <returns>False if earlier choices are performed instead.</returns>
     private bool ChooseNothing(NoneAction action)
     {
         FinishedChoosing = true;
@@ -179,7 +192,7 @@ public partial class CombatantActions
         return false;
     }
 
-    /// <summary>Hands on the next action that waits; false when there is none.</summary>
+    /// <summary>Passes the next waiting action to the battle's queue. Returns false if there is none.</summary>
     public bool DequeueNextAction()
     {
         if (actionQueue.TryDequeue(out var action))
@@ -191,7 +204,7 @@ public partial class CombatantActions
         }
         if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            // A time bar fills again, and nothing of it is reserved any more.
+            // An action bar fills up again, and nothing of it is reserved any more.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
         }
@@ -199,7 +212,7 @@ public partial class CombatantActions
         return false;
     }
 
-    /// <summary>Asked for all actions but deaths and counter attacks.</summary>
+    /// <summary>Returns whether the combatant's action can be performed now. Not asked for deaths and counter attacks.</summary>
     public bool AllowPerformingAction(bool isAutoAttack)
     {
         if (actionState != CombatantActionState.Available)
@@ -215,7 +228,7 @@ public partial class CombatantActions
         });
     }
 
-    /// <summary>Somebody has left the battle, and nothing that waits here is meant for him any more.</summary>
+    /// <summary>Removes a combatant who has left the battle from the targets of all actions that are waiting here.</summary>
     public void RemoveTarget(Combatant target)
     {
         foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])
@@ -226,7 +239,10 @@ public partial class CombatantActions
         owner.Battle.LastTargets.Remove(target);
     }
 
-    /// <summary>What it has chosen was meant for those who are its friends now, and it is nobody's target for what others chose.</summary>
+    /// <summary>
+    /// Called when the combatant has changed sides. Drops the combatant's actions, which were for the old enemies, and
+    /// removes the combatant from the targets of everybody else's.
+    /// </summary>
     public void ChangeSides()
     {
         nextAction.Clear();
@@ -235,17 +251,17 @@ public partial class CombatantActions
             DropQueue();
             Tarv.Battle.Actions.RemoveFromUser(owner);
         }
-        // Those that follow the present one find new targets.
+        // Only the current action loses its targets for good. Those that follow it find new ones.
         foreach (var action in actionQueue)
             if (action is TargetedAction)
                 action.CheckCanTarget();
         Tarv.Battle.SidesChanged();
         Tarv.Battle.Actions.ChangeSides(owner);
-        // A spell that wins somebody over may still have to hurt him, or to bind him by a status effect.
+        // The spell that has won the combatant over may still have to do damage, or to add a status effect.
         Tarv.Battle.Actions.RemoveTarget(owner, except: BattleEvent.RunningAction);
     }
 
-    /// <summary>Its faction has made peace with that one.</summary>
+    /// <summary>Called when the combatant's faction has made peace with another one. Removes its members from the targets.</summary>
     internal void Spare(int factionID)
     {
         foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])
@@ -262,7 +278,7 @@ public partial class CombatantActions
             action.Drop();
     }
 
-    /// <summary>The queue has dropped the combatant's actions.</summary>
+    /// <summary>Called when the queue has dropped the combatant's actions.</summary>
     public void Removed()
     {
         Fired = FinishAttackQueue = FinishedChoosing = IsWaiting = AutoAttacking = false;
@@ -272,13 +288,16 @@ public partial class CombatantActions
         state.TurnValue = state.ActionBar = state.UsedActionBar = 0;
     }
 
-    /// <summary>Another battle system takes over. It asks anew, and knows neither this one's costs nor what still waits for a time bar.</summary>
+    /// <summary>
+    /// Called when another battle system takes over. That system asks again. It knows neither the old system's
+    /// costs nor the actions that wait for the action bar.
+    /// </summary>
     public void LeaveSystem()
     {
         owner.EndBattleMenu(cancel: true);
         IsChoosing = false;
         DropQueue();
-        // What the queue has goes on, and is all for this turn.
+        // Actions in the battle's queue continue, and are all that the combatant does in this turn.
         var isFired = Fired;
         Removed();
         Fired = FinishedChoosing = IsWaiting = isFired;
@@ -286,7 +305,7 @@ public partial class CombatantActions
 
     #region Combos
 
-    /// <summary>Those of all combatants, and its own.</summary>
+    /// <summary>Adds the combos that all combatants have, and the combatant's own.</summary>
     public void InitActionCombos()
     {
         actionCombos.Clear();
@@ -311,7 +330,7 @@ public partial class CombatantActions
 
     public bool HasActionCombo(int comboID) => actionCombos.Exists(combo => combo.ID == comboID);
 
-    /// <summary>An action was performed: leads combos on, or back to their start.</summary>
+    /// <summary>Called when an action was performed. Each combo continues with it, or returns to its start.</summary>
     public void CheckActionCombos(BaseAction performedAction)
     {
         foreach (var combo in actionCombos)

@@ -3,28 +3,29 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a forced next action joins those that are there. Stored by number.</summary>
+/// <summary>Where a new forced action is placed among the ones that are already waiting. Stored as a number.</summary>
 public enum NextBattleActionChange { Add = 0, Set = 1, First = 2 }
 
 /// <summary>Stored as numbers, so existing values must not change.</summary>
 public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, EndingAction = 3 }
 
 /// <summary>
-/// A combatant's side of the battle: whether it chooses, the actions that it has chosen, its casting, its auto attacks and
-/// its combos.
+/// What a combatant does in battle: the choice of actions, those that are waiting, casting, automatic attacks and combos.
 /// </summary>
 public partial class CombatantActions(Combatant owner) : ISaveData
 {
-    /// <summary>Actions that wait for the combatant's time bar, before the battle's queue has them.</summary>
+    /// <summary>Actions that wait for the combatant's action bar before they get into the battle's queue.</summary>
     private readonly Queue<BaseAction> actionQueue = [];
     private CombatantActionState actionState;
     private AbilityAction? castAbilityAction;
     private bool isChoosingAction;
 
-    /// <summary>The grid cell that is marked while the combatant chooses, also when it has gone on since.</summary>
+    /// <summary>
+    /// The grid cell that is highlighted while the combatant is choosing. It may not be the combatant's current cell any more.
+    /// </summary>
     private (BattleGridCellComponent Cell, GridHighlightType Type)? markedCell;
 
-    /// <summary>Seconds of battle time until the next auto attack.</summary>
+    /// <summary>Seconds of battle time until the next automatic attack.</summary>
     private float autoAttackTime;
 
     public event CombatantChanged? ActionStateChanged;
@@ -56,13 +57,13 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         autoAttackTime = owner.Setting.autoAttack.interval;
     }
 
-    /// <summary>The battle menu is open, or the AI decides.</summary>
+    /// <summary>Whether the combatant is choosing an action: the battle menu is open, or the AI is deciding.</summary>
     public bool IsChoosing
     {
         get => isChoosingAction;
         set
         {
-            // Who stops may not have begun yet, and yet others wait for him.
+            // Comes before the check for a change: the combatant may have been waiting to choose, and others wait for that to end.
             IsPreChoosing = false;
             if (!value)
                 Tarv.Battle.RemoveChoosingCombatant(owner);
@@ -93,21 +94,21 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         Tarv.Control.Cursor.RemoveAttackRangeCursorOver(owner);
     }
 
-    /// <summary>Events at the start of the turn still run before the choice.</summary>
+    /// <summary>Whether the combatant will choose as soon as the events at the start of the turn have ended.</summary>
     public bool IsPreChoosing { get; private set; }
 
     public bool FinishedChoosing { get; set; }
 
-    /// <summary>Its action has been chosen and not yet performed.</summary>
+    /// <summary>Whether an action was chosen and is still to be performed.</summary>
     public bool IsWaiting { get; set; }
 
-    /// <summary>Its action has been handed to the battle's queue.</summary>
+    /// <summary>Whether the combatant's action has been passed to the battle's queue.</summary>
     public bool Fired { get; private set; }
 
-    /// <summary>All its actions go through one after another.</summary>
+    /// <summary>Whether all chosen actions are performed one after another, without waiting for the action bar.</summary>
     public bool FinishAttackQueue { get; set; }
 
-    /// <summary>A selection on the battle grid runs.</summary>
+    /// <summary>Whether the combatant can't use anything because a selection on the battle grid is open.</summary>
     public bool BlockActionUse
     {
         get;
@@ -122,7 +123,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
 
     public bool AutoAttacking { get; private set; }
 
-    /// <summary>The number of actions that wait here.</summary>
+    /// <summary>The number of actions that wait for the combatant's action bar.</summary>
     public int Count => actionQueue.Count;
 
     public void FireActionStateChanged() => ActionStateChanged.Tell(owner, static (listener, owner) => listener(owner));
@@ -131,8 +132,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
 
     public void FireChoosingStateChanged() => ChoosingStateChanged.Tell(owner, static (listener, owner) => listener(owner));
 
-    /// <summary>Every frame.</summary>
-    /// <param name="battleTime">Seconds of the battle.</param>
+    /// <summary>Called in each frame.</summary>
+    /// <param name="battleTime">Seconds of battle time since the last frame.</param>
     public void Tick(float battleTime)
     {
         foreach (var combo in actionCombos)
@@ -159,8 +160,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         Add(attack);
     }
 
-    /// <summary>The combatant joins a battle, leaves it or dies.</summary>
-    /// <param name="start">A battle begins for it.</param>
+    /// <summary>Called when the combatant joins a battle, leaves it or dies.</summary>
+    /// <param name="start">Whether a battle begins for the combatant.</param>
     public void Clear(bool start)
     {
         DropQueue();
@@ -173,7 +174,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         owner.AI.Clear();
         nextAction.Clear();
         if (start)
-            // So that not all strike at once when a battle begins.
+            // A random time, so that not everybody strikes at once when a battle begins.
             autoAttackTime = Chance.Float(0, owner.Setting.autoAttack.interval);
         FireCastingStateChanged();
     }
@@ -186,7 +187,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         return data;
     }
 
-    /// <summary>The saved combos replace those with which the combatant began. What the project no longer has is left out.</summary>
+    /// <summary>Replaces the combatant's combos with the saved ones. Leaves out those that the project no longer has.</summary>
     public void LoadGame(DataObject? data)
     {
         if (data == null)

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An action that is neither an ability nor an item: what it says and plays comes from the user's definition.</summary>
+/// <summary>An action that uses neither an ability nor an item. Its texts and events come from the user's definition.</summary>
 public abstract class CommandAction : BaseAction
 {
     protected CommandAction(Combatant? user) : base(user)
@@ -28,11 +28,11 @@ public abstract class CommandAction : BaseAction
             OwnOrDefault.Of(own == true, ownText, general).Print(User);
     }
 
-    /// <summary>What the user did last was no ability.</summary>
+    /// <summary>Forgets which ability the user used last, since this action used none.</summary>
     protected override void ActionEndSetup() => User!.Abilities.LastAbilityID = -1;
 }
 
-/// <summary>The user defends until its next turn.</summary>
+/// <summary>An action with which the user defends until the next turn.</summary>
 public class DefendAction : CommandAction
 {
     public DefendAction(Combatant? user) : base(user)
@@ -66,7 +66,7 @@ public class DefendAction : CommandAction
     }
 }
 
-/// <summary>The user tries to flee.</summary>
+/// <summary>An action with which the user tries to flee.</summary>
 public class EscapeAction : CommandAction
 {
     public EscapeAction(Combatant? user) : base(user)
@@ -107,10 +107,10 @@ public class EscapeAction : CommandAction
     }
 }
 
-/// <summary>A combatant's death, with its events, before it takes effect. Its targets are those who attacked it.</summary>
+/// <summary>A combatant's death. Its events run before it takes effect. Its targets are those who attacked the combatant.</summary>
 public class DeathAction : CommandAction
 {
-    /// <summary>An event step has called the combatant back.</summary>
+    /// <summary>Whether an event step has cancelled the death.</summary>
     public bool cancelDeath;
 
     private bool hasTakenEffect;
@@ -122,10 +122,10 @@ public class DeathAction : CommandAction
         ConsumeTime = false;
     }
 
-    /// <summary>False for a death that was chosen as an action.</summary>
+    /// <summary>Whether the combatant has died of damage or the like. False for a death that was chosen as an action.</summary>
     public bool Natural { get; }
 
-    /// <summary>Somebody has fallen, and that has neither taken effect yet nor been called off.</summary>
+    /// <summary>Whether the combatant has fallen, but the death has neither taken effect nor been cancelled yet.</summary>
     internal bool IsPending => Natural && !cancelDeath && !hasTakenEffect;
 
     public override bool IsType(ActionType type) => type == ActionType.Death;
@@ -155,7 +155,10 @@ public class DeathAction : CommandAction
         TakeEffect();
     }
 
-    /// <summary>Once, also when the battle ends before the action. Who was revived meanwhile lives on.</summary>
+    /// <summary>
+    /// Makes the death take effect, but only once, even if the battle ends before the action. A
+    /// combatant who was revived meanwhile stays alive.
+    /// </summary>
     public void TakeEffect()
     {
         if (cancelDeath || hasTakenEffect || Natural && !User!.Dead)
@@ -165,10 +168,10 @@ public class DeathAction : CommandAction
     }
 }
 
-/// <summary>The user does nothing, and its turn passes.</summary>
+/// <summary>An action with which the user does nothing, so that the turn passes.</summary>
 public class NoneAction : CommandAction
 {
-    /// <param name="isSilent">Nothing is shown or played.</param>
+    /// <param name="isSilent">Whether no text is shown and no event is played.</param>
     public NoneAction(Combatant? user, bool isSilent = false) : base(user)
     {
         IsSilent = isSilent;
@@ -178,7 +181,7 @@ public class NoneAction : CommandAction
 
     public bool IsSilent { get; }
 
-    /// <summary>The turn has less left than it costs.</summary>
+    /// <summary>Removes the cost, since less than that is left of the turn.</summary>
     internal void MakeFree() => ActionCost = 0;
 
     public override bool IsType(ActionType type) => type == ActionType.None;
@@ -207,12 +210,14 @@ public class NoneAction : CommandAction
     }
 }
 
-/// <summary>A member of the reserve takes the user's place; from then on the action is the new one's.</summary>
+/// <summary>
+/// An action with which a member of the reserve takes the user's place. After the exchange, the new member is the action's user.
+/// </summary>
 public class ChangeMemberAction : CommandAction
 {
     private bool membersChanged;
 
-    /// <summary>Who comes in fights only because of this exchange.</summary>
+    /// <summary>Whether the new member has joined the battle only for this exchange.</summary>
     private bool hasBroughtIn;
 
     public ChangeMemberAction(Combatant? user, Combatant? newUser) : base(user)
@@ -222,7 +227,7 @@ public class ChangeMemberAction : CommandAction
             ActionCost = Tarv.Battle.GetChangeMemberActionCost(user);
     }
 
-    /// <summary>Who comes in, until the change; afterwards who has left.</summary>
+    /// <summary>The member who joins. After the exchange, the one who has left.</summary>
     public Combatant? NewUser { get; private set; }
 
     public override bool IsType(ActionType type) => type == ActionType.ChangeMember;
@@ -232,14 +237,14 @@ public class ChangeMemberAction : CommandAction
     public override bool CanUse() => CanMove(User) && CanMove(NewUser) && CanExchange(User!, NewUser!);
 
     /// <summary>
-    /// Another member may have been exchanged for the same one meanwhile, or this one have fallen on his way or left the group,
-    /// and who fights as a guest, beyond the largest battle group, has no place to hand on and needs none.
+    /// Returns whether the exchange is still possible. Meanwhile, the new member may have taken somebody else's place, died or left the
+    /// group. A guest who fights in addition to a full battle group has no place that could be taken.
     /// </summary>
     private bool CanExchange(Combatant old, Combatant joined) =>
         !joined.Dead && CanLeave(old) && old.Group.IsMember(joined) && !old.Group.IsBattleMember(joined)
         && (!joined.Battle.InBattle || hasBroughtIn);
 
-    /// <summary>The combatant has a place in the battle group that it can hand on.</summary>
+    /// <summary>Returns whether the combatant has a place in the battle group that another member can take.</summary>
     internal static bool CanLeave(Combatant combatant) =>
         combatant.Group.IsBattleMember(combatant) && !combatant.Group.IsLockedBattleMember(combatant);
 
@@ -275,14 +280,14 @@ public class ChangeMemberAction : CommandAction
         if (membersChanged || User is not { } old || NewUser is not { } joined || !CanExchange(old, joined))
             return;
         BringIn();
-        // Whoever began something else before his entrance has ended would never bring it to its end.
+        // The new member counts as acting until the entrance has ended. An action that began before would never end.
         (joined.Actions.ActionState, old.Actions.ActionState) = (old.Actions.ActionState, CombatantActionState.Available);
         old.Group.ChangeBattle(old, joined, isEntering: true);
         membersChanged = true;
         (User, NewUser) = (joined, old);
     }
 
-    /// <summary>Who was to come in stays in the reserve when the exchange was broken off before it took effect.</summary>
+    /// <summary>Sends the new member back to the reserve if the exchange was stopped before it took effect.</summary>
     protected override void ActionEndSetup()
     {
         if (!membersChanged && hasBroughtIn && !NewUser!.Group.IsBattleMember(NewUser))
@@ -290,7 +295,7 @@ public class ChangeMemberAction : CommandAction
     }
 }
 
-/// <summary>A combatant joins the running battle.</summary>
+/// <summary>An action with which a combatant joins the running battle.</summary>
 public class JoinBattleAction(Combatant? user) : CommandAction(user)
 {
     public override bool IsType(ActionType type) => type == ActionType.Join;

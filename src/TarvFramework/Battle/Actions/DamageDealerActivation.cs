@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One hit of a weapon that plays battle events of its own for the combatant that it met.</summary>
+/// <summary>One hit of a weapon that plays its own battle events for the combatant who was hit.</summary>
 public class DamageDealerAction : BaseAction
 {
     private readonly BaseAction baseAction;
@@ -16,7 +16,7 @@ public class DamageDealerAction : BaseAction
         CheckActionAffiliation();
     }
 
-    /// <summary>Costs are paid once for all hits of an action.</summary>
+    /// <summary>Whether the use costs have been paid. All hits of an action pay them only once.</summary>
     public override bool ConsumeDone { get => baseAction.ConsumeDone; set => baseAction.ConsumeDone = value; }
 
     public override bool IsType(ActionType type) => false;
@@ -27,7 +27,9 @@ public class DamageDealerAction : BaseAction
 
     protected override void ActionStartSetup() { }
 
-    /// <summary>Its user may be in the middle of the action that dealt the hit, and stays there.</summary>
+    /// <summary>
+    /// Performs the hit, but leaves its user's state as it is: the user may still be performing the action that the hit belongs to.
+    /// </summary>
     public override void PerformAction()
     {
         RaiseBlocks();
@@ -54,7 +56,7 @@ public class DamageDealerAction : BaseAction
 
     protected override void ActionEndSetup() { }
 
-    /// <summary>Nobody waits for it: it costs no time, and the queue isn't told.</summary>
+    /// <summary>Called when a battle event has ended. The hit costs no time, and the queue isn't notified of its end.</summary>
     public override void EventEnded()
     {
         if (!EndEvents())
@@ -64,44 +66,49 @@ public class DamageDealerAction : BaseAction
         LowerBlocks();
     }
 
-    /// <summary>The weapon stays with the action that dealt the hit.</summary>
+    /// <summary>Does nothing, since the weapon belongs to the action that has dealt the hit.</summary>
     public override void AutoActivateUserDamageDealers(bool activate) { }
 }
 
-/// <summary>What a weapon does where it hits, while an action has it switched on.</summary>
+/// <summary>What happens where a weapon hits while an action has switched it on.</summary>
 public class DamageDealerActivation : BaseData
 {
-    /// <summary>Each hit makes a sound.</summary>
+    /// <summary>Whether each hit plays a sound.</summary>
     public bool addAudio;
 
-    /// <summary>Plays the combatant's own sound of a type, not <see cref="audioClip"/>.</summary>
+    /// <summary>Whether to play a combatant's own sound of a type, instead of <see cref="audioClip"/>.</summary>
     public bool useSoundType;
     [TarvEditorInfo(TarvDataType.SoundType)] public int soundTypeID;
 
-    /// <summary>The sound is that of whoever carries the weapon, not that of the action's user.</summary>
+    /// <summary>
+    /// Whether the sound belongs to the combatant who carries the weapon, instead of the action's
+    /// user; only with <see cref="useSoundType"/>.
+    /// </summary>
     public bool targetSound;
     public SoundClip? audioClip;
     public PlayAudioSettings? audio;
 
-    /// <summary>An object appears where a hit lands, as a spark.</summary>
+    /// <summary>Whether an object appears where a hit lands, for example a spark.</summary>
     public bool addPrefab;
     public WorldObject? prefab;
 
-    /// <summary>The object that appears moves with the body that was hit.</summary>
+    /// <summary>Whether the object that appears at a hit moves with the body that was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
 
-    /// <summary>Seconds until the object that appears emits no more particles; only with <see cref="stopParticles"/>.</summary>
+    /// <summary>Seconds until the object that appears at a hit stops emitting particles; only with <see cref="stopParticles"/>.</summary>
     public float stopAfter = 1;
 
-    /// <summary>Seconds until the object that appears is destroyed; 0 means never.</summary>
+    /// <summary>Seconds until the object that appears at a hit is destroyed; 0 for never.</summary>
     public float after;
 
-    /// <summary>Each hit plays battle events, whose steps calculate what it does; otherwise that is calculated at once.</summary>
+    /// <summary>
+    /// Whether each hit plays battle events, whose steps calculate its effect. Otherwise the effect is calculated at once.
+    /// </summary>
     public bool animate;
     public BattleAnimation[] animation = [new()];
 
-    /// <summary>Hands the sound and the object of a hit to a damage dealer.</summary>
+    /// <summary>Passes the sound and the object of a hit to a damage dealer.</summary>
     public void Add(DamageDealer dealer, Combatant? user)
     {
         AddAudio(dealer, user);

@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>The use of an item.</summary>
+/// <summary>An action that uses an item.</summary>
 public class ItemAction : TargetedAction
 {
-    /// <summary>AIs also use what they never had.</summary>
+    /// <summary>Whether the user had the item when the action was created. AIs can use items that they never had.</summary>
     private readonly bool wasOwned;
     private bool isGone;
 
@@ -23,10 +23,12 @@ public class ItemAction : TargetedAction
 
     private bool IsOwnedBy(Combatant user) => user.Inventory.Items.Has(Item.ID, 1);
 
-    /// <summary>Somebody else may have used the last one since it was chosen.</summary>
+    /// <summary>Returns whether the item is gone, since somebody else may have used the last one meanwhile.</summary>
     private bool IsGone(Combatant user) => isGone |= wasOwned && !ConsumeDone && !IsOwnedBy(user);
 
-    /// <summary>An item that uses an ability takes over whether the dead count.</summary>
+    /// <summary>
+    /// Returns the target settings of the ability that the item uses, if any. They decide whether the dead can be targets.
+    /// </summary>
     private TargetSettings? GetUsedAbility() => Item.Setting is { itemAbility: ItemAbilityType.Use } setting
         ? new AbilityShortcut(setting.useAbilityID, setting.abilityLevel, AbilityActionType.Ability).GetActiveLevel()?.targetSettings : null;
 
@@ -76,7 +78,7 @@ public class ItemAction : TargetedAction
     protected override void ActionEndSetup()
     {
         User!.Abilities.LastAbilityID = -1;
-        // No turns pass in the field.
+        // No turns pass outside battles.
         if (User.Battle.InBattle || Item.Setting.reuseType != EndAfter.Turn)
             Item.Setting.SetReuseAfter(User, SelectedData);
     }

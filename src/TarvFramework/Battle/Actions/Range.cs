@@ -3,15 +3,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A distance. Between in and out of range lies a band in which neither holds, so that nothing flickers.</summary>
+/// <summary>
+/// A distance with some tolerance. Between "in range" and "out of range" there is a band in
+/// which neither is true, so that nothing flickers.
+/// </summary>
 public class Range : BaseData
 {
     /// <summary>The distance, in units.</summary>
     public float range = 5;
 
     /// <summary>
-    /// Half the width of a band around the distance, in units. Who is within range counts as such until he has left the band,
-    /// so that nobody wavers at the edge.
+    /// Half the width of a band around the distance, in units. Combatants who are in range still count as being in range until they have
+    /// left the band, so that nobody goes back and forth at the edge.
     /// </summary>
     public float threshold;
 
@@ -26,10 +29,10 @@ public class Range : BaseData
     public Range(float range, bool ignoreHeightDistance = true, bool ignoreRadius = false, float threshold = 0) =>
         (this.range, this.ignoreHeightDistance, this.ignoreRadius, this.threshold) = (range, ignoreHeightDistance, ignoreRadius, threshold);
 
-    /// <summary>Everything is in it.</summary>
+    /// <summary>A range that includes everything.</summary>
     public static Range Infinity { get; } = new(float.PositiveInfinity);
 
-    /// <summary>How far a battle reaches.</summary>
+    /// <summary>The range of battles, as defined in the battle settings.</summary>
     public static Range Battle => Tarv.BattleSettings is { useBattleRange: true, battleRange: { } range } ? range : Infinity;
 
     public override void SetData(DataObject data)
@@ -44,7 +47,7 @@ public class Range : BaseData
 
     public Range GetOutOfRange() => new(range + threshold, ignoreHeightDistance, ignoreRadius);
 
-    // All are false for who isn't in the scene.
+    // All of these return false for combatants who aren't in the scene.
 
     public bool InRange(Combatant? combatant, Combatant? target) =>
         Measure(combatant, target, ignoreHeightDistance, ignoreRadius) is { } distance && distance <= range - threshold;
@@ -56,13 +59,13 @@ public class Range : BaseData
 
     public bool OutOfRange(Vector3 position, Combatant? combatant) => OutOfRange(position, combatant, range);
 
-    /// <param name="range">Counts instead of the object's own one and its threshold.</param>
+    /// <param name="range">Used instead of this object's own distance and threshold.</param>
     public bool InRange(Vector3 position, Combatant? combatant, float range) => Measure(position, combatant) is { } distance && distance <= range;
 
     public bool OutOfRange(Vector3 position, Combatant? combatant, float range) =>
         Measure(position, combatant) is { } distance && distance >= threshold + range;
 
-    /// <summary>Endless when one of them isn't in the scene.</summary>
+    /// <summary>Returns the distance, or infinity if one of the combatants isn't in the scene.</summary>
     public static float Distance(Combatant? user, Combatant? target, bool ignoreHeightDistance, bool ignoreRadius) =>
         Measure(user, target, ignoreHeightDistance, ignoreRadius) ?? float.PositiveInfinity;
 
@@ -82,7 +85,7 @@ public class Range : BaseData
         return ignoreRadius ? distance : distance - to.BoxRadius;
     }
 
-    /// <summary>Keeps the status between the two thresholds.</summary>
+    /// <summary>Updates whether the target is in range. Within the tolerance, the old value stays.</summary>
     public void CheckInRangeStatus(Combatant combatant, Combatant target, ref bool inRangeStatus)
     {
         if (InRange(combatant, target))
@@ -91,8 +94,9 @@ public class Range : BaseData
             inRangeStatus = false;
     }
 
-    /// <summary>A point as far away as the range; angle 0 is ahead, 90 to the right.</summary>
-    /// <param name="localSpace">As the combatant sees it; else 0 is along the world's z, in 2D along its y.</param>
+    /// <summary>Returns a point at this distance from the combatant. Angle 0 is straight ahead, 90 to the right.</summary>
+    /// <param name="localSpace">Whether the angle is relative to the combatant. Otherwise 0 is along the
+    /// world's Z axis, or its Y axis in 2D.</param>
     public Vector3 GetAngledPosition(Combatant combatant, float angle, bool localSpace, HorizontalPlaneType horizontalPlane)
     {
         if (!combatant.SpawnedObject.IsAlive())

@@ -6,30 +6,30 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What an ability or item does to one combatant, or costs it.</summary>
+/// <summary>What an ability or item does to a combatant, or what it costs its user.</summary>
 public class StatusChange : BaseData
 {
-    /// <summary>Breaks off what the target is casting, unless he blocks.</summary>
+    /// <summary>Whether to cancel what the target is casting. A target who blocks continues casting.</summary>
     public bool cancelCasts;
 
-    /// <summary>The target may block the whole change, by his chance to block.</summary>
+    /// <summary>Whether the target can block the whole change. That depends on the target's chance to block.</summary>
     public bool blockable;
     public PlayAudioCombatant audioSetting = new();
 
-    /// <summary>The changes of status values, one after the other.</summary>
+    /// <summary>The changes of status values, in order.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ValueChange.statusID))] public ValueChange[] consume = [];
 
-    /// <summary>The target gets the status effects that the user's attacks bring, as those of a poisoned blade.</summary>
+    /// <summary>Whether the target gets the status effects that come with the user's attacks, for example from a poisoned blade.</summary>
     public bool useAttackEffects;
 
-    /// <summary>The user gets the status effects with which the target defends himself, as those of thorny armour.</summary>
+    /// <summary>Whether the user gets the status effects that the target defends with, for example from thorny armour.</summary>
     public bool useDefenceEffects;
     public StatusEffectCast[] effect = [];
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // The sound once stood among the other settings.
+        // In older data, the sound is among these fields.
         if (data.Contains<bool>(nameof(PlayAudioCombatant.useSoundType)))
             audioSetting.SetData(data);
     }
@@ -54,7 +54,7 @@ public class StatusChange : BaseData
             var before = Counted(target, entry.statusID);
             var change = entry.ChangeValue(
                 user, target, damageFactor, damageMultiplier, results, isCritical, damageType, localVariables, selectedData);
-            // Only what takes something away shows as damage.
+            // The animation for damage is played only if the value gets smaller.
             if (damageType != null && (entry.IsSub && change > 0 || entry.IsAdd && change < 0 || entry.IsSet && target.Status[entry.statusID].GetValue() < before))
                 damageType.PlayDamage(target, isCritical);
         }
@@ -70,7 +70,7 @@ public class StatusChange : BaseData
             text.ShowText("", target.SpawnedObject);
     }
 
-    /// <summary>The value that everybody sees, also while it still counts to the real one.</summary>
+    /// <summary>Returns the value that is displayed, even while that is still counting towards the real one.</summary>
     internal static int Counted(Combatant combatant, int statusID) =>
         combatant.Status[statusID] is { Setting.realValueCount: true } counting ? counting.GetDisplayValue() : combatant.Status[statusID].GetValue();
 
@@ -84,7 +84,7 @@ public class StatusChange : BaseData
             entry.ChangeEffect(user, target, false, null);
     }
 
-    /// <summary>The user can pay this as a cost.</summary>
+    /// <summary>Returns whether the user can pay this as a cost.</summary>
     public bool CanUse(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
         foreach (var entry in consume)
@@ -105,7 +105,7 @@ public class StatusChange : BaseData
         return text.ToString();
     }
 
-    /// <summary>Changes the amounts of a preview, and answers whether anything surely changes.</summary>
+    /// <summary>Adds the changes to the amounts of a preview. Returns whether a value is certain to change.</summary>
     public bool GetChangeInfo(
         StatusValueChangeInformation information, Combatant user, Combatant target, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
@@ -132,16 +132,16 @@ public class StatusChangeInformation
 {
     public bool useHitChance;
 
-    /// <summary>Percent.</summary>
+    /// <summary>How likely a hit is, in percent.</summary>
     public float hitChance = 100;
     public bool hasCritical;
 
-    /// <summary>Percent.</summary>
+    /// <summary>How likely a critical hit is, in percent.</summary>
     public float criticalChance;
     public StatusValueChangeInformation? statusValue;
     public StatusValueChangeInformation? criticalStatusValue;
 
-    // Indexes of status effects.
+    // The indexes of the status effects that would be added or removed.
     public List<int>? applyStatusEffects;
     public List<int>? removeStatusEffects;
     public List<int>? criticalApplyStatusEffects;
@@ -149,7 +149,7 @@ public class StatusChangeInformation
 
     public StatusChangeInformation() { }
 
-    /// <summary>What happens to the user.</summary>
+    /// <summary>Previews what would happen to the user.</summary>
     public StatusChangeInformation(IShortcut shortcut, Combatant user)
     {
         var selected = new SelectedDataHandler("action", shortcut);
@@ -162,7 +162,7 @@ public class StatusChangeInformation
         }
     }
 
-    /// <summary>What happens to the target.</summary>
+    /// <summary>Previews what would happen to the target.</summary>
     public StatusChangeInformation(IShortcut shortcut, Combatant user, Combatant target)
     {
         var selected = new SelectedDataHandler("action", shortcut);
@@ -194,7 +194,7 @@ public class StatusChangeInformation
         AddEffects([change], target, ref criticalApplyStatusEffects, ref criticalRemoveStatusEffects);
     }
 
-    /// <summary>None where no status value changes.</summary>
+    /// <summary>Returns the changes of the status values, or null if there are none.</summary>
     private static StatusValueChangeInformation? Preview(StatusChange[] changes, Combatant user, Combatant target, SelectedDataHandler selected)
     {
         if (Array.TrueForAll(changes, static change => change.consume.Length == 0))
@@ -236,7 +236,7 @@ public class StatusChangeInformation
     }
 }
 
-/// <summary>Changes a status value steadily, as regeneration does.</summary>
+/// <summary>Changes a status value steadily, for example to regenerate health.</summary>
 public class StatusTimeChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
@@ -244,25 +244,25 @@ public class StatusTimeChange : BaseData
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>Each change shows a text that flies up.</summary>
+    /// <summary>Whether each change is shown as a text that flies up.</summary>
     public bool showText;
     public bool showConsole;
 
-    /// <summary>The value changes once a second; otherwise steadily.</summary>
+    /// <summary>Whether the value changes once a second, instead of steadily.</summary>
     public bool forcePerSecond;
 
-    /// <summary>By how much the status value changes in a second.</summary>
+    /// <summary>The change of the status value per second.</summary>
     public FloatValue value = new();
 
-    /// <summary>While the status value is below a certain amount it doesn't change.</summary>
+    /// <summary>Whether the status value stays unchanged while it is below <see cref="minValue"/>.</summary>
     public bool minCheck;
     public int minValue;
 
-    /// <summary>While the status value is above a certain amount it doesn't change.</summary>
+    /// <summary>Whether the status value stays unchanged while it is above <see cref="maxValue"/>.</summary>
     public bool maxCheck;
     public int maxValue = 9999;
 
-    // What is left over of each combatant's change and time.
+    // For each combatant, the change and the time that are left over for the next frames.
     private readonly ConditionalWeakTable<Combatant, Rest> rests = [];
 
     private sealed class Rest
@@ -270,7 +270,7 @@ public class StatusTimeChange : BaseData
         public float Change, Time;
     }
 
-    /// <param name="time">Seconds.</param>
+    /// <param name="time">Seconds since the last call.</param>
     public void Tick(float time, Combatant combatant)
     {
         var (status, counted) = (combatant.Status[statusID], StatusChange.Counted(combatant, statusID));
@@ -286,11 +286,11 @@ public class StatusTimeChange : BaseData
             time = 1;
         }
         var change = value.GetValue(combatant, combatant) * time;
-        // Who is full gains nothing more, but he does grow hungry.
+        // A full value can't grow, but it can still shrink.
         if (change > 0 && status.MaxReached())
             return;
         rest.Change += change;
-        // Status values are whole numbers: the rest waits for the next frames.
+        // Status values are whole numbers, so the remainder waits for the next frames.
         var whole = (int)rest.Change;
         if (whole == 0)
             return;

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Chooses among combatants. Those that are none are left out everywhere.</summary>
+/// <summary>Chooses from lists of combatants. Entries that are null are always ignored.</summary>
 public static class TargetHelper
 {
     public static bool CheckDeath(Combatant? combatant, Consider isDead) => combatant != null && isDead.Fits(combatant.Dead);
@@ -11,13 +11,13 @@ public static class TargetHelper
     public static bool CheckInBattle(Combatant? combatant, Consider inBattle) => combatant != null && inBattle.Fits(combatant.Battle.InBattle);
 
     /// <summary>
-    /// Those of one side whom an action can find by itself, the fallen too. Who fights finds only others who do: neither
-    /// bystanders nor whom an earlier battle has left standing.
+    /// Returns all allies or enemies that an action can find by itself, even dead ones. A combatant who is fighting finds only others who
+    /// are fighting too, so no bystanders, and nobody who was left over from an earlier battle.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
         user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);
 
-    /// <summary>The first who meets the requirement.</summary>
+    /// <summary>Returns the first combatant who meets the requirement.</summary>
     public static Combatant? GetAutoTarget(List<Combatant>? list, SimpleCombatantRequirement requirement, Consider isDead)
     {
         for (var i = 0; i < list?.Count; i++)
@@ -35,14 +35,14 @@ public static class TargetHelper
     {
         Combatant? drawn = null;
         var count = 0;
-        // Each further one takes the place with a chance of 1 in its number, so all are equally likely.
+        // The nth candidate replaces the one before with a chance of 1 in n. That makes all equally likely.
         for (var i = 0; i < list?.Count; i++)
             if (CheckDeath(list[i], isDead) && (!onlyInScene || list[i].SpawnedObject.IsAlive()) && Chance.Int(0, ++count) == 0)
                 drawn = list[i];
         return drawn;
     }
 
-    /// <summary>The origin counts too if the list holds it.</summary>
+    /// <summary>Returns the nearest combatant in the list, which can be the origin itself.</summary>
     public static Combatant? GetNearestTarget(
         Combatant? origin, List<Combatant>? list, Consider isDead, bool ignoreHeightDistance = false, bool ignoreCombatantRadius = false)
     {
@@ -68,7 +68,7 @@ public static class TargetHelper
         return nearest;
     }
 
-    /// <summary>Those within the range of battles.</summary>
+    /// <summary>Returns the combatants who are within the range of battles.</summary>
     public static List<Combatant> GetCombatantsInRange(Combatant origin, List<Combatant>? list)
     {
         var near = new List<Combatant>();
@@ -78,7 +78,7 @@ public static class TargetHelper
         return near;
     }
 
-    /// <summary>Marks a combatant as target by a cursor, colours and its HUD, as the battle settings say.</summary>
+    /// <summary>Shows or hides the marks of a target: a cursor, blinking colours and its HUD, depending on the battle settings.</summary>
     public static void Blink(Combatant? combatant, bool on)
     {
         if (combatant == null || !combatant.SpawnedObject.IsAlive())

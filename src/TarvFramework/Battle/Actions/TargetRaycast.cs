@@ -5,73 +5,81 @@ namespace TarvFramework;
 
 public enum TargetRayOrigin { User = 0, Screen = 1 }
 
-/// <summary>Aims at a point instead of a combatant: by a ray from the user, or from the screen through the camera.</summary>
+/// <summary>
+/// Aims at a point instead of a combatant, with a ray that starts at the user, or at the screen and goes through the camera.
+/// </summary>
 public class TargetRaycast : BaseData
 {
-    /// <summary>The user aims at a point, which a ray finds.</summary>
+    /// <summary>Whether the user aims at a point, which a ray finds.</summary>
     public bool active;
 
-    /// <summary>How far the ray reaches, in units. Where it hits nothing its end is the point.</summary>
+    /// <summary>How far the ray reaches, in units. If it hits nothing, its end is the point.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
-    /// <summary>The ray passes through the user's own body.</summary>
+    /// <summary>Whether the ray passes through the user's own body.</summary>
     public bool ignoreUser;
     public TargetRayOrigin rayOrigin;
 
-    /// <summary>The path of a child of the user, like "Body/Hand", from which the ray starts.</summary>
+    /// <summary>The path of the user's child object at which the ray starts, for example "Body/Hand"; empty for the user itself.</summary>
     public string pathToChild = "";
 
-    /// <summary>How far from its origin the ray starts: in units from the user, or in pixels on the screen.</summary>
+    /// <summary>The offset of the ray's start: in units from the user, or in pixels on the screen.</summary>
     public Vector3 offset;
 
-    /// <summary>Where the ray goes, as the user sees it: (0, 0, 1) is straight ahead. Clicks and touches choose the point themselves.</summary>
+    /// <summary>
+    /// The direction of the ray as seen by the user: (0, 0, 1) is straight ahead. Not used if the
+    /// player chooses the point with clicks or touches.
+    /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
-    // While the player aims.
 
-    /// <summary>The player can't walk about while he aims.</summary>
+    /// <summary>Whether the player can't walk while aiming.</summary>
     public bool blockPlayerControl;
 
-    /// <summary>The player can't move the camera while he aims.</summary>
+    /// <summary>Whether the player can't move the camera while aiming.</summary>
     public bool blockCameraControl;
 
-    /// <summary>The user turns to the point at which he aims.</summary>
+    /// <summary>Whether the user turns to the point that is being aimed at.</summary>
     public bool rotateToRaycast;
 
-    /// <summary>When the player doesn't choose, the ray goes towards a combatant.</summary>
+    /// <summary>Whether the ray goes towards a combatant if the player doesn't choose the point.</summary>
     public bool autoTarget = true;
 
-    /// <summary>The path of a child of that combatant, like "Body/Head", at which the ray aims.</summary>
+    /// <summary>
+    /// The path of the target's child object at which the ray aims, for example "Body/Head"; empty for the target itself.
+    /// </summary>
     public string pathToTarget = "";
     public Vector3 targetOffset;
 
-    /// <summary>Without a combatant to aim at, the ray goes to where the mouse points, not to the screen's middle.</summary>
+    /// <summary>
+    /// Whether the ray goes through the mouse pointer, instead of the middle of the screen, if there is no combatant to aim at.
+    /// </summary>
     public bool useMousePosition;
 
-    /// <summary>Only the leader of the player's group aims with the mouse; only with <see cref="useMousePosition"/>.</summary>
+    /// <summary>Whether only the leader of the player's group aims with the mouse; only with <see cref="useMousePosition"/>.</summary>
     public bool mouseOnlyPlayer = true;
 
-    /// <summary>How far from the mouse, or from the screen's middle, the ray goes, in units of the GUI.</summary>
+    /// <summary>The offset of the ray from the mouse pointer or the middle of the screen, in units of the GUI.</summary>
     public Vector3 screenOffset;
 
     /// <summary>The clicks or touches with which the player chooses the point.</summary>
     public MouseTouchControl mouseTouch = new();
     public CursorChange cursorChange = new();
 
-    /// <summary>An object shows the point at which the player aims.</summary>
+    /// <summary>Whether an object shows the point that the player is aiming at.</summary>
     public bool useRayCursor;
 
-    /// <summary>The template that shows the point at which the player aims; only with <see cref="useRayCursor"/>.</summary>
+    /// <summary>The template of the object that shows the point; only with <see cref="useRayCursor"/>.</summary>
     public WorldObject? rayCursorPrefab;
 
-    /// <summary>Does nothing, and is only kept for stored data: the object stands at the point itself.</summary>
+    /// <summary>Does nothing; kept only for stored data. The object is always placed at the point itself.</summary>
     public Vector3 rayCursorOffset;
 
-    /// <summary>Keys move the point, and the accept key chooses it.</summary>
+    /// <summary>Whether the player can move the point with keys, and choose it with the accept key.</summary>
     public bool useInputKeys;
 
-    /// <summary>How fast keys move the point, in units a second.</summary>
+    /// <summary>How fast the keys move the point, in units per second.</summary>
     public float inputCursorSpeed = 3;
     public CursorInput? cursorInput;
     public bool useUserHighlight;
@@ -88,7 +96,7 @@ public class TargetRaycast : BaseData
         cursorChange.cursorMode = data.Get("cursorMode", cursorChange.cursorMode);
     }
 
-    /// <summary>The player chooses the point.</summary>
+    /// <summary>Whether the player has to choose the point.</summary>
     public bool NeedInteraction => active && mouseTouch.Active();
 
     #region While the player aims, for the action that the user's battle menu holds
@@ -122,7 +130,10 @@ public class TargetRaycast : BaseData
             Tarv.Control.SetBlockCamera(add);
     }
 
-    /// <summary>Each start needs its stop. The menu destroys the cursor objects, which are its own.</summary>
+    /// <summary>
+    /// Ends the aiming. Each call of <see cref="Start"/> needs one of this method. The cursor
+    /// objects belong to the menu, which destroys them.
+    /// </summary>
     public void Stop(Combatant user)
     {
         Block(-1);
@@ -149,15 +160,15 @@ public class TargetRaycast : BaseData
             if (action.InRange(point))
                 menu.SetRayPoint(point);
         }
-        // A mouse that rests must not take the mark away from the keys.
+        // A mouse that doesn't move must not pull the point away from where the keys have put it.
         else if ((!HasOwnMouse || menu.aimingCursor.IsAlive()) && (!useInputKeys || Tarv.Control.MouseMoved))
             Hover(user, menu, action);
     }
 
-    /// <summary>Moves the point from where it is. True when the player has chosen it.</summary>
+    /// <summary>Moves the point with the keys. Returns whether the player has chosen it.</summary>
     private bool UseKeys(Combatant user, ActiveBattleMenu menu, BaseAction action)
     {
-        // In real time, since a menu can stop the game's.
+        // Uses real time, since an open menu can stop the game's time.
         var way = (cursorInput?.GetInput(Tarv.GameSettings.horizontalPlane) ?? Vector3.Zero) * inputCursorSpeed * Tarv.Core.GUITimeDelta;
         if (way != Vector3.Zero && Camera.Main is { } camera && FindPoint(user, camera.WorldToScreen(action.rayPoint + way)) is { } point)
         {
@@ -197,7 +208,7 @@ public class TargetRaycast : BaseData
 
     #endregion
 
-    /// <summary>What the camera sees at a place of the screen.</summary>
+    /// <summary>Returns the point in the world that the camera shows at a position on the screen.</summary>
     public Vector3 ScreenRayPoint(Vector3 screenPoint)
     {
         if (Camera.Main is not { } camera)
@@ -206,8 +217,8 @@ public class TargetRaycast : BaseData
         return RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, distance, layerMask) ? hit.Point : ray.At(distance);
     }
 
-    /// <summary>None without a user or camera to aim from.</summary>
-    /// <param name="target">A point in the world or, for a ray from the screen, on the screen.</param>
+    /// <summary>Returns the point that the ray finds, or null without a user or camera.</summary>
+    /// <param name="target">The point to aim at: in the world or, for a ray that starts at the screen, on the screen.</param>
     public Vector3? GetRayPoint(WorldObject? user, Vector3 target)
     {
         if (!active || !user.IsAlive() || GetRay(user, target) is not { } ray)
@@ -225,10 +236,10 @@ public class TargetRaycast : BaseData
         return new(origin, mouseTouch.Active() ? target - origin : user.Transform.DirectionToWorld(rayDirection));
     }
 
-    /// <summary>Aims through a place of the screen; out of reach the action keeps its point.</summary>
+    /// <summary>Aims through a position on the screen. If the point is out of range, the action keeps its old one.</summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
-    /// <summary>Aims at an object, or else through the mouse or the screen's centre.</summary>
+    /// <summary>Aims at an object. Without one, it aims through the mouse pointer or the middle of the screen.</summary>
     public void GetAIPoint(Combatant user, WorldObject? target, BaseAction action)
     {
         Vector3 point;
@@ -243,7 +254,7 @@ public class TargetRaycast : BaseData
             var isMouse = useMousePosition && (!mouseOnlyPlayer || user == Tarv.Game.ActiveGroup.Leader);
             var place = isMouse ? new(Tarv.Control.MousePosition, 0) : Tarv.GameSettings.GetScreenCenter();
             point = VectorHelper.GUIToScreen(place + screenOffset);
-            // A ray from the user needs a point in the world.
+            // A ray that starts at the user needs a point in the world.
             if (rayOrigin == TargetRayOrigin.User)
                 point = ScreenRayPoint(point);
         }

@@ -4,21 +4,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>One way to lock a target in advance, for the whole group or for one combatant.</summary>
+/// <summary>A way of locking a target in advance, for a whole group or for one combatant.</summary>
 public class TargetSelection : BaseData
 {
-    /// <summary>The player can lock another target only while he could choose an action.</summary>
+    /// <summary>Whether the player can lock another target only while the combatant could choose an action.</summary>
     public bool noActionOnly;
 
-    /// <summary>The player can lock targets while a menu is open, too.</summary>
+    /// <summary>Whether the player can lock targets while a menu is open, too.</summary>
     public bool inMenus;
 
-    /// <summary>While no target is locked, the nearest one is locked by itself.</summary>
+    /// <summary>Whether the nearest target is locked automatically while there is none.</summary>
     public bool autoSelect;
 
     /// <summary>
-    /// Only combatants can be locked whom a battle reaches; otherwise those within <see cref="range"/>, or everybody if there
-    /// is none.
+    /// Whether only combatants within the range of battles can be locked. Otherwise they have to be
+    /// within <see cref="range"/>, if there is one.
     /// </summary>
     public bool onlyInBattleRange = true;
     public Range? range;
@@ -29,44 +29,44 @@ public class TargetSelection : BaseData
     /// <summary>Whether only the dead can be locked ("Yes"), only the living ("No"), or everybody.</summary>
     public Consider selectDead = Consider.No;
 
-    /// <summary>The player can lock targets outside battles, too.</summary>
+    /// <summary>Whether the player can lock targets outside battles, too.</summary>
     public bool field;
     public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int previousKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nearestKey;
 
-    /// <summary>The input key that gives up the locked target. With <see cref="autoSelect"/> the next one is locked at once.</summary>
+    /// <summary>The input key that releases the locked target; only without <see cref="autoSelect"/>.</summary>
     [TarvEditorInfo(TarvDataType.InputKey)] public int removeKey;
     public MouseTouchControl clickControl = new();
 
-    /// <summary>A click on nobody gives up the locked target.</summary>
+    /// <summary>Whether a click that hits no possible target releases the locked one.</summary>
     public bool allowClickRemove;
     public bool useTargetCursor;
     public WorldObject? cursorPrefab;
     public MountSettings cursorMount = new();
 
-    /// <summary>Automatic attacks go for the locked target.</summary>
+    /// <summary>Whether automatic attacks are aimed at the locked target.</summary>
     public bool autoAttackTarget;
 
     /// <summary>
-    /// Only automatic attacks of the leader of the player's group go for the locked target; those of other members find targets
-    /// of their own.
+    /// Whether only the leader of the player's group makes automatic attacks on the locked target. Other members find
+    /// their own; only with <see cref="autoAttackTarget"/>.
     /// </summary>
     public bool aaPlayerOnly;
 
-    /// <summary>Only certain abilities are used on the locked target by themselves; others ask for a target.</summary>
+    /// <summary>Whether only certain abilities are used on the locked target automatically. Others ask for a target.</summary>
     public bool limitAbilityUse;
     public LimitAbility? limitAbility;
 
-    /// <summary>Only certain items are used on the locked target by themselves; others ask for a target.</summary>
+    /// <summary>Whether only certain items are used on the locked target automatically. Others ask for a target.</summary>
     public bool limitItemUse;
     public LimitItem? limitItem;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // What has settings of its own now once stood among the others.
+        // In older data, the settings in these objects are among the fields of this class.
         if (data.Contains<bool>(nameof(BattleSystemCheck.turnBased)))
             battleSystemCheck.SetData(data);
         if (limitAbilityUse && (data.ContainsArray<int>("useAbilityType") || data.ContainsArray<int>("useAbility")))
@@ -81,11 +81,11 @@ public class TargetSelection : BaseData
         }
     }
 
-    /// <summary>The object that marks the target; all groups and combatants share it.</summary>
+    /// <summary>The object that marks the target. All groups and combatants share it.</summary>
     private WorldObject? cursorInstance;
 
-    /// <summary>One frame of the player's choice.</summary>
-    /// <param name="index">The place among the locks of its kind.</param>
+    /// <summary>Lets the player lock targets. Called in each frame.</summary>
+    /// <param name="index">The index among the locked targets of the group or combatant.</param>
     public void Tick(Combatant? user, bool inMenu, int index, bool isGroup)
     {
         if (user == null || !CheckSystem(user) || noActionOnly && !user.Actions.CanChoose)
@@ -124,7 +124,7 @@ public class TargetSelection : BaseData
 
     private Range? Reach => onlyInBattleRange ? Range.Battle : range;
 
-    /// <summary>Whether those who can be chosen fight.</summary>
+    /// <summary>Whether combatants have to be in a battle to be locked.</summary>
     private Consider InBattle => !this.field ? Consider.Yes
         : battleSystemCheck is { turnBased: false, activeTime: false, realTime: false, phase: false } ? Consider.No : Consider.Ignore;
 
@@ -139,7 +139,7 @@ public class TargetSelection : BaseData
         return combatant != null && selectEnemies.Fits(combatant.IsEnemy(user)) ? combatant : null;
     }
 
-    /// <summary>Moves the cursor to a combatant; none hides it.</summary>
+    /// <summary>Moves the cursor to a combatant; null hides it.</summary>
     public void AddCursor(Combatant? combatant)
     {
         HaldenWrapper.Destroy(cursorInstance);
@@ -157,7 +157,7 @@ public class TargetSelection : BaseData
 
     public bool CanUseItem(int itemID, int typeID) => !limitItemUse || limitItem?.Contains(itemID, typeID) != false;
 
-    /// <summary>The lock works now.</summary>
+    /// <summary>Returns whether targets can be locked and used at the moment.</summary>
     public bool CheckSystem(Combatant user) => user.Battle.InBattle
         ? Tarv.Control.InBattle && Tarv.Battle.IsBattleRunning && battleSystemCheck.Check() : field && !Tarv.Control.Blocked;
 }
@@ -168,7 +168,7 @@ public class SelectedTargets
     private readonly Combatant? owner;
     private readonly Group? ownerGroup;
 
-    /// <summary>Made when first used.</summary>
+    /// <summary>Created when it is first used.</summary>
     private Combatant?[]? targets;
 
     public SelectedTargets(Combatant owner) => this.owner = owner;
@@ -184,7 +184,7 @@ public class SelectedTargets
 
     public int Count => Targets.Length;
 
-    /// <summary>None outside the list.</summary>
+    /// <summary>The locked target; null if there is none, or no such index.</summary>
     public Combatant? this[int index]
     {
         get => index >= 0 && index < Count ? targets![index] : null;
@@ -207,7 +207,7 @@ public class SelectedTargets
             target.UpdateHUD -= MarkHUDUpdate;
     }
 
-    /// <summary>Displays of the owner can show its targets.</summary>
+    /// <summary>Updates the HUDs of the owner, since they can show the targets.</summary>
     private void MarkHUDUpdate()
     {
         owner?.MarkHUDUpdate();
@@ -224,14 +224,14 @@ public class SelectedTargets
         targets = null;
     }
 
-    /// <summary>The cursors show this owner's targets from now on.</summary>
+    /// <summary>Moves the shared cursors to the targets of this owner.</summary>
     public void SetCursors()
     {
         for (var i = 0; i < Count; i++)
             Settings[i].AddCursor(targets![i]);
     }
 
-    // Each answers the first locked target that fits.
+    // These methods return the first locked target that is suitable.
 
     public Combatant? GetShortcutTarget(Combatant user, IShortcut? shortcut) => shortcut switch
     {

@@ -6,65 +6,67 @@ namespace TarvFramework;
 
 public enum TargetType { Self = 0, Ally = 1, Enemy = 2, All = 3 }
 
-/// <summary>None aims at a place, or at nothing.</summary>
+/// <summary>How many targets an ability or item has. With <see cref="None"/> it is aimed at a point, or at nothing.</summary>
 public enum TargetRange { None = 0, Single = 1, Group = 2 }
 
-/// <summary>When those around the target are found: with each calculation, or once at the start.</summary>
+/// <summary>
+/// Whether combatants around the targets are affected, too, and when they are found: at each calculation, or once at the start.
+/// </summary>
 public enum AffectRangeType { None = 0, Calculation = 1, Execution = 2 }
 
-/// <summary>Whom an ability or item can be used on.</summary>
+/// <summary>Which combatants an ability or item can be used on.</summary>
 public class TargetSettings : BaseData
 {
-    /// <summary>Who can be a target, as the user sees them: himself, allies, enemies or all.</summary>
+    /// <summary>Who can be a target, as seen by the user: the user, allies, enemies or all.</summary>
     public TargetType targetType = TargetType.Enemy;
 
-    /// <summary>Whether one combatant is hit or a whole group. "None" aims at a place, or at nothing.</summary>
+    /// <summary>Whether the target is a single combatant or a whole group. With "None", the user aims at a point, or at nothing.</summary>
     public TargetRange targetRange = TargetRange.Single;
 
-    /// <summary>The user himself is no target, where his allies or everybody can be.</summary>
+    /// <summary>Whether the user can't be a target, if allies or all combatants can.</summary>
     public bool notSelf;
 
-    /// <summary>An action without a target asks for a cell of the battle grid.</summary>
+    /// <summary>Whether an action without a target asks for a cell of the battle grid.</summary>
     public bool noneSelectGridCell;
 
-    /// <summary>How an action without a target finds a point at which it aims.</summary>
+    /// <summary>How an action without a target finds the point that it is aimed at.</summary>
     public TargetRaycast targetRaycast = new();
 
     /// <summary>Whether only the dead can be targets ("Yes"), only the living ("No"), or everybody.</summary>
     public Consider isDead = Consider.No;
 
-    /// <summary>How far it reaches is said here, not by the battle settings.</summary>
+    /// <summary>Whether the ability or item has its own range, <see cref="useRange"/>, instead of the one in the battle settings.</summary>
     public bool ownUseRange;
     public UseRangeSettings? useRange;
 
-    /// <summary>Whether others around each target are hit as well, and whether they are found with each hit or once at the start.</summary>
+    /// <summary>Whether others around each target are affected, too, and whether they are found at each hit or once at the start.</summary>
     public AffectRangeType affectRangeType;
 
-    /// <summary>Who is hit besides each target: everybody within this range of it.</summary>
+    /// <summary>The range around each target within which others are affected, too.</summary>
     public UseRangeSettings? rangeAffect;
 
-    /// <summary>Only combatants who meet <see cref="requirement"/> can be targets.</summary>
+    /// <summary>Whether only combatants who meet <see cref="requirement"/> can be targets.</summary>
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;
 
-    /// <summary>Targets must stand on certain sides of the user, as before him.</summary>
+    /// <summary>Whether targets have to be on certain sides of the user, for example in front.</summary>
     public bool checkUserOrientation;
 
-    /// <summary>The ground on which the sides are told: X and Z in a 3D scene, X and Y in a flat one.</summary>
+    /// <summary>The ground plane that is used to find out these sides: X and Z in a 3D scene, X and Y in a flat one.</summary>
     public HorizontalPlaneType horizontalPlane;
     public bool userFront;
     public bool userBack;
     public bool userLeft;
     public bool userRight;
 
-    /// <summary>The user must stand on certain sides of the target, as behind its back.</summary>
+    /// <summary>Whether the user has to be on certain sides of the target, for example behind it.</summary>
     public bool checkTargetOrientation;
     public bool targetFront;
     public bool targetBack;
     public bool targetLeft;
     public bool targetRight;
 
-    /// <summary>When the player doesn't choose, targets who meet a certain requirement come first.</summary>
+    /// <summary>Whether targets who meet <see cref="autoTarget"/> are preferred if the player doesn't choose.</summary>
     public bool useAutoTarget;
     public SimpleCombatantRequirement? autoTarget;
 
@@ -97,7 +99,7 @@ public class TargetSettings : BaseData
         _ => Consider.No,
     };
 
-    /// <summary>The settings of an ability or item; none for anything else.</summary>
+    /// <summary>Returns the settings of an ability or item; null for anything else.</summary>
     public static TargetSettings? Get(IShortcut? shortcut) => shortcut switch
     {
         AbilityShortcut ability => ability.GetActiveLevel()?.targetSettings,
@@ -115,7 +117,7 @@ public class TargetSettings : BaseData
         target != null && TargetHelper.CheckDeath(target, isDead) && IsRightSide(user, target)
         && !(useRequirements && requirement?.Check(target) == false) && CheckOrientation(user, target);
 
-    /// <summary>Who is confused can attack anybody, even itself.</summary>
+    /// <summary>Returns whether the target is on the right side. A confused user can attack anybody, even itself.</summary>
     private bool IsRightSide(Combatant user, Combatant target) => targetType switch
     {
         TargetType.Self => target == user,
@@ -156,11 +158,11 @@ public class TargetSettings : BaseData
 
     public bool InRange(Combatant user, BattleGridCellComponent cell) => TargetSelf || UseRange.InRange(user, cell);
 
-    /// <summary>Everybody in range who could be meant.</summary>
+    /// <summary>Returns everybody in range who is on the right side, and dead or alive as required.</summary>
     public List<Combatant> GetUseRange(Combatant user) =>
         UseRange.GetTargets(user, ConsiderTargetType, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore);
 
-    /// <param name="available">None for everybody in range.</param>
+    /// <param name="available">The combatants to choose from; null for everybody in range.</param>
     public List<Combatant> GetPossibleTargets(Combatant user, List<Combatant>? available)
     {
         var targets = new List<Combatant>();
@@ -168,7 +170,7 @@ public class TargetSettings : BaseData
         return targets;
     }
 
-    /// <summary>Adds them to the list.</summary>
+    /// <summary>Adds the possible targets to the list.</summary>
     public void GetPossibleTargets(List<Combatant> targets, Combatant user, List<Combatant>? available)
     {
         if (TargetSelf)
@@ -194,11 +196,11 @@ public class TargetSettings : BaseData
         return false;
     }
 
-    /// <summary>Without a look at requirements, sides and confusion.</summary>
+    /// <summary>Returns whether the combatant can be a target. Ignores requirements, orientation and confusion.</summary>
     private bool IsPossible(Combatant user, Combatant? target) =>
         TargetHelper.CheckDeath(target, isDead) && ConsiderTargetType.Fits(target!.IsEnemy(user)) && !(notSelf && !TargetEnemy && target == user);
 
-    /// <summary>Takes out those who can't be targets, and hands on those who are only too far away.</summary>
+    /// <summary>Removes those who can't be targets from the list. Those who are only too far away are added to the other list.</summary>
     public void CheckTargets(Combatant user, List<Combatant> list, List<Combatant>? outOfRange = null)
     {
         var kept = 0;
@@ -216,14 +218,14 @@ public class TargetSettings : BaseData
 
     #region Ranges
 
-    /// <summary>The targets and those around them.</summary>
+    /// <summary>Returns the targets and the combatants around them.</summary>
     public List<Combatant> GetAffectRange(Combatant user, List<Combatant> targets)
     {
         if (affectRangeType == AffectRangeType.None || rangeAffect == null)
             return targets;
         List<Combatant> affected = [.. targets];
         foreach (var target in targets)
-            // Around each target only its own side is meant.
+            // Around each target, only combatants on the target's own side are affected.
             foreach (var other in rangeAffect.GetTargets(target, Consider.No, isDead, user.Battle.InBattle ? Consider.Yes : Consider.Ignore))
                 if (!affected.Contains(other) && CanTarget(user, other))
                     affected.Add(other);
@@ -236,7 +238,7 @@ public class TargetSettings : BaseData
     public List<BattleGridCellComponent>? GetAffectRangeCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check) =>
         affectRangeType == AffectRangeType.None ? null : rangeAffect?.GetCells(user, originCell, check);
 
-    /// <summary>The user may walk to a target that is too far away.</summary>
+    /// <summary>Returns whether the user can walk to a target that is too far away.</summary>
     public bool CanMoveIntoRange(Combatant user) => user.MoveAI.Alive() is { CanWalk: true } && UseRange.CanMoveIntoRange(user);
 
     public void MoveIntoRange(Combatant user, out bool moveIntoRange, out bool useStopAngle)
@@ -251,7 +253,7 @@ public class TargetSettings : BaseData
 
     #region Giving an action its targets. Both take those out of the lists who can't be meant
 
-    /// <summary>Out of a list that the player or an AI has chosen; false when none fits.</summary>
+    /// <summary>Chooses from targets that the player or an AI has selected. Returns false if none is suitable.</summary>
     public bool SetTargets(BaseAction action, Combatant user, List<Combatant> list)
     {
         action.target = [];
@@ -266,8 +268,8 @@ public class TargetSettings : BaseData
         return GroupTarget ? AddAll(action.target, list) : AddOne(action, user, list);
     }
 
-    /// <summary>Without anybody's choice.</summary>
-    /// <returns>Also true when the action has no targets yet, but its user may walk to some.</returns>
+    /// <summary>Finds targets without the player.</summary>
+    /// <returns>True even if the action has no targets yet, but its user can walk to some.</returns>
     public bool SetAutoTargets(BaseAction action, List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies)
     {
         action.target = [];
@@ -318,7 +320,10 @@ public class TargetSettings : BaseData
     private Combatant? Choose(Combatant user, List<Combatant> list) =>
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
-    /// <summary>An action without targets may aim at the place of one; false where it needs a cell and reaches nobody's.</summary>
+    /// <summary>
+    /// Aims at the position of a possible target, for an action without targets. Returns false if the action needs
+    /// a cell of the battle grid and nobody's is in range.
+    /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {
         if (Tarv.Battle.Grid.IsAlive() && noneSelectGridCell)

@@ -3,13 +3,13 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>The use of something that has target settings: an ability or an item.</summary>
+/// <summary>An action that uses something with target settings: an ability or an item.</summary>
 public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 {
-    /// <summary>What the console says of each target.</summary>
+    /// <summary>What the console shows for each target.</summary>
     private Dictionary<Combatant, StatusChangeInformation>? statusChanges;
 
-    /// <summary>None for what is neither an ability nor an item.</summary>
+    /// <summary>Returns an action that uses the ability or item; null for other shortcuts.</summary>
     public static TargetedAction? Create(Combatant? user, IShortcut? shortcut) => shortcut switch
     {
         AbilityShortcut ability => new AbilityAction(user, ability),
@@ -17,7 +17,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
         _ => null,
     };
 
-    /// <summary>None for an ability that can't be used.</summary>
+    /// <summary>The target settings; null for an ability that can't be used.</summary>
     protected abstract TargetSettings? Targets { get; }
 
     public override object? GetSelectedData() => Shortcut;
@@ -28,7 +28,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 
     public override void SetTargets(List<Combatant> list) => target = list;
 
-    /// <summary>Who is confused takes allies for enemies.</summary>
+    /// <summary>Finds targets without the player. A confused user takes allies for enemies.</summary>
     public override bool AutoTarget(List<Combatant>? preferred, List<Combatant>? allies, List<Combatant>? enemies) =>
         Targets?.SetAutoTargets(this, preferred, allies, User?.Status.AttackAllies == true ? allies : enemies) ?? false;
 
@@ -75,7 +75,7 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
 
     public override bool InRange(Vector3 point) => User == null || Targets?.InRange(User, point) == true;
 
-    /// <summary>Finds those around the targets, if they are affected and this is the moment for it.</summary>
+    /// <summary>Adds the combatants around the targets, if the settings say that they are found at this moment.</summary>
     protected List<Combatant> Widen(List<Combatant> targets, AffectRangeType moment) =>
         Targets is { } settings && settings.affectRangeType == moment ? GetTargetsWithAffectRange(settings, targets) : targets;
 
@@ -90,7 +90,9 @@ public abstract class TargetedAction(Combatant? user) : BaseAction(user)
         text.Print(User, target, statusChanges, Shortcut);
     }
 
-    /// <summary>Each calculation has results of its own. One without anybody to do it, or to suffer it, changes nothing.</summary>
+    /// <summary>
+    /// Applies the effect to the targets. Each calculation has new results. Nothing changes if the user is dead or there are no targets.
+    /// </summary>
     public sealed override void Calculate(List<Combatant> targets, float damageFactor, bool animate)
     {
         results = new();

@@ -8,13 +8,16 @@ public enum UseRangeOriginType
     Attack = 0, CounterAttack = 1, Ability = 2, ClassAbility = 3, Item = 4, ShortcutSlot = 5, BattleRangeTemplate = 6, Custom = 7,
 }
 
-/// <summary>Asks whether a target is within range of something that a combatant could use.</summary>
+/// <summary>Checks whether a target is within range of something that a combatant could use.</summary>
 public class UseRangeCheck : BaseData
 {
-    /// <summary>What must reach the target: an ability, an item, an attack. Of the fields below only those count that belong to it.</summary>
+    /// <summary>
+    /// What has to reach the target, for example an attack, an ability or an item. Only the fields
+    /// below that belong to this choice are used.
+    /// </summary>
     public UseRangeOriginType type = UseRangeOriginType.Ability;
 
-    /// <summary>It must be allowed to hit the target, not only reach it.</summary>
+    /// <summary>Whether the combatant must also be allowed to use it on the target.</summary>
     public bool onlyCanTarget;
 
     public BaseAttackSelection? attack;
@@ -28,14 +31,14 @@ public class UseRangeCheck : BaseData
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
     public BattleRangeSetting? range;
 
-    /// <summary>What one user could use: whom and which cells it reaches, and who can be its target.</summary>
-    /// <param name="User">Of a group's slot that is its owner.</param>
-    /// <param name="CanTarget">None where being in range is enough.</param>
+    /// <summary>What a user can reach: checks for combatants and for cells, and for who can be a target.</summary>
+    /// <param name="User">The user; for the content of a group's slot, its owner.</param>
+    /// <param name="CanTarget">null if being in range is enough.</param>
     private readonly record struct Reach(Combatant User, InRangeCombatant InRange, InRangeGridCell InRangeCell, InRangeCombatant? CanTarget);
 
     public bool Check(Combatant user, Combatant target) => GetReach(user) is { } reach && CheckTarget(reach, target);
 
-    /// <summary>One of the users has one of the targets in range.</summary>
+    /// <summary>Returns whether any of the users has any of the targets in range.</summary>
     public bool Check(List<Combatant> users, List<WorldObject> targets)
     {
         foreach (var user in users)
@@ -52,7 +55,7 @@ public class UseRangeCheck : BaseData
         return false;
     }
 
-    /// <summary>Adds the users that have the target in range, or those that don't.</summary>
+    /// <summary>Adds the users who have the target in range, or those who don't. Returns whether anybody has it in range.</summary>
     public bool CheckGetUsers(List<Combatant> users, WorldObject? target, List<Combatant> userList, bool filterInRange)
     {
         var isInRange = false;
@@ -68,7 +71,7 @@ public class UseRangeCheck : BaseData
         return isInRange;
     }
 
-    /// <summary>What carries no combatant counts as the cell that it is, or on which it stands.</summary>
+    /// <summary>Checks an object. If it has no combatant, the cell that it is or stands on counts.</summary>
     private static bool CheckTarget(Reach reach, WorldObject? target) =>
         ComponentHelper.GetCombatant(target) is { } combatant ? CheckTarget(reach, combatant)
         : Tarv.Battle.Grid.IsAlive() && BattleGridHelper.GetCell(target) is { } cell && reach.InRangeCell(reach.User, cell);
@@ -76,7 +79,7 @@ public class UseRangeCheck : BaseData
     private static bool CheckTarget(Reach reach, Combatant target) =>
         reach.InRange(reach.User, target) && reach.CanTarget?.Invoke(reach.User, target) != false;
 
-    /// <summary>None where the user has no such thing, or can't use it anywhere.</summary>
+    /// <summary>Returns what the user can reach, or null if the user doesn't have the selected thing or can't use it.</summary>
     private Reach? GetReach(Combatant user)
     {
         var owner = user;

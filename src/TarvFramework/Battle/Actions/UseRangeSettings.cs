@@ -7,10 +7,10 @@ namespace TarvFramework;
 
 public enum BattleRangeType { None = 0, Template = 1, Custom = 2 }
 
-/// <summary>From how far something can be used, in each battle system.</summary>
+/// <summary>The range within which something can be used. It can be different in each battle system.</summary>
 public class UseRangeSettings : BaseData
 {
-    /// <summary>The range that counts wherever none of the others is used.</summary>
+    /// <summary>The range that applies if none of the others does.</summary>
     public UseRange rangeDefault = new();
 
     public bool useFieldRange;
@@ -59,11 +59,11 @@ public class UseRangeSettings : BaseData
         return range;
     }
 
-    /// <summary>The range that holds for the user now.</summary>
+    /// <summary>Returns the range that applies to the user at the moment.</summary>
     private UseRange For(Combatant user) =>
         (user.Battle.InBattle ? ForBattle() : useFieldRange ? rangeField : null) ?? rangeDefault;
 
-    /// <summary>None where the running battle's system has no range of its own.</summary>
+    /// <summary>Returns the range for the running battle's system, or null if that has none of its own.</summary>
     private UseRange? ForBattle()
     {
         var battle = Tarv.Battle;
@@ -84,7 +84,7 @@ public class UseRangeSettings : BaseData
     public List<Combatant> GetTargets(Combatant user, Consider isEnemy, Consider isDead, Consider inBattle) =>
         For(user).GetTargets(user, isEnemy, isDead, inBattle);
 
-    /// <summary>There are no cells in the field, so its range doesn't count.</summary>
+    /// <summary>Returns the cells in range. There are no cells outside battles, so the range for the field is never used.</summary>
     public List<BattleGridCellComponent> GetCells(Combatant user, BattleGridCellComponent originCell, GridCellCheck? check)
     {
         var cells = new List<BattleGridCellComponent>();
@@ -96,24 +96,24 @@ public class UseRangeSettings : BaseData
         Combatant user, BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
         (ForBattle() ?? rangeDefault).GetCells(originCell, list, check);
 
-    /// <summary>How near a combatant has to walk to use it; none for no limit.</summary>
+    /// <summary>Returns how near a combatant has to walk to use it; null for no limit.</summary>
     public Range? GetMoveAIUseRange(Combatant user) => For(user).GetMoveAIUseRange();
 
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
-    /// <summary>Leaves both as they are where there is no limit.</summary>
+    /// <summary>Returns the settings for walking into range. Without a limit, both values stay as they are.</summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }
 
-/// <summary>No limit, a shared range or one of its own.</summary>
+/// <summary>A range that has no limit, is shared with others, or is defined here.</summary>
 public class UseRange : BaseData
 {
     public BattleRangeType type;
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
     public BattleRangeSetting? custom;
 
-    /// <summary>None for no limit.</summary>
+    /// <summary>The settings of the range; null for no limit.</summary>
     private BattleRangeSetting? Setting => type switch
     {
         BattleRangeType.Template => Tarv.BattleRangeTemplates.Get(templateID).range,
@@ -145,13 +145,13 @@ public class UseRange : BaseData
     }
 }
 
-/// <summary>Distances, and the cells that take their place on a grid.</summary>
+/// <summary>A range: minimum and maximum distances, and the cells that replace them on a battle grid.</summary>
 public class BattleRangeSetting : BaseData
 {
-    /// <summary>The range holds only for combatants whom an AI controls; the player's reach any distance.</summary>
+    /// <summary>Whether the range applies only to combatants whom an AI controls. The player's combatants reach any distance.</summary>
     public bool onlyAIControlled;
 
-    /// <summary>Who is nearer than <see cref="minRange"/> can't be reached.</summary>
+    /// <summary>Whether combatants who are nearer than <see cref="minRange"/> can't be reached.</summary>
     public bool useMin;
 
     public Range? minRange;
@@ -159,24 +159,26 @@ public class BattleRangeSetting : BaseData
     public Range? maxRange;
     public RaycastLOS raycastLOS = new();
 
-    /// <summary>A combatant who is too far away walks nearer, if he has a move AI.</summary>
+    /// <summary>Whether a combatant who is too far away walks nearer. This needs a move AI.</summary>
     public bool moveAIMoveIntoRange = true;
 
-    /// <summary>He walks to the side of the target that his move AI prefers; only with <see cref="moveAIMoveIntoRange"/>.</summary>
+    /// <summary>
+    /// Whether the combatant walks to the side of the target that the move AI prefers; only with <see cref="moveAIMoveIntoRange"/>.
+    /// </summary>
     public bool moveAIUseStopAngle;
 
-    /// <summary>The cells that it reaches in battles on a grid; distances don't count there, unless this has no shape.</summary>
+    /// <summary>The cells in range in battles on a grid. They replace the distances, unless these settings have no shape.</summary>
     public GridRangeSetting gridSettings = new();
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data kept the grid's shape beside these fields.
+        // In older data, the grid's shape is among these fields.
         if (data.Contains<int>("gridRange"))
             gridSettings.SetData(data);
     }
 
-    /// <summary>Whoever walks until he has only just arrived may stop a little too early.</summary>
+    /// <summary>How much nearer than the maximum range a combatant walks, in units: the walk can end a little too early.</summary>
     private const float StopsShort = 0.1f;
 
     private Range? walkRange;
@@ -209,7 +211,7 @@ public class BattleRangeSetting : BaseData
         return targets;
     }
 
-    /// <summary>The user's cell where the grid's shape takes the place of distances.</summary>
+    /// <summary>Returns the user's cell if the grid's shape replaces the distances; otherwise null.</summary>
     private BattleGridCellComponent? GetOrigin(Combatant user) =>
         Tarv.Battle.Grid.IsAlive() && gridSettings.gridShapeType != GridShapeType.None ? user.GridCell.Alive() : null;
 
@@ -225,7 +227,7 @@ public class BattleRangeSetting : BaseData
     private bool IsInSight(Combatant user, Combatant target) => !raycastLOS.useRaycast
         || user.SpawnedObject.IsAlive() && target.SpawnedObject.IsAlive() && raycastLOS.Check(user.SpawnedObject, target.SpawnedObject);
 
-    /// <summary>How near to walk, or how far away; none for no limit.</summary>
+    /// <summary>Returns how near the combatant has to walk, or how far away; null for no limit.</summary>
     public Range? GetMoveAIUseRange() => walkRange ??= useMin ? minRange?.GetOutOfRange() : useMax ? GetMaxWalkRange() : null;
 
     private Range? GetMaxWalkRange()

@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public enum ValueOrigin { Value = 0, Status = 1, Formula = 2, Random = 3 }
 
-/// <summary>A change of one status value: damage, healing, a cost.</summary>
+/// <summary>A change of one status value, for example damage, healing or a cost.</summary>
 public class ValueChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
@@ -12,7 +12,7 @@ public class ValueChange : BaseData
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>Bonuses that let the target take more or less of such changes don't count.</summary>
+    /// <summary>Whether to ignore bonuses that make such changes of the target larger or smaller.</summary>
     public bool ignoreStatusChangeModifier;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -21,22 +21,22 @@ public class ValueChange : BaseData
     public SimpleOperator simpleOperator;
 
     /// <summary>
-    /// Where the amount comes from: a number, a formula, a status value, chance. Of the fields below only those count that
-    /// belong to it.
+    /// Where the amount comes from: a number, a status value, a formula or chance. Only the fields
+    /// below that belong to this choice are used.
     /// </summary>
     public ValueOrigin valueOrigin;
 
-    /// <summary>The amount; only where <see cref="valueOrigin"/> is "Value".</summary>
+    /// <summary>The amount; only if <see cref="valueOrigin"/> is "Value".</summary>
     public int value;
 
-    /// <summary>The target's status value whose present amount is taken.</summary>
+    /// <summary>The target's status value whose current value is the amount; only if <see cref="valueOrigin"/> is "Status".</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int valID;
     [TarvEditorInfo(TarvDataType.Formula)] public int formulaID;
 
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Previews show a range, whose ends two formulas of their own calculate.</summary>
+    /// <summary>Whether previews show a range of amounts. Two separate formulas calculate its ends.</summary>
     public bool formulaMinMaxDisplay;
     [TarvEditorInfo(TarvDataType.Formula)] public int minFormulaID;
     public float minInitialValue;
@@ -44,45 +44,50 @@ public class ValueChange : BaseData
     public float maxInitialValue;
     public int randomMin;
 
-    /// <summary>A drawn amount stays below this number.</summary>
+    /// <summary>The upper limit of a random amount, which is always lower than this.</summary>
     public int randomMax;
 
-    /// <summary>The amount is multiplied by this; 1 leaves it as it is.</summary>
+    /// <summary>The amount is multiplied by this; 1 leaves it unchanged.</summary>
     public float efficiency = 1;
 
-    /// <summary>Breaks off what the target is casting.</summary>
+    /// <summary>Whether to cancel what the target is casting.</summary>
     public bool cancelCasts;
 
-    /// <summary>The target may block this change by itself, by his chance to block.</summary>
+    /// <summary>Whether the target can block this single change. That depends on the target's chance to block.</summary>
     public bool blockable;
 
-    /// <summary>A target who defends takes all of it, not only a part.</summary>
+    /// <summary>Whether defending doesn't reduce the damage.</summary>
     public bool ignoreDefend;
 
-    /// <summary>How much of the change the user gains is up to his status effects, not to the fields below.</summary>
+    /// <summary>Whether the user's status effects define how much of the change the user gains, instead of the fields below.</summary>
     public bool useAbsorbEffect;
 
-    /// <summary>The user gains a part of what the target loses: <see cref="absorbePercent"/> of it.</summary>
+    /// <summary>Whether the user gains a part of the change: <see cref="absorbePercent"/> of it.</summary>
     public bool absorb;
 
-    /// <summary>The user gains from damage alone, not from healing; only with <see cref="absorb"/>.</summary>
+    /// <summary>
+    /// Whether the user gains nothing if the amount is negative, for example if negative damage heals
+    /// the target; only with <see cref="absorb"/>.
+    /// </summary>
     public bool absorbPositive;
 
-    /// <summary>Percent of the change that the user gains; only with <see cref="absorb"/>.</summary>
+    /// <summary>How much of the change the user gains, in percent; only with <see cref="absorb"/>.</summary>
     public float absorbePercent;
 
-    /// <summary>The attack's and the target's attributes make the damage larger or smaller, as water against fire.</summary>
+    /// <summary>
+    /// Whether the attributes of the attack and the target make the damage larger or smaller, for example water against fire.
+    /// </summary>
     public bool useAttributeChanges;
     public StatusValueAttributeChange? attributeChanges;
 
-    /// <summary>Who must meet <see cref="requirement"/> for the change to be made: the user, the target or nobody.</summary>
+    /// <summary>Who has to meet <see cref="requirement"/> to make the change happen: nobody, the user or the target.</summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Attributes had no settings of their own.
+        // In older data, the attributes are among these fields.
         if (!data.Contains<bool>("useEffectAttributes"))
             return;
         useAttributeChanges = true;
@@ -96,7 +101,7 @@ public class ValueChange : BaseData
 
     public bool IsSet => simpleOperator == SimpleOperator.Set;
 
-    /// <summary>Previews show a range instead of one amount.</summary>
+    /// <summary>Returns whether previews show a range instead of a single amount.</summary>
     public bool HasRandomDisplay() =>
         valueOrigin == ValueOrigin.Random ? randomMax != randomMin + 1 : valueOrigin == ValueOrigin.Formula && formulaMinMaxDisplay;
 
@@ -107,7 +112,7 @@ public class ValueChange : BaseData
         _ => true,
     };
 
-    /// <summary>How much the change would be now.</summary>
+    /// <summary>Returns how large the change would be now.</summary>
     public int GetChange(
         Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) =>
@@ -127,7 +132,7 @@ public class ValueChange : BaseData
         return (int)GetModifiedChange(amount, user, target, damageFactor, damageMultiplier, happens);
     }
 
-    /// <summary>The smallest amount that previews show.</summary>
+    /// <summary>Returns the smallest amount that previews show.</summary>
     public int GetDisplayChangeMin(
         Combatant user, Combatant target, float damageFactor, float damageMultiplier, VariableHandler? localVariables,
         SelectedDataHandler? selectedData) =>
@@ -164,8 +169,8 @@ public class ValueChange : BaseData
 
     private bool Hurts(float amount) => IsAdd && amount < 0 || IsSub && amount > 0;
 
-    /// <summary>Death and level-up are looked at in the target's next frame.</summary>
-    /// <returns>The amount of the change; 0 for one that is blocked.</returns>
+    /// <summary>Makes the change. The target's next frame checks whether it has died or reached a new level.</summary>
+    /// <returns>The amount of the change; 0 if it was blocked.</returns>
     public int ChangeValue(
         Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,
         DamageType? damageType = null, VariableHandler? localVariables = null, SelectedDataHandler? selectedData = null)
@@ -187,7 +192,7 @@ public class ValueChange : BaseData
         var before = status.GetValue();
         Apply(status, change, isCritical);
         target.MarkStatusBoundsCheck();
-        // A blow that takes nothing is an attack, too; who heals somebody in full health attacks nobody.
+        // A hit counts as an attack even if it takes nothing. Healing somebody who is already healthy is no attack.
         if (status.IsConsumable() && (status.GetValue() < before || status.GetValue() == before && !Raises(change, before)))
         {
             target.CheckAggressive(AggressionType.OnDamage, user);

@@ -4,17 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
-// Whom an action is for, and how it leaves the menu.
+// The choice of an action's targets, and how the chosen action leaves the menu.
 public partial class ActiveBattleMenu
 {
     private BaseAction? rayAction;
 
-    // Marks at the aimed point and at the owner, placed by whoever aims.
+    // Cursors at the aimed point and at the owner. TargetRaycast creates them.
     internal WorldObject? aimingCursor, aimingUserCursor;
 
     private bool ListsCombatants => Mode is BattleMenuMode.Target or BattleMenuMode.Command;
 
-    /// <summary>Moves the selection of an open list, which tells it back.</summary>
+    /// <summary>Selects an entry of the open box, which then calls <see cref="SelectionChanged"/>. Returns false without a box.</summary>
     private bool Select(int index)
     {
         if (!GUIBox.IsActive(Box) || Box!.Content is not { } content)
@@ -25,7 +25,7 @@ public partial class ActiveBattleMenu
 
     #region Keys
 
-    /// <summary>Called by the box, or by the combatant while there is none.</summary>
+    /// <summary>Called in each frame: by the box, or by the combatant if there is no box.</summary>
     public bool Tick(GUIBox? origin)
     {
         if (rayAction != null)
@@ -54,7 +54,7 @@ public partial class ActiveBattleMenu
         return null;
     }
 
-    /// <summary>Passes over the way back.</summary>
+    /// <summary>Returns the index of the next or previous target, skipping the back button.</summary>
     private int Step(List<BMItem> items, int way)
     {
         var index = Wrap(currentSelection + way);
@@ -135,7 +135,7 @@ public partial class ActiveBattleMenu
 
     #region Aiming at a point
 
-    /// <summary>The action whose target point is being aimed at; setting it begins the aiming.</summary>
+    /// <summary>The action whose target point the player is aiming at. Setting it starts the aiming.</summary>
     public BaseAction? RayAction
     {
         get => rayAction;
@@ -154,7 +154,7 @@ public partial class ActiveBattleMenu
         }
     }
 
-    /// <summary>No box ticks the menu now, so that the combatant has to.</summary>
+    /// <summary>Whether the combatant has to call <see cref="Tick"/>, since there is no box to do it while the player aims.</summary>
     public bool IsSpecialTick => rayAction != null;
 
     private void TickAiming(BaseAction action)
@@ -169,7 +169,7 @@ public partial class ActiveBattleMenu
         Back();
     }
 
-    /// <summary>Gives back what aiming has taken, and answers the action that it was for.</summary>
+    /// <summary>Ends the aiming and removes its cursors. Returns the action that it was for, if any.</summary>
     private BaseAction? StopAiming()
     {
         if (rayAction is not { } action)
@@ -194,12 +194,14 @@ public partial class ActiveBattleMenu
 
     #region From outside the menu
 
-    /// <summary>Begins the choice of a target for an ability or item from outside the menu.</summary>
+    /// <summary>
+    /// Lets the player choose a target for an ability or item that was chosen outside the menu. Returns false if it can't be used.
+    /// </summary>
     public bool StartTargetSelection(IShortcut shortcut, bool blockBattleCamera = false)
     {
         var isStored = ExternalStoreCurrent(BattleMenuMode.Target);
         var (list, aimed) = (items, StopAiming());
-        // Else the list of targets would store the present one, too.
+        // Otherwise the list of targets would store the current list a second time.
         items = null;
         BMItem? entry = shortcut switch
         {
@@ -216,10 +218,10 @@ public partial class ActiveBattleMenu
         return false;
     }
 
-    /// <summary>Nothing came of the other choice: what ran before goes on.</summary>
+    /// <summary>Continues what the player was doing, since the other choice wasn't possible.</summary>
     private void Resume(BaseAction? aimed)
     {
-        // The other choice has cleared the marks.
+        // The attempt has cleared the highlights of the selected entry.
         Current?.Selected(owner);
         if (Mode == BattleMenuMode.GridExamine)
             Grid.examine.Restart(owner);
@@ -245,7 +247,7 @@ public partial class ActiveBattleMenu
                     return;
                 }
                 currentSelection = before.Count == 0 ? ToClosing : ToListBefore;
-                // Without a box nothing else would lead on.
+                // Without a box, no call of Closed will do this.
                 if (Box == null)
                     Leave(currentSelection);
                 else
@@ -261,8 +263,8 @@ public partial class ActiveBattleMenu
 
     #region The chosen action
 
-    /// <summary>Hands a chosen action on, once the player has confirmed it where that is asked for.</summary>
-    /// <param name="action">None when the AI has found nothing to do.</param>
+    /// <summary>Passes a chosen action on, after asking the player to confirm it if the settings say so.</summary>
+    /// <param name="action">null if the AI has found nothing to do.</param>
     public void AddAction(BaseAction? action)
     {
         TargetHighlight.Clear();
@@ -272,7 +274,7 @@ public partial class ActiveBattleMenu
             var wasChoosing = owner.Actions.IsChoosing;
             confirmation.Show(action, accepted =>
             {
-                // Who has died or lost its turn meanwhile has nothing to confirm any more.
+                // The combatant may have died or lost the turn while the question was open. Then there is nothing left to confirm.
                 if (!wasChoosing || owner.Actions.IsChoosing)
                     Confirmed(action, accepted);
             });
@@ -298,7 +300,7 @@ public partial class ActiveBattleMenu
             owner.Actions.Add(action);
             return;
         }
-        // Who was only given a command does it in his own turn.
+        // A member who was only given a command uses the action in their own turn.
         owner.Actions.AddNextAction(action, NextBattleActionChange.Set);
         owner.EndBattleMenu(cancel: true);
     }
@@ -333,7 +335,10 @@ public partial class ActiveBattleMenu
         Take();
     }
 
-    /// <summary>The list stays, since the box that shows it closes only afterwards.</summary>
+    /// <summary>
+    /// Lets the player choose a cell as the target. Unlike the other modes it keeps the list, since
+    /// the box that shows it closes only afterwards.
+    /// </summary>
     public void StartGridTargetCellSelection(IShortcut shortcut, bool blockBattleCamera)
     {
         SetMode(BattleMenuMode.Target);
@@ -342,12 +347,13 @@ public partial class ActiveBattleMenu
         Grid.targetCellSelection.Start(owner, shortcut, EndGridTargetCellSelection, blockBattleCamera);
     }
 
-    /// <summary>An accepted move has added its action already.</summary>
+    /// <summary>Called when the player has accepted or cancelled a move. An accepted one has already added its action.</summary>
     public void EndGridMoveSelection(bool accepted)
     {
         if (accepted || owner.Actions.IsForcedAfterMove())
             return;
-        // No list has led here: his turn began with the move, and out of the menu he would be asked for it again.
+        // Without a list to return to, the turn began with this move. Back would leave the menu,
+        // and the player would be asked to move again.
         if (before.Count == 0)
             Show(reset: false);
         else
@@ -360,7 +366,7 @@ public partial class ActiveBattleMenu
             IsOpen = false;
     }
 
-    /// <summary>Turning is no action, so the menu comes back either way.</summary>
+    /// <summary>Returns to the menu in any case, since turning is no action.</summary>
     public void EndGridOrientationSelection(bool accepted) => Back();
 
     public void EndGridOrientationSelectionClose(bool accepted) => IsOpen = false;

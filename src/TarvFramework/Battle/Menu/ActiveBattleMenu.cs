@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What the battle menu shows. Stored by number.</summary>
+/// <summary>What the battle menu shows. Stored as a number.</summary>
 public enum BattleMenuMode
 {
     None = 0, List = 1, AbilityType = 2, Ability = 3, ItemType = 4, Item = 5, Target = 6, EquipmentPart = 7, Equipment = 8,
@@ -14,30 +14,30 @@ public enum BattleMenuMode
 }
 
 /// <summary>
-/// The battle menu of a combatant that the player controls: its lists of commands, and the choice of their targets. It can be
-/// open without a box, while the player aims or selects a cell of the battle grid.
+/// The battle menu of a combatant whom the player controls: lists of commands, and the choice of their targets. It can be open without a
+/// box, while the player aims or selects a cell of the battle grid.
 /// </summary>
 public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, IDragOrigin
 {
-    // What a closed box leads to, in place of an entry.
+    // Special values of currentSelection: what the menu does when its box has closed, if no entry was chosen.
     private const int ToListBefore = -1, ToClosing = -2, ToEnd = -3;
 
-    /// <summary>The lists that lead here.</summary>
+    /// <summary>The lists that led to the current one, for the way back.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();
 
-    // The last selections: of each mode, and of the lists of types below each parent type.
+    // The last selected entries: of each mode, and in lists of types for each parent type.
     private readonly Dictionary<BattleMenuMode, int> rememberedSelection = [];
     private readonly Dictionary<int, int> abilityTypeSelection = [], itemTypeSelection = [];
 
     private readonly SpeedChange speed = new();
     private List<BMItem>? items;
 
-    /// <summary>An entry's index, or one of the constants above.</summary>
+    /// <summary>The index of the selected entry, or one of the constants above.</summary>
     private int currentSelection;
 
     private BMItem? Current => EntryAt(currentSelection);
 
-    /// <summary>When the entries were last tested for whether they can be used.</summary>
+    /// <summary>When the menu last checked which entries can be used.</summary>
     private float lastUpdate;
     private GUIBox? descBox;
     private WorldObject? userCursor;
@@ -50,17 +50,19 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     public GUIBox? Box { get; private set; }
 
-    /// <summary>The box from which a click began the choice of a target.</summary>
+    /// <summary>The box in which a click started the choice of a target, if it wasn't started in the menu.</summary>
     public GUIBox? TargetOriginBox { get; set; }
 
     public BattleMenuMode Mode { get; private set; }
 
     public bool Controlable => Box is { Controlable: true };
 
-    /// <summary>The member who gives this one a command; its menu comes back when this one closes.</summary>
+    /// <summary>
+    /// The group member who gives this combatant a command. That member's menu comes back when this one closes. null if nobody does.
+    /// </summary>
     public Combatant? CommandedBy { get; set; }
 
-    /// <summary>The type whose sub types are listed; −1 for none.</summary>
+    /// <summary>The type whose subtypes are listed; −1 for none.</summary>
     public int CurrentParentType { get; set; } = -1;
 
     public bool RememberSelection => Settings.rememberSelection;
@@ -69,7 +71,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     private static CursorSettings Cursor => Tarv.Control.Cursor;
 
-    /// <summary>The first list can be left.</summary>
+    /// <summary>Whether the player can leave the menu from its first list.</summary>
     private bool CanLeave => Tarv.Battle.IsMenuBackAllowed || CommandedBy != null;
 
     private static bool IsGridMode(BattleMenuMode mode) =>
@@ -77,7 +79,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     #region Opening and closing
 
-    /// <summary>Setting it opens or closes the menu.</summary>
+    /// <summary>Whether the menu is open. Setting it opens or closes the menu.</summary>
     public bool IsOpen
     {
         get;
@@ -97,7 +99,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     {
         Settings.userHighlight.Highlight(owner.SpawnedObject, ref userCursor);
         owner.Actions.IsChoosing = true;
-        // The player chooses now, whoever does so otherwise.
+        // The player is choosing now, so there is no need to wait for an AI's decision.
         owner.AI.DecisionTime = 0;
         Tarv.Battle.DoBattleMenuBlock(1);
         if (FreezesTime)
@@ -108,7 +110,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         MenuAudioClips.Play(Settings.openClip, Settings.openVolume);
     }
 
-    /// <summary>Opens it, or brings it back to the front: there is one menu for all, and whoever is shown something has it.</summary>
+    /// <summary>Opens the menu and puts it in front. Only one combatant's menu can be shown, so another one's is put aside.</summary>
     private void Take()
     {
         IsOpen = true;
@@ -122,11 +124,11 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (FreezesTime)
             Tarv.Game.FreezeTime(false);
         speed.End();
-        // Else it would end the next choice as soon as it has closed.
+        // Otherwise the closing box would end the player's next choice.
         if (Box != null)
             DropBox();
         CloseDescription();
-        // Before the menu of the next one shows what belongs to that.
+        // RemoveMenuUser can open the next combatant's menu, and this would clear what that one shows. So it comes first.
         Clear();
         Tarv.Battle.RemoveMenuUser(owner);
         MenuAudioClips.Play(Settings.closeClip, Settings.closeVolume);
@@ -138,7 +140,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     {
         if (GUIBox.IsActive(Box))
         {
-            // The box leads out of the menu when it has closed, since nothing is selected any more.
+            // Nothing is selected any more, so the menu is left when the box has closed.
             Clear();
             CloseBox();
             return;
@@ -154,7 +156,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CloseDescription();
     }
 
-    /// <summary>Closes the boxes only; the menu stays open.</summary>
+    /// <summary>Closes only the boxes; the menu stays open.</summary>
     public void CloseSilent()
     {
         if (!GUIBox.IsActive(Box))
@@ -163,7 +165,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CloseDescription();
     }
 
-    /// <summary>The box closes by itself, and tells nobody.</summary>
+    /// <summary>Lets the box close without notifying the menu.</summary>
     private void DropBox()
     {
         Box?.Content?.ControlInterface = null;
@@ -172,8 +174,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     }
 
     /// <summary>
-    /// Lets another member hear what to do next. The owner puts its menu aside and goes on choosing: had it ended its choice,
-    /// the battle would go on without it, and others would act before anybody has been told anything.
+    /// Lets the player give a command to another group member. The owner's menu is put aside, but the owner still counts as choosing:
+    /// otherwise the battle would go on, and others would act before the command is given.
     /// </summary>
     public void Command(Combatant member)
     {
@@ -225,7 +227,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         else if (IsOpen)
             Cursor.ShowAttackRange(owner);
-        // Whoever is under the pointer can mean something else now.
+        // The combatant under the pointer can have another meaning in the new mode.
         Tarv.Battle.ResetCursorOverCombatant();
     }
 
@@ -236,10 +238,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     /// <summary>Opens the first list.</summary>
     public void Show() => Show(reset: false);
 
-    /// <param name="reset">Also when another list is shown.</param>
+    /// <param name="reset">Whether to do so even if another list is shown.</param>
     public void Show(bool reset)
     {
-        // A cleared menu whose box is still closing opens again.
+        // A menu that was cleared opens again, even if its box is still closing.
         if (Box != null && items != null && !reset)
             return;
         Clear();
@@ -268,11 +270,11 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         CheckList();
         currentSelection = Math.Min(Math.Max(0, ChooseStart(selection)), list.Count - 1);
         OpenBox(list);
-        // The box tells of changes, not of the entry with which it opens.
+        // The box reports only later changes, not the entry with which it opens.
         SelectionChanged(currentSelection, Box!);
     }
 
-    /// <summary>What the settings say goes before what the caller asks for.</summary>
+    /// <summary>Returns the entry with which a list begins. The settings can overrule the caller's wish.</summary>
     private int ChooseStart(int selection)
     {
         if (Settings.resetSelection)
@@ -335,7 +337,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             items[i].ActiveCheck(owner);
     }
 
-    /// <summary>Remembers the list for the way back.</summary>
+    /// <summary>Stores the current list, so that the player can return to it.</summary>
     private bool StoreCurrent()
     {
         if (items == null && !IsGridMode(Mode))
@@ -344,11 +346,13 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         return true;
     }
 
-    /// <summary>Keeps the present list for the way back from somebody else's mode.</summary>
+    /// <summary>
+    /// Stores the current list when something outside the menu is about to change the mode, so that the player can return to it.
+    /// </summary>
     public bool ExternalStoreCurrent(BattleMenuMode nextMode) => IsOpen && nextMode != Mode
         && (before.Count == 0 ? Mode == BattleMenuMode.List || IsGridMode(Mode) : Mode != BattleMenuMode.Target) && StoreCurrent();
 
-    /// <summary>To the list before; from the first one out of the menu, where that can be left.</summary>
+    /// <summary>Returns to the previous list. From the first one it leaves the menu, if that is allowed.</summary>
     public void Back()
     {
         owner.Shortcuts.Active = null;
@@ -364,7 +368,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             return;
         }
         CurrentParentType = last.ParentType;
-        // A selection on the grid has no list to return to, and begins anew.
+        // A selection on the grid has no list to show again, so it starts from the beginning.
         switch (last.Mode)
         {
             case BattleMenuMode.GridMove:
@@ -417,7 +421,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         entry.Selected(owner);
     }
 
-    /// <summary>The entry is accepted once the box has closed.</summary>
+    /// <summary>Called when the player has chosen an entry. The entry is accepted once the box has closed.</summary>
     public void ChoiceSelected(int index, GUIBox origin)
     {
         if (EntryAt(index) == null)
@@ -435,7 +439,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
             next = ToEnd;
             if (!CanLeave)
             {
-                // Only targets that are chosen from outside the menu have no list before them, and can always be left.
+                // A choice of targets that was started outside the menu has no list before it, and can always be cancelled.
                 if (Mode != BattleMenuMode.Target)
                     return;
                 SetMode(BattleMenuMode.None);
@@ -460,17 +464,17 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         if (Current is not { } entry)
             return;
-        // Else the way back would lead here again.
+        // Otherwise going back would lead here again.
         if (entry is not BackBMItem)
             StoreCurrent();
-        // Since the list was last looked through, whoever is meant may have died or gone. Without any box the player could
-        // choose no more.
+        // Since the last check, the target may have died or left. If nothing came of the entry and no box is open, the
+        // player couldn't choose anything, so the menu goes back.
         entry.ActiveCheck(owner);
         if (!(entry.Content.Active && entry.Accepted(owner)) && owner.BattleMenu == this && Box == null)
             Back();
     }
 
-    /// <param name="next">One of the constants.</param>
+    /// <param name="next"><see cref="ToListBefore"/>, <see cref="ToClosing"/> or <see cref="ToEnd"/>.</param>
     private void Leave(int next)
     {
         switch (next)
@@ -480,7 +484,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
                 break;
             case ToClosing:
                 IsOpen = false;
-                // Also who still waited for it, and had none open.
+                // The combatant may still have been waiting for the menu, without having opened it.
                 Tarv.Battle.RemoveMenuUser(owner);
                 CommandedBy = null;
                 break;
@@ -523,7 +527,10 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     public void Dropped(DragInfo drag) { }
 
-    /// <summary>Who only gives a command lets the menu hand it on.</summary>
+    /// <summary>
+    /// Called when an entry is dragged onto a combatant. It is used at once, unless the menu's owner was only
+    /// given a command: then the action is passed on.
+    /// </summary>
     public bool DroppedOnCombatant(Combatant target, DragInfo? drag)
     {
         if (drag == null)

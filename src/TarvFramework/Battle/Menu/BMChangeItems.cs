@@ -3,15 +3,15 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// Entries by which a combatant changes its equipment, its AI or its place. Without a part, slot or combatant (−1, none) they
-// are the command's own button, which opens the list of the others.
+// Entries that change a combatant's equipment, AI or place in the group. One without a part, slot or combatant (−1 or null) is
+// the command's own button, which opens the list of the others.
 
-/// <summary>An entry that changes something about its combatant, and no more.</summary>
+/// <summary>An entry that changes something about its combatant, without any action.</summary>
 public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
 {
     private protected abstract void Change(Combatant owner);
 
-    /// <summary>Afterwards the combatant goes on choosing, unless another one has only asked it for this.</summary>
+    /// <summary>Makes the change. Then the combatant goes on choosing, unless the change was another member's command.</summary>
     public override bool Accepted(Combatant owner)
     {
         if (owner.BattleMenu is not { } menu)
@@ -25,7 +25,7 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
     }
 }
 
-/// <summary>A part of the body to equip.</summary>
+/// <summary>An entry for an equipment part, for example a hand.</summary>
 public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuItem parent) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.BlockEquipmentChange
@@ -50,7 +50,7 @@ public class EquipmentPartBMItem(ChoiceContent? content, int partID, BattleMenuI
     }
 }
 
-/// <summary>Equipment for a part.</summary>
+/// <summary>An entry for a piece of equipment that can be worn on a part.</summary>
 public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut equip) : ChangeBMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -64,7 +64,7 @@ public class EquipmentBMItem(ChoiceContent? content, int partID, EquipShortcut e
     private protected override void Change(Combatant owner) => owner.Equipment.Equip(partID, equip, owner.Inventory);
 }
 
-/// <summary>A slot of the battle AI.</summary>
+/// <summary>An entry for a slot of the battle AI.</summary>
 public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : BMItem(content)
 {
     public override bool Accepted(Combatant owner)
@@ -78,10 +78,10 @@ public abstract class AISlotBMItem(ChoiceContent? content, int slotIndex, Battle
     }
 }
 
-/// <summary>What a slot of the battle AI can be equipped with; none empties it.</summary>
+/// <summary>An entry for something that can be put into a slot of the battle AI; null empties the slot.</summary>
 public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBMItem(content)
 {
-    /// <summary>The type of the portraits that the menu shows; none where it shows none.</summary>
+    /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>
     private protected abstract int? GetPortraitType(BattleMenu settings);
 
     private protected abstract bool IsSlotEquipped(Combatant owner);
@@ -95,10 +95,10 @@ public abstract class AIBMItem(ChoiceContent? content, IShortcut? ai) : ChangeBM
     public override bool ActiveCheck(Combatant owner) => SetActive(ai?.CanUse(owner, checkTime: false, checkUseCosts: true) ?? IsSlotEquipped(owner));
 }
 
-/// <summary>A slot for an AI behaviour.</summary>
+/// <summary>An entry for a slot that can hold an AI behaviour.</summary>
 public class AIBehaviourSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>An AI behaviour for a slot; none empties it.</summary>
+/// <summary>An entry for an AI behaviour that can be put into a slot; null empties the slot.</summary>
 public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviourShortcut? behaviour) : AIBMItem(content, behaviour)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -115,10 +115,10 @@ public class AIBehaviourBMItem(ChoiceContent? content, int slotIndex, AIBehaviou
     }
 }
 
-/// <summary>A slot for an AI ruleset.</summary>
+/// <summary>An entry for a slot that can hold an AI ruleset.</summary>
 public class AIRulesetSlotBMItem(ChoiceContent? content, int slotIndex, BattleMenuItem parent) : AISlotBMItem(content, slotIndex, parent);
 
-/// <summary>An AI ruleset for a slot; none empties it.</summary>
+/// <summary>An entry for an AI ruleset that can be put into a slot; null empties the slot.</summary>
 public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetShortcut? ruleset) : AIBMItem(content, ruleset)
 {
     private protected override int? GetPortraitType(BattleMenu settings) =>
@@ -135,7 +135,7 @@ public class AIRulesetBMItem(ChoiceContent? content, int slotIndex, AIRulesetSho
     }
 }
 
-/// <summary>A member who gets a command.</summary>
+/// <summary>An entry for a group member who can be given a command.</summary>
 public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleMenuItem parent) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -144,7 +144,7 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
             Content.portrait ??= combatant?.GetPortrait(settings.commandPortraitTypeID);
     }
 
-    /// <summary>Who was commanded itself commands nobody.</summary>
+    /// <summary>Updates whether the entry can be used. A member who was given a command can't give one to somebody else.</summary>
     public override bool ActiveCheck(Combatant owner) => SetActive(combatant != null ? combatant is { Dead: false, Status.StopMove: false }
         : owner.BattleMenu is { CommandedBy: null } && !owner.Status.BlockCommand && CommandAvailable(owner));
 
@@ -175,7 +175,7 @@ public class CommandBMItem(ChoiceContent? content, Combatant? combatant, BattleM
     public override bool Contains(Combatant owner, Combatant target) => target == combatant;
 }
 
-/// <summary>A member who takes the place of the menu's owner.</summary>
+/// <summary>An entry for a group member who can take the owner's place in the battle.</summary>
 public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -206,7 +206,7 @@ public class ChangeMemberBMItem(ChoiceContent? content, Combatant? combatant) : 
     }
 }
 
-/// <summary>Lets the AI choose.</summary>
+/// <summary>An entry that lets the AI choose.</summary>
 public class AutoBMItem(ChoiceContent? content, bool wholeGroup) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) => SetActive(!owner.Status.StopMove);

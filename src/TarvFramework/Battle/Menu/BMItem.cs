@@ -10,18 +10,18 @@ public abstract class BMItem(ChoiceContent? content)
 {
     public ChoiceContent Content { get; private protected set; } = content ?? new();
 
-    /// <summary>Adds to the button what can be dragged, clicked and shown.</summary>
+    /// <summary>Prepares the button for being dragged and clicked, and for showing a tooltip and a portrait.</summary>
     public virtual void CreateDrag(Combatant owner) { }
 
-    /// <summary>Finds out whether the entry can be used now, and answers whether that has changed.</summary>
+    /// <summary>Updates whether the entry can be used. Returns whether that has changed.</summary>
     public virtual bool ActiveCheck(Combatant owner) => false;
 
     public virtual void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.Clear();
 
-    /// <returns>False when nothing came of it.</returns>
+    /// <returns>False if nothing came of it.</returns>
     public abstract bool Accepted(Combatant owner);
 
-    /// <summary>The combatant is a target of this entry.</summary>
+    /// <summary>Returns whether the combatant is a target of this entry.</summary>
     public virtual bool Contains(Combatant owner, Combatant target) => false;
 
     public virtual bool ContainsAny(Combatant owner, List<Combatant>? list) => false;
@@ -36,7 +36,7 @@ public abstract class BMItem(ChoiceContent? content)
         return true;
     }
 
-    /// <summary>A list below this entry, with the way back.</summary>
+    /// <summary>Shows a list that belongs to this entry, with a button to go back.</summary>
     private protected static bool Show(ActiveBattleMenu menu, List<BMItem> list, BattleMenuMode mode)
     {
         menu.Settings.AddBack(list);
@@ -45,7 +45,7 @@ public abstract class BMItem(ChoiceContent? content)
     }
 }
 
-/// <summary>Returns to the list before.</summary>
+/// <summary>An entry that returns to the previous list.</summary>
 public class BackBMItem(ChoiceContent? content) : BMItem(content)
 {
     public override bool Accepted(Combatant owner)
@@ -57,7 +57,7 @@ public class BackBMItem(ChoiceContent? content) : BMItem(content)
     }
 }
 
-/// <summary>A command without settings of its own: to defend, escape, end the turn or use the battle grid.</summary>
+/// <summary>An entry for a command without settings of its own: defend, escape, end the turn, or use the battle grid.</summary>
 public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner)
@@ -67,7 +67,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
         {
             BMItemType.Defend => SetActive(!status.BlockDefend && state.CanUse(battle.GetDefendActionCost(owner))),
             BMItemType.Escape => SetActive(battle.CanEscape && !status.BlockEscape && state.CanUse(battle.GetEscapeActionCost(owner))),
-            // It takes what is left, however little.
+            // Ending the turn uses up the rest of the action bar, however little is left.
             BMItemType.End => SetActive(true),
             BMItemType.GridMove => SetActive(
                 state is { GridMoveRange: > 0, GridMoveState: GridMoveState.Available } && !status.StopMove && !status.StopMovement),
@@ -87,7 +87,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
                 owner.BattleMenu?.AddAction(new EscapeAction(owner));
                 break;
             case BMItemType.End when owner.BattleMenu is { CommandedBy: not null } menu:
-                // Who only hears a command has no turn to end: he is to do nothing in his next one.
+                // A member who was only given a command has no turn to end. Instead, they will do nothing in their next one.
                 menu.AddAction(new NoneAction(owner));
                 break;
             case BMItemType.End:
@@ -107,10 +107,10 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
     }
 }
 
-/// <summary>Something to use, with the choice of its targets.</summary>
+/// <summary>An entry for an ability or item, which goes on to the choice of its targets.</summary>
 public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool blockBattleCamera) : BMItem(content)
 {
-    /// <summary>The type of the portraits that the menu shows for such things; none where it shows none.</summary>
+    /// <summary>Returns the type of portrait that the menu shows for such entries, or null if it shows none.</summary>
     private protected abstract int? GetPortraitType(BattleMenu settings);
 
     public override void CreateDrag(Combatant owner)
@@ -129,7 +129,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
     public override bool ActiveCheck(Combatant owner) => SetActive(
         CanUse(owner, shortcut) && TargetSettings.Get(shortcut) is { } settings && (settings.NoneTarget || settings.HasPossibleTargets(owner, null)));
 
-    /// <summary>A counter attack never waits for its time.</summary>
+    /// <summary>Returns whether the owner can use the ability or item. A counter attack needs no part of the action bar.</summary>
     internal static bool CanUse(Combatant owner, IShortcut shortcut) =>
         shortcut.CanUse(owner, checkTime: shortcut is not AbilityShortcut { Type: AbilityActionType.CounterAttack }, checkUseCosts: true);
 
@@ -156,7 +156,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         return action;
     }
 
-    /// <summary>The player may still choose a cell or a point.</summary>
+    /// <summary>Uses an ability or item without targets. The player may still have to choose a cell or a point.</summary>
     private bool UseWithoutTarget(Combatant owner, ActiveBattleMenu menu, TargetSettings settings)
     {
         if (Tarv.Battle.Grid.IsAlive() && settings.noneSelectGridCell)
@@ -184,7 +184,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
 
     private bool ListTargets(Combatant owner, ActiveBattleMenu menu, TargetSettings settings)
     {
-        // Since the entry was selected, targets may have come near or gone.
+        // Targets may have come into range or left it since the entry was selected.
         menu.TargetHighlight.Clear();
         menu.TargetHighlight.AcceptAction(shortcut);
         var (available, selection) = (menu.TargetHighlight.AvailableTargets, 0);
@@ -201,7 +201,7 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
                 Tarv.BattleTexts.GetAllCombatantsContent(settings.targetType, menu.Settings.contentLayout), [.. available], shortcut, blockBattleCamera));
         if (list.Count == 0)
         {
-            // Else the entry would look highlighted already when it is selected again.
+            // Otherwise the entry would count as highlighted when the player selects it again.
             menu.TargetHighlight.Clear();
             return false;
         }
@@ -209,13 +209,13 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         if (Tarv.BattleSettings.useTargetMenu)
             menu.Settings.AddBack(list);
         menu.TargetHighlight.AcceptHighlights();
-        // The way back can stand in front.
+        // The back button may come first, so the index can have changed.
         menu.Show(list, list.IndexOf(preferredEntry), BattleMenuMode.Target);
         return true;
     }
 }
 
-/// <summary>An ability to use.</summary>
+/// <summary>An entry for an ability.</summary>
 public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool blockBattleCamera = false) : UseBMItem(content, ability, blockBattleCamera)
 {
     private protected override int? GetPortraitType(BattleMenu settings) => settings.showAbilityPortraits ? settings.abilityPortraitTypeID : null;
@@ -230,7 +230,7 @@ public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool
         var old = Content;
         Content = menu.Settings.contentLayout.GetChoiceContent(ability, owner) ?? new();
         (Content.customSkin, Content.iconSize) = (old.customSkin, old.iconSize);
-        // The new button doesn't know yet whether the level can be used, nor the highlight whom it reaches.
+        // Updates what depends on the level: whether the ability can be used, and which targets it reaches.
         ActiveCheck(owner);
         menu.TargetHighlight.Clear();
         Selected(owner);
@@ -238,13 +238,13 @@ public class AbilityBMItem(ChoiceContent? content, AbilityShortcut ability, bool
     }
 }
 
-/// <summary>An item to use.</summary>
+/// <summary>An entry for an item.</summary>
 public class ItemBMItem(ChoiceContent? content, ItemShortcut item, bool blockBattleCamera = false) : UseBMItem(content, item, blockBattleCamera)
 {
     private protected override int? GetPortraitType(BattleMenu settings) => settings.showItemPortraits ? settings.itemPortraitTypeID : null;
 }
 
-/// <summary>A target, or a group of them, for an ability or item.</summary>
+/// <summary>An entry for a target of an ability or item, or for several targets at once.</summary>
 public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShortcut shortcut, bool blockBattleCamera = false) : BMItem(content)
 {
     public override void CreateDrag(Combatant owner)
@@ -273,7 +273,7 @@ public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShor
         if (TargetedAction.Create(owner, shortcut) is not { } action)
             return false;
         action.blockBattleCamera = blockBattleCamera;
-        // The action prunes its list, and the player may come back to this one.
+        // A copy, since the action removes targets from its list, and the player may come back to this entry.
         action.SetTargets([.. targets]);
         owner.BattleMenu?.AddAction(action);
         return true;
@@ -284,9 +284,9 @@ public class TargetBMItem(ChoiceContent? content, List<Combatant> targets, IShor
     public override bool ContainsAny(Combatant owner, List<Combatant>? list) => list?.Exists(target => Contains(owner, target)) ?? false;
 }
 
-/// <summary>A type of abilities, items or AI; −1 for all.</summary>
-/// <param name="isSubMenu">The entry stands in a list of sub-types.</param>
-/// <param name="slotIndex">The slot for which an AI is chosen.</param>
+/// <summary>An entry for a type of abilities, items or AI; −1 for all types.</summary>
+/// <param name="isSubMenu">Whether the entry is in a list of subtypes.</param>
+/// <param name="slotIndex">The slot of the battle AI for which the player is choosing.</param>
 public class TypeBMItem(ChoiceContent? content, int typeID, BattleMenuItem parent, bool isSubMenu, bool hasSubTypes, int slotIndex = 0) : BMItem(content)
 {
     public override bool ActiveCheck(Combatant owner) =>

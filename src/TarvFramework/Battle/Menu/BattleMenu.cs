@@ -23,19 +23,19 @@ public class BattleMenu : BaseIndexData
     public string name = "";
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Seconds until the menu looks again which of its entries can be used.</summary>
+    /// <summary>How often the menu checks which of its entries can be used: the time between two checks, in seconds.</summary>
     public float updateInterval = 0.5f;
 
-    /// <summary>While the menu is open, time runs at another speed: <see cref="timeScale"/>.</summary>
+    /// <summary>Whether time runs at another speed, <see cref="timeScale"/>, while the menu is open.</summary>
     public bool setTimeScale;
 
     /// <summary>Whether to change only the speed of battles and events, not of everything; only with <see cref="setTimeScale"/>.</summary>
     public bool setTarvScale;
 
-    /// <summary>How fast time runs while the menu is open: 1 is the usual speed, 0 stands still. Only with <see cref="setTimeScale"/>.</summary>
+    /// <summary>The speed of time while the menu is open: 1 is normal, 0 stops it. Only with <see cref="setTimeScale"/>.</summary>
     public float timeScale = 1;
 
-    /// <summary>Lists of abilities, items and the like have GUI boxes of their own.</summary>
+    /// <summary>Whether the lists of abilities, items and so on have their own GUI boxes, instead of the main list's.</summary>
     public bool useSubBoxes;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int abilityTypeBoxID;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int abilityBoxID;
@@ -50,30 +50,30 @@ public class BattleMenu : BaseIndexData
     /// <summary>The menu's title, in each language: "%n", "%d" and "%i" are the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
-    // What a list of targets selects first; the last target goes before the user itself.
 
-    /// <summary>The list of targets begins at the one that was chosen last.</summary>
+    /// <summary>Whether a list of targets begins at the last target that was chosen.</summary>
     public bool selectLastTarget;
 
-    /// <summary>The list of targets begins at the user himself, unless it remembers the last target.</summary>
+    /// <summary>Whether a list of targets begins at the user, unless it begins at the last target.</summary>
     public bool selectSelf;
 
-    /// <summary>Lists begin at the entry that the player chose last.</summary>
+    /// <summary>Whether a list begins at the entry that the player chose there last.</summary>
     public bool rememberSelection;
 
-    /// <summary>Lists begin at their first entry, also when the player comes back to them, unless they remember his choice.</summary>
+    /// <summary>
+    /// Whether a list begins at its first entry even if the player comes back to it. <see cref="rememberSelection"/> overrules this.
+    /// </summary>
     public bool resetSelection;
 
-    // Targets that were locked before are taken without asking.
 
-    /// <summary>A target that is locked for the whole group is taken without asking the player.</summary>
+    /// <summary>Whether to use a target that is locked for the whole group, without asking the player.</summary>
     public bool useGroupTarget;
 
-    /// <summary>A target that is locked for the combatant himself is taken without asking the player.</summary>
+    /// <summary>Whether to use a target that is locked for this combatant, without asking the player.</summary>
     public bool useIndividualTarget;
     public AddBackButton backButton = new();
 
-    /// <summary>The first list has a button to go back, too, where the battle allows that.</summary>
+    /// <summary>Whether the first list has a back button, too, if the battle allows leaving the menu.</summary>
     public bool backInBase;
     public SoundClip? openClip;
     public SoundClip? closeClip;
@@ -81,45 +81,47 @@ public class BattleMenu : BaseIndexData
     public float closeVolume = 1;
     public ContentLayout contentLayout = new();
 
-    /// <summary>A second GUI box describes the selected entry.</summary>
+    /// <summary>Whether a second GUI box describes the selected entry.</summary>
     public bool useDesc;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int descBoxID;
 
-    /// <summary>The second box also stands when the selected entry has no description; only with <see cref="useDesc"/>.</summary>
+    /// <summary>Whether the second box stays open if the selected entry has no description; only with <see cref="useDesc"/>.</summary>
     public bool descAlways;
     public bool useDescTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] descTitle = [];
 
-    /// <summary>The menu shows the combatant's portrait.</summary>
+    /// <summary>Whether the menu shows the combatant's portrait.</summary>
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
 
-    /// <summary>Where portraits stand is said here, not by the GUI box or the portrait.</summary>
+    /// <summary>Whether portraits have their own position here, instead of the one from the GUI box or the portrait.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>The menu shows the portrait of the selected item.</summary>
+    /// <summary>Whether the menu shows the portrait of the selected item.</summary>
     public bool showItemPortraits;
 
-    /// <summary>The menu shows the portrait of the selected weapon or armour.</summary>
+    /// <summary>Whether the menu shows the portrait of the selected weapon or armour.</summary>
     public bool showEquipPortraits;
 
-    /// <summary>The menu shows the portrait of the selected AI behaviour.</summary>
+    /// <summary>Whether the menu shows the portrait of the selected AI behaviour.</summary>
     public bool showAIBehaviourPortraits;
 
-    /// <summary>The menu shows the portrait of the selected AI ruleset.</summary>
+    /// <summary>Whether the menu shows the portrait of the selected AI ruleset.</summary>
     public bool showAIRulesetPortraits;
 
-    /// <summary>The menu shows the portrait of the selected ability.</summary>
+    /// <summary>Whether the menu shows the portrait of the selected ability.</summary>
     public bool showAbilityPortraits;
 
-    /// <summary>The menu shows the portrait of the selected target.</summary>
+    /// <summary>Whether the menu shows the portrait of the selected target.</summary>
     public bool showTargetPortraits;
 
-    /// <summary>The menu shows the portrait of the selected member to whom an order is given.</summary>
+    /// <summary>Whether the menu shows the portrait of the selected member while the player chooses who gets a command.</summary>
     public bool showCommandPortraits;
 
-    /// <summary>The menu shows the portrait of the selected member who could take the combatant's place.</summary>
+    /// <summary>
+    /// Whether the menu shows the portrait of the selected member while the player chooses who takes the combatant's place.
+    /// </summary>
     public bool showChangePortraits;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int equipPortraitTypeID;
@@ -135,7 +137,7 @@ public class BattleMenu : BaseIndexData
     public CombatantChoiceLayout? combatantChoice;
     public HeaderTexts headerTexts = new();
 
-    /// <summary>Lists of abilities, items and the like have headers of their own.</summary>
+    /// <summary>Whether the lists of abilities, items and so on have their own headers, instead of the main list's.</summary>
     public bool useSubHeaders;
     public HeaderTexts? abilityTypeHeaderTexts;
     public HeaderTexts? abilityHeaderTexts;
@@ -146,7 +148,7 @@ public class BattleMenu : BaseIndexData
     public HeaderTexts? equipHeaderTexts;
     public HeaderTexts? commandHeaderTexts;
 
-    /// <summary>How the combatant is marked in the scene while his menu is open.</summary>
+    /// <summary>How the combatant is marked in the scene while the menu is open.</summary>
     public HighlightSceneObjectSetting userHighlight = new();
     public BattleMenuItem[] item = [new()];
 
@@ -160,7 +162,7 @@ public class BattleMenu : BaseIndexData
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    /// <summary>The entries of a combatant's first list.</summary>
+    /// <summary>Returns the entries of a combatant's first list.</summary>
     public List<BMItem> GetMenu(Combatant owner)
     {
         var list = new List<BMItem>();

@@ -16,7 +16,7 @@ public class BattleMenuItem : BaseData
 {
     public BMItemType type;
 
-    /// <summary>The settings that belong to this type of entry.</summary>
+    /// <summary>The settings for this type of command.</summary>
     public BaseBattleMenuItem settings = new AttackBattleMenuItem();
 
     public override void SetData(DataObject data)
@@ -24,7 +24,7 @@ public class BattleMenuItem : BaseData
         base.SetData(data);
         if (data.GetFile(nameof(settings)) != null)
             return;
-        // The settings once stood under the name of their type, or among the command's own.
+        // Older data contains the settings under the name of their type, or among the command's own fields.
         EditorAutoSetup(nameof(settings));
         settings.SetData(data.GetFile(OlderName(type)) ?? data);
     }
@@ -43,7 +43,7 @@ public class BattleMenuItem : BaseData
         _ => "",
     };
 
-    /// <summary>Takes over what the settings of the old and the new type have in common.</summary>
+    /// <summary>Creates the settings of a new type. Fields that both types have keep their values.</summary>
     public override void EditorAutoSetup(string fieldName)
     {
         if (settings.IsType(type) || Make(type) is not { } made)

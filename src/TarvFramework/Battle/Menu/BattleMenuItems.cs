@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>What a command of the battle menu is, and which entries it adds there.</summary>
+/// <summary>Base class for the settings of a battle menu's command, which adds one or more entries to the menu.</summary>
 public abstract class BaseBattleMenuItem : BaseTypeData
 {
-    /// <summary>How the command's own button looks; entries of a list below it aren't meant.</summary>
+    /// <summary>How the command's own button looks. Entries of the lists that it opens aren't affected.</summary>
     public CustomChoiceSkin customSkin = new();
 
     protected override string GetTypeNamespace() => "UI.";
@@ -16,7 +16,7 @@ public abstract class BaseBattleMenuItem : BaseTypeData
     /// <param name="parent">The command that these settings belong to.</param>
     public abstract void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent);
 
-    /// <summary>Adds an entry to the first list. Those of the lists below look like any other.</summary>
+    /// <summary>Adds an entry to the first list, with the look of this command.</summary>
     private protected void Add(List<BMItem> list, BMItem entry)
     {
         customSkin.SetSkin(entry.Content);
@@ -24,10 +24,10 @@ public abstract class BaseBattleMenuItem : BaseTypeData
     }
 }
 
-/// <summary>One of the combatant's own attacks.</summary>
+/// <summary>A command for one of the combatant's own attacks.</summary>
 public abstract class OwnAttackBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>The button shows the attack's ability, not <see cref="button"/>.</summary>
+    /// <summary>Whether the button shows the attack's ability, instead of <see cref="button"/>.</summary>
     public bool useAbilityInfo;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
@@ -54,16 +54,16 @@ public class ClassAbilityBattleMenuItem : OwnAttackBattleMenuItem
     private protected override AbilityShortcut? GetAttack(Combatant owner) => owner.Abilities.GetClassAbility();
 }
 
-/// <summary>A command without lists below it.</summary>
+/// <summary>A command that opens no list.</summary>
 public abstract class PlainBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>The button shows what the battle texts call the command, not <see cref="button"/>.</summary>
+    /// <summary>Whether the button shows the command's name from the battle texts, instead of <see cref="button"/>.</summary>
     public bool useActionInfo;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
     private protected abstract BMItemType Type { get; }
 
-    /// <summary>What the battle texts call it.</summary>
+    /// <summary>The command's name in the battle texts.</summary>
     private protected abstract LanguageInfo[] CommandText { get; }
 
     public sealed override bool IsType(BMItemType type) => type == Type;
@@ -90,7 +90,7 @@ public class EndBattleMenuItem : PlainBattleMenuItem
     private protected override LanguageInfo[] CommandText => Tarv.BattleTexts.noneCommandText;
 }
 
-/// <summary>Only in battles on a grid.</summary>
+/// <summary>A command that exists only in battles on a grid.</summary>
 public abstract class GridBattleMenuItem : PlainBattleMenuItem
 {
     public sealed override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent)
@@ -120,7 +120,7 @@ public class GridExamineBattleMenuItem : GridBattleMenuItem
 
 public class AutoBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>All members of the group choose by themselves then, not only this one.</summary>
+    /// <summary>Whether the AI chooses for all members of the group, not only for this combatant.</summary>
     public bool groupAuto;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 
@@ -141,7 +141,7 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public TitleContentLayout partContentLayout = new(ContentLayoutType.Both, ContentLayoutType.Both, ContentLayoutInfoType.None);
 
-    /// <summary>What stands for an equipment part on which nothing is worn, in each language.</summary>
+    /// <summary>The button for an equipment part on which nothing is worn, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] emptyPartButton = PerLanguage.Info("Empty");
 
     public override bool IsType(BMItemType type) => type == BMItemType.Equipment;
@@ -149,7 +149,7 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
     public override void AddToMenu(List<BMItem> list, Combatant owner, BattleMenu menu, BattleMenuItem parent) =>
         Add(list, new EquipmentPartBMItem(menu.contentLayout.GetChoiceContent(button), -1, parent));
 
-    /// <summary>The button of a part: what is worn there, with the part's name as title.</summary>
+    /// <summary>Returns the button of an equipment part. It shows what is worn there, with the part's name as the title.</summary>
     public ChoiceContent GetChoiceContent(Combatant combatant, int partIndex)
     {
         var worn = combatant.Equipment[combatant.Equipment[partIndex].GetRealPartID(partIndex)].Equipment;
@@ -161,7 +161,7 @@ public class EquipmentBattleMenuItem : BaseBattleMenuItem
 
 public class CommandBattleMenuItem : BaseBattleMenuItem
 {
-    /// <summary>Orders can be given only to members whom an AI controls.</summary>
+    /// <summary>Whether commands can be given only to members whom an AI controls.</summary>
     public bool onlyAICombatants;
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
 

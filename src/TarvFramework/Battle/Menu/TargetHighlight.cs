@@ -3,17 +3,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows during a choice whom an ability or item could reach, and who is chosen.</summary>
+/// <summary>Shows the possible and the selected targets of an ability or item while the player is choosing.</summary>
 public class TargetHighlight(Combatant owner)
 {
     private readonly List<Combatant> selectedTargets = [];
     private readonly List<BattleGridCellComponent> useRangeCells = [], affectRangeCells = [];
     private bool useRangeHighlight, affectRangeHighlight;
 
-    /// <summary>The owner has turned to the present selection.</summary>
+    /// <summary>Whether the owner has already turned to the selected targets.</summary>
     private bool rotatedToTarget;
 
-    /// <summary>The grid's boxes tell about a selected target.</summary>
+    /// <summary>Whether the grid's boxes show information about a selected target.</summary>
     private bool isExamining;
 
     public Combatant Owner => owner;
@@ -29,7 +29,7 @@ public class TargetHighlight(Combatant owner)
 
     #region The ability or item
 
-    /// <summary>An entry of the menu is selected.</summary>
+    /// <summary>Called when an ability or item is selected in the menu. Shows which targets it could reach.</summary>
     public void SelectAction(IShortcut? shortcut)
     {
         if (shortcut == Shortcut)
@@ -50,7 +50,7 @@ public class TargetHighlight(Combatant owner)
         owner.Actions.SelectingGridHighlight(Highlights.selectingCombatantActionSelection);
     }
 
-    /// <summary>The entry is accepted; its targets are chosen next.</summary>
+    /// <summary>Called when an ability or item was chosen, and the player goes on to choose its targets.</summary>
     public void AcceptAction(IShortcut? shortcut)
     {
         if (shortcut != Shortcut)
@@ -72,10 +72,10 @@ public class TargetHighlight(Combatant owner)
         owner.Actions.SelectingGridHighlight(Highlights.selectingCombatantTargetSelection);
     }
 
-    /// <summary>The preview keeps its list, while ours changes.</summary>
+    /// <summary>Previews the effect on the available targets. Passes a copy of the list, since the original changes.</summary>
     private void Preview(IShortcut shortcut) => Tarv.GUI.ForcedPreviewShortcut = new(owner, [.. AvailableTargets], shortcut);
 
-    /// <summary>Finds out whom the ability or item can reach.</summary>
+    /// <summary>Finds the targets that the ability or item can reach.</summary>
     private void Gather(IShortcut? shortcut)
     {
         Clear();
@@ -90,7 +90,7 @@ public class TargetHighlight(Combatant owner)
         useRangeCells.AddRange(settings.GetUseRangeCells(owner, null) ?? []);
         if (settings.NoneTarget)
             return;
-        // A range without a shape reaches as far as it does off the grid.
+        // A use range without a shape has no cells. It reaches as far as in battles without a grid.
         if (useRangeCells.Count == 0)
             settings.GetPossibleTargets(AvailableTargets, owner, null);
         foreach (var cell in useRangeCells)
@@ -133,7 +133,7 @@ public class TargetHighlight(Combatant owner)
     {
         if (Shortcut != null)
             Tarv.BattleSettings.ShowTargetInformation(owner, selectedTargets, Shortcut);
-        // Where he turns to whom the pointer is over, the keys don't turn him.
+        // If the owner turns to targets under the pointer, selecting a target with the keys doesn't turn the owner.
         if (!Tarv.BattleSettings.rotateToTargetCursorOver
             || Tarv.Battle.CursorOverCombatant is { } hovered && selectedTargets.Contains(hovered))
             RotateToTarget();
@@ -154,7 +154,7 @@ public class TargetHighlight(Combatant owner)
             HighlightAvailableTargetCells(true);
     }
 
-    /// <summary>The owner may have turned, and its range with it.</summary>
+    /// <summary>Shows the use range again, since the owner may have turned, and the information about the first target.</summary>
     private void ShowGridOfTargets(TargetSettings? settings)
     {
         if (settings != null && Highlights.useRangeTargetSelection)
@@ -192,7 +192,7 @@ public class TargetHighlight(Combatant owner)
     private void ClearSelectedTargets(bool resetBattleCamera)
     {
         rotatedToTarget = false;
-        // Before the cells are forgotten, whose marks would stay.
+        // Comes first: cells that are no longer in the lists would stay highlighted.
         HighlightAffectRangeCells(false);
         affectRangeCells.Clear();
         HighlightAvailableTargetCells(false);
@@ -205,7 +205,7 @@ public class TargetHighlight(Combatant owner)
         selectedTargets.Clear();
     }
 
-    /// <summary>Once for each selection.</summary>
+    /// <summary>Turns the owner towards the selected targets, but only once for each selection.</summary>
     public void RotateToTarget()
     {
         var settings = Tarv.BattleSettings;
@@ -220,12 +220,12 @@ public class TargetHighlight(Combatant owner)
 
     #endregion
 
-    /// <summary>Nothing that this has shown outlives the choice.</summary>
+    /// <summary>Removes everything that this class has shown, since the choice is over.</summary>
     public void Clear()
     {
         Tarv.GUI.ForcedPreviewShortcut = null;
         Shortcut = null;
-        // The choice of an action may have switched it off.
+        // The highlight of the owner's cell may have been switched off while an action was selected.
         owner.Actions.SelectingGridHighlight(true);
         HighlightUseRangeCells(false);
         useRangeCells.Clear();
@@ -255,7 +255,7 @@ public class TargetHighlight(Combatant owner)
             BattleGridHelper.StopHighlight(cells, type);
     }
 
-    /// <summary>Where the available targets stood when their cells were marked; some have left them since.</summary>
+    /// <summary>The highlighted cells of available targets. Some of the targets may have left them since.</summary>
     private readonly List<(BattleGridCellComponent Cell, GridHighlightType Type)> availableCells = [];
 
     public void HighlightAvailableTargetCells(bool on)
@@ -279,7 +279,7 @@ public class TargetHighlight(Combatant owner)
     #endregion
 }
 
-/// <summary>Marks an object by a cursor, by blinking colours and by its HUD.</summary>
+/// <summary>How an object is marked: with a cursor, with blinking colours, and by its HUD.</summary>
 public class HighlightSceneObjectSetting : BaseData
 {
     public bool useCursor;
@@ -287,7 +287,7 @@ public class HighlightSceneObjectSetting : BaseData
     public MountSettings cursorMount = new();
     public bool useBlink;
 
-    /// <summary>All parts of the object blink; otherwise only the object itself.</summary>
+    /// <summary>Whether the object's children blink as well.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
     public bool useBlinkHUD;
@@ -296,7 +296,7 @@ public class HighlightSceneObjectSetting : BaseData
     private ObjectMark Mark => new(
         useCursor ? cursorPrefab : null, cursorMount, useBlink ? blink : null, blinkChildren, useBlinkHUD ? blinkHUD : null);
 
-    /// <param name="cursor">Kept by the caller until the highlight ends.</param>
+    /// <param name="cursor">The cursor object, which the caller keeps until the highlight ends.</param>
     public void Highlight(WorldObject? obj, ref WorldObject? cursor)
     {
         if (obj.IsAlive())
@@ -310,11 +310,13 @@ public class HighlightSceneObjectSetting : BaseData
     }
 }
 
-/// <summary>How something is marked: by a cursor, by blinking colours and by the HUD of a combatant; none leaves that out.</summary>
+/// <summary>
+/// How an object is marked: with a cursor, with blinking colours, and by the blinking HUD of a combatant. Each is null if it isn't used.
+/// </summary>
 internal readonly record struct ObjectMark(
     WorldObject? CursorTemplate, MountSettings CursorMount, FadeColorSettings? Blink, bool BlinksChildren, FadeColorSettings? BlinkHUD)
 {
-    /// <param name="cursor">Made once, and used again.</param>
+    /// <param name="cursor">Created the first time, and then used again.</param>
     public void Begin(WorldObject obj, Combatant? combatant, ref WorldObject? cursor)
     {
         if (CursorTemplate.IsAlive())

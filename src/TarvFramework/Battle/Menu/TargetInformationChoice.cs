@@ -5,82 +5,97 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>Boxes that show during the choice of targets what an ability or item would do.</summary>
+/// <summary>Boxes that show what an ability or item would do while the player is choosing its targets.</summary>
 public class TargetInformationChoice : BaseData, IChoice
 {
-    /// <summary>In which battles these boxes are shown.</summary>
+    /// <summary>The battles in which these boxes are shown.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     public bool showUserChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int userBoxID;
 
-    /// <summary>The box about the user stands only while the cursor is over him.</summary>
+    /// <summary>Whether the box about the user is shown only while the cursor is over the user.</summary>
     public bool userCursorOver;
 
-    /// <summary>Whether the cursor is over him is asked at each move of the mouse, not only when it comes to somebody else.</summary>
+    /// <summary>
+    /// Whether each mouse movement checks if the cursor is over the user. Otherwise this is checked
+    /// only when the cursor reaches another combatant.
+    /// </summary>
     public bool userCursorMoveOnly;
 
-    /// <summary>The box about the user stands beside him.</summary>
+    /// <summary>Whether the box about the user is placed at the user.</summary>
     public bool atUserObject;
 
-    /// <summary>The path of the user's child beside which the box stands, like "Body/Head"; empty means the user himself.</summary>
+    /// <summary>
+    /// The path of the user's child object at which the box is placed, for example "Body/Head"; empty for the user itself.
+    /// </summary>
     public string userChildName = "";
     public Vector2 userPositionOffset;
 
-    /// <summary>The box about the user also shows a combatant HUD, <see cref="userHudID"/>.</summary>
+    /// <summary>Whether the box about the user also shows a combatant HUD, <see cref="userHudID"/>.</summary>
     public bool useUserHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int userHudID;
 
-    /// <summary>What the box tells is said here, not by the text display settings.</summary>
+    /// <summary>
+    /// Whether the box about the user has its own texts, <see cref="userInfo"/>, instead of those in the text display settings.
+    /// </summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
     public bool showTargetChanges;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int targetBoxID;
 
-    /// <summary>Tells of enemies only what the bestiary knows.</summary>
+    /// <summary>Whether the boxes show only what the bestiary knows about targets outside the player's group.</summary>
     public bool targetBestiaryInformation;
 
-    /// <summary>One box tells about all targets; otherwise each has a box of its own.</summary>
+    /// <summary>Whether a single box describes all targets, instead of one box for each.</summary>
     public bool targetUseOneBox;
 
-    /// <summary>A target's box stands only while the cursor is over the target. One box for all always stands.</summary>
+    /// <summary>
+    /// Whether a target's box is shown only while the cursor is over the target. A single box for all targets is always shown.
+    /// </summary>
     public bool targetCursorOver;
 
-    /// <summary>Whether the cursor is over a target is asked at each move of the mouse, not only when it comes to somebody else.</summary>
+    /// <summary>
+    /// Whether each mouse movement checks if the cursor is over a target. Otherwise this is checked
+    /// only when the cursor reaches another combatant.
+    /// </summary>
     public bool targetCursorMoveOnly;
 
-    /// <summary>Each target's box stands beside the target.</summary>
+    /// <summary>Whether each target's box is placed at the target.</summary>
     public bool atTargetObject;
     public string targetChildName = "";
 
-    /// <summary>Each target's box is placed from the box before it.</summary>
+    /// <summary>Whether each target's box is placed relative to the previous box.</summary>
     public bool isRelative;
 
-    /// <summary>The corner of the box before from which the next one is placed; only with <see cref="isRelative"/>.</summary>
+    /// <summary>The corner of the previous box at which the next one is placed; only with <see cref="isRelative"/>.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>How far a target's box stands from the target or the box before. Otherwise each box is shifted by this from the one before.</summary>
+    /// <summary>
+    /// The offset of a target's box from the target, or from the previous box if <see cref="isRelative"/> is set. Without either,
+    /// the boxes are moved by one, two, three … times this offset.
+    /// </summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;
     [TarvEditorInfo(TarvDataType.HUD)] public int targetHudID;
 
-    /// <summary>What stands between the texts of two targets, in each language, where one box tells about all.</summary>
+    /// <summary>The text between two targets, in each language, if a single box describes all of them.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
 
-    // Who is shown, and in which boxes.
+    // The combatants that are shown, and their boxes.
     private readonly List<Combatant> targets = [];
     private readonly List<GUIBox> targetBox = [];
     private Combatant? user;
     private GUIBox? ownUserBox;
 
-    /// <summary>Where both look alike, the user's box is the first of the targets'.</summary>
+    /// <summary>Whether the user's box is the first one in the list of the targets' boxes. That is so if both look the same.</summary>
     private bool UserBoxInTargetList =>
         userBoxID == targetBoxID && !atUserObject && !atTargetObject && showTargetChanges && !targetUseOneBox;
 
     private GUIBox? UserBox => !UserBoxInTargetList ? ownUserBox : targetBox is [var first, ..] ? first : null;
 
-    /// <summary>Boxes that are open already change their texts.</summary>
+    /// <summary>Shows the boxes. Those that are already open only change their texts.</summary>
     public void Show(Combatant user, List<Combatant> targets, IShortcut shortcut)
     {
         if (!battleSystemCheck.Check())
@@ -92,13 +107,13 @@ public class TargetInformationChoice : BaseData, IChoice
         if (showTargetChanges && targets.Count > 0)
             count += ShowTargets(user, shortcut, count);
         DropBoxFrom(count);
-        // New boxes don't know yet whom the pointer is over.
+        // New boxes don't know yet which combatant the pointer is over.
         CombatantCursorOver(Tarv.Battle.CursorOverCombatant, changed: true);
     }
 
     public void Show() { }
 
-    /// <returns>True when it takes the first of the targets' boxes.</returns>
+    /// <returns>True if the user's box takes the first place in the list of the targets' boxes.</returns>
     private bool ShowUser(Combatant user, IShortcut shortcut)
     {
         var display = OwnOrDefault.Of(ownUserInfo, userInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
@@ -123,7 +138,7 @@ public class TargetInformationChoice : BaseData, IChoice
         return false;
     }
 
-    /// <summary>Answers the number of boxes that it needs.</summary>
+    /// <summary>Shows the boxes about the targets, and returns how many there are.</summary>
     private int ShowTargets(Combatant user, IShortcut shortcut, int first)
     {
         var display = OwnOrDefault.Of(ownTargetInfo, targetInfo, Tarv.TextDisplaySettings.targetInfoDisplay);
@@ -146,7 +161,7 @@ public class TargetInformationChoice : BaseData, IChoice
         return targets.Count;
     }
 
-    /// <summary>What would happen to each target, one after another.</summary>
+    /// <summary>Returns one text about what would happen to each target.</summary>
     internal static string JoinTexts(
         TargetInformationDisplay display, Combatant user, List<Combatant> targets, IShortcut shortcut, string[] separation, bool isBestiary) =>
         string.Join(separation.Spoken(), targets.ConvertAll(target =>
@@ -157,11 +172,13 @@ public class TargetInformationChoice : BaseData, IChoice
             return display.GetText(target, new(shortcut, user, target), shortcut, hides);
         }));
 
-    /// <summary>The player knows his own beast, whatever he knows of its kin.</summary>
+    /// <summary>
+    /// Returns whether the target is in the player's group. The player knows everything about such a combatant, whatever the bestiary says.
+    /// </summary>
     private static bool IsOwn(Combatant target) => target.Group == Tarv.Game.ActiveGroup;
 
-    /// <summary>Answers the box at that place; a new one only joins behind the others.</summary>
-    /// <param name="combatant">At whom the box can stand.</param>
+    /// <summary>Updates the box at an index, or adds a new one at the end of the list. Returns the box.</summary>
+    /// <param name="combatant">The combatant at which the box can be placed.</param>
     private GUIBox AddBox(int index, string title, string text, CombatantHUDWrapper? data, Combatant? combatant)
     {
         if (index < targetBox.Count)
@@ -229,7 +246,7 @@ public class TargetInformationChoice : BaseData, IChoice
             box!.InitOut();
     }
 
-    /// <summary>Some boxes show only while the pointer is over whom they are about.</summary>
+    /// <summary>Shows or hides the boxes that are visible only while the pointer is over their combatant.</summary>
     public void CombatantCursorOver(Combatant? combatant, bool changed)
     {
         var hasMoved = Tarv.Control.MouseMoved;
@@ -266,18 +283,20 @@ public class TargetInformationChoice : BaseData, IChoice
     }
 }
 
-/// <summary>Asks whether an action is to be used on the chosen targets.</summary>
+/// <summary>Asks the player to confirm an action on the chosen targets.</summary>
 public class TargetConfirmationChoice : YesNoBox
 {
-    /// <summary>In which battles the player is asked.</summary>
+    /// <summary>The battles in which the player is asked.</summary>
     public BattleSystemCheck battleSystemCheck = new();
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public bool useTitle;
 
-    /// <summary>The question's title, in each language: "%n", "%d" and "%i" are the name, description and icon of what is used.</summary>
+    /// <summary>
+    /// The question's title, in each language: "%n", "%d" and "%i" are the name, description and icon of the ability or item.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The question, in each language: "%user" and "%target" are what would happen to them.</summary>
+    /// <summary>The question, in each language: "%user" and "%target" stand for what would happen to the user and to the targets.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("%user\n\n%target");
 
     /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
@@ -285,14 +304,14 @@ public class TargetConfirmationChoice : YesNoBox
     public LanguageContentButton? yesButton;
     public LanguageContentButton? noButton;
 
-    /// <summary>What is told about the user is said here, not by the text display settings.</summary>
+    /// <summary>Whether the question has its own text about the user, instead of the one in the text display settings.</summary>
     public bool ownUserInfo;
     public TargetInformationDisplay? userInfo;
 
-    /// <summary>Tells of enemies only what the bestiary knows.</summary>
+    /// <summary>Whether the question shows only what the bestiary knows about targets outside the player's group.</summary>
     public bool targetBestiaryInformation;
 
-    /// <summary>What stands between the texts of two targets, in each language.</summary>
+    /// <summary>The text between two targets, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] targetSeparation = PerLanguage.Text("");
     public bool ownTargetInfo;
     public TargetInformationDisplay? targetInfo;
@@ -307,7 +326,7 @@ public class TargetConfirmationChoice : YesNoBox
             ReadOlderButtons(data, ref yesButton, ref noButton);
     }
 
-    /// <param name="callback">Hears whether the player accepts.</param>
+    /// <param name="callback">Called with the player's answer.</param>
     public void Show(BaseAction action, QuestionClosed callback)
     {
         (this.action, this.callback) = (action, callback);

@@ -2,32 +2,37 @@ using System.Collections.Generic;
 
 namespace TarvFramework.UI;
 
-/// <summary>How abilities and items are grouped: behind one button, behind one for each type, or not at all.</summary>
+/// <summary>
+/// How a command offers its abilities or items: behind a single button, behind one button for each type, or all directly in the menu.
+/// </summary>
 public enum BMTypeDisplay { Combined = 0, Type = 1, List = 2 }
 
-/// <summary>A command whose things have types, by which the lists below it are sorted.</summary>
+/// <summary>A command for things that have types: abilities, items or AI. It can list the types first.</summary>
 public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 {
     internal abstract BattleMenuMode TypeMode { get; }
 
-    /// <summary>That of a list of the things themselves.</summary>
+    /// <summary>The menu's mode while it lists the things themselves.</summary>
     internal abstract BattleMenuMode ListMode { get; }
 
-    /// <summary>Accepting the command's button, or one of a type, shows types first.</summary>
+    /// <summary>Whether the command's button, or the button of a type, opens a list of types first.</summary>
     internal virtual bool StartsWithTypes => false;
 
     private protected abstract BaseTreeType GetTypeSetting(int typeID);
 
-    /// <summary>The types directly below another one and that one itself, as far as the owner has something of them, sorted.</summary>
+    /// <summary>
+    /// Returns the types directly below another one, and that type itself, sorted. Leaves out types of which the owner has nothing.
+    /// </summary>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
-    /// <summary>The things of a type and its sub-types; −1 for all.</summary>
+    /// <summary>Returns entries for everything of a type and its subtypes; −1 for all types.</summary>
     internal abstract List<BMItem> GetEntries(Combatant owner, BattleMenu menu, int typeID, int slotIndex, bool withHidden);
 
-    /// <summary>Whether the owner could use something of a type now; none where that is always possible.</summary>
+    /// <summary>Returns whether the owner can use something of a type now, or null if that doesn't need to be checked.</summary>
     internal virtual bool? IsAvailable(Combatant owner, int typeID) => null;
 
-    /// <param name="isSubMenu">The list stands below the parent type, whose own entry leads to the things themselves.</param>
+    /// <param name="isSubMenu">Whether the list belongs to the parent type. The entry for the parent type itself then
+    /// opens the things, not another list of types.</param>
     internal List<BMItem> GetTypes(Combatant owner, BattleMenu menu, BattleMenuItem parent, int parentType, bool isSubMenu, int slotIndex = 0)
     {
         var list = new List<BMItem>();
@@ -57,15 +62,15 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 
 public class AbilityBattleMenuItem : TypedBattleMenuItem
 {
-    /// <summary>Lists only abilities of a type and of those below it.</summary>
+    /// <summary>Whether to list only abilities of the type <see cref="abilityTypeID"/> and its subtypes.</summary>
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;
     public BMTypeDisplay typeDisplay;
 
-    /// <summary>Everything lies behind one button; otherwise it stands in the menu itself.</summary>
+    /// <summary>Whether the button opens a list of ability types first, instead of the abilities themselves.</summary>
     public bool subMenu;
 
-    /// <summary>Whether abilities are listed that the combatant has only for a time, or those alone.</summary>
+    /// <summary>Whether to list abilities that the combatant has only temporarily: yes, no, or only those.</summary>
     public IncludeCheckType addTemporaryAbilities;
     public TypeSorter typeSorter = new();
     public ContentSorter contentSorter = new();
@@ -104,12 +109,12 @@ public class AbilityBattleMenuItem : TypedBattleMenuItem
 
 public class ItemBattleMenuItem : TypedBattleMenuItem
 {
-    /// <summary>Lists only items of a type and of those below it.</summary>
+    /// <summary>Whether to list only items of the type <see cref="itemTypeID"/> and its subtypes.</summary>
     public bool limitItemType;
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemTypeID;
     public BMTypeDisplay typeDisplay;
 
-    /// <summary>Everything lies behind one button; otherwise it stands in the menu itself.</summary>
+    /// <summary>Whether the button opens a list of item types first, instead of the items themselves.</summary>
     public bool subMenu;
     public TypeSorter typeSorter = new();
     public ContentSorter contentSorter = new();
@@ -146,14 +151,16 @@ public class ItemBattleMenuItem : TypedBattleMenuItem
         && !owner.Status.IsItemTypeBlocked(typeID) && owner.Inventory.Items.HasUseableItemsByType(typeID, UseableIn.Battle, checkParent: true);
 }
 
-/// <summary>What each command for the battle AI stores itself.</summary>
-/// <param name="ParentType">Of the types that are listed; −1 for all.</param>
-/// <param name="FirstSlot">The number that the first slot shows.</param>
+/// <summary>Settings that the commands for AI behaviours and for AI rulesets have in common.</summary>
+/// <param name="ParentType">The type whose subtypes are listed; −1 for all types.</param>
+/// <param name="FirstSlot">The displayed number of the first slot.</param>
 internal readonly record struct AIMenuOptions(
     AddUnequipButton Unequip, bool ShowsTypes, int ParentType, TypeSorter Sorter, TitleContentLayout Layout,
     int FirstSlot, LanguageContent[] Slot, LanguageInfo[] Empty);
 
-/// <summary>A command that changes what a combatant's battle AI is equipped with: first the slot is chosen, then its new content.</summary>
+/// <summary>
+/// A command that changes the slots of a combatant's battle AI. The player first chooses a slot, and then what to put into it.
+/// </summary>
 public abstract class AIBattleMenuItem : TypedBattleMenuItem
 {
     private protected abstract AIMenuOptions Options { get; }
@@ -167,7 +174,7 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
 
     private protected abstract BMItem MakeSlot(ChoiceContent? content, int slotIndex, BattleMenuItem parent);
 
-    /// <param name="ai">None empties the slot.</param>
+    /// <param name="ai">null to empty the slot.</param>
     private protected abstract BMItem MakeEntry(ChoiceContent? content, int slotIndex, IShortcut? ai);
 
     private protected abstract List<int> FindTypes(AICollectionHandler collection, int parentType);
@@ -201,7 +208,7 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
         return list;
     }
 
-    /// <summary>What can be put into a slot, or the types of that.</summary>
+    /// <summary>Returns entries for what can be put into a slot, or for its types.</summary>
     internal List<BMItem> GetSlotEntries(Combatant owner, BattleMenu menu, BattleMenuItem parent, int slotIndex, out BattleMenuMode mode)
     {
         var options = Options;
@@ -209,7 +216,7 @@ public abstract class AIBattleMenuItem : TypedBattleMenuItem
         return options.ShowsTypes ? GetTypes(owner, menu, parent, options.ParentType, isSubMenu: false, slotIndex) : GetEntries(owner, menu, -1, slotIndex, withHidden: true);
     }
 
-    /// <summary>The button of a slot: what is equipped there, with the slot's name as title.</summary>
+    /// <summary>Returns the button of a slot. It shows what is in the slot, with the slot's name as the title.</summary>
     public ChoiceContent GetChoiceContent(Combatant combatant, int slotIndex)
     {
         var (options, equipped) = (Options, GetEquipped(combatant, slotIndex));
@@ -224,10 +231,10 @@ public class AIBehaviourBattleMenuItem : AIBattleMenuItem
 {
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>The player first chooses a type, and then one of that type.</summary>
+    /// <summary>Whether the player first chooses a type, and then an AI behaviour of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Lists only what belongs to a certain AI type.</summary>
+    /// <summary>Whether to list only the types below <see cref="typeID"/>; only with <see cref="showTypes"/>.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
@@ -278,10 +285,10 @@ public class AIRulesetBattleMenuItem : AIBattleMenuItem
 {
     public AddUnequipButton unequipButton = new();
 
-    /// <summary>The player first chooses a type, and then one of that type.</summary>
+    /// <summary>Whether the player first chooses a type, and then an AI ruleset of that type.</summary>
     public bool showTypes;
 
-    /// <summary>Lists only what belongs to a certain AI type.</summary>
+    /// <summary>Whether to list only the types below <see cref="typeID"/>; only with <see cref="showTypes"/>.</summary>
     public bool limitAIType;
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
     public TypeSorter typeSorter = new();
