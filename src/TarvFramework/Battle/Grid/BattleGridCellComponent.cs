@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 public delegate bool GridCellCheck(BattleGridCellComponent cell);
 
-/// <summary>True when the cell blocks the view from the origin.</summary>
+/// <summary>Returns whether the cell blocks the view from the origin.</summary>
 public delegate bool GridCellOriginCheck(BattleGridCellComponent origin, BattleGridCellComponent cell);
 
 public delegate bool CombatantCheck(Combatant? combatant);
@@ -29,40 +29,42 @@ public class BattleGridCellComponent : Script
     public int column;
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
 
-    /// <summary>Who can be placed here before a battle is said here, not by the cell type.</summary>
+    /// <summary>
+    /// Whether the cell has its own settings for who can be placed here before a battle, instead of those of the cell type.
+    /// </summary>
     public bool ownDeployment;
 
     public GridDeploymentCell? deployment;
 
-    /// <summary>Who is placed here looks as <see cref="spawnRotation"/> says.</summary>
+    /// <summary>Whether combatants who are placed here look in a certain direction, <see cref="spawnRotation"/>.</summary>
     public bool setSpawnRotation;
 
-    /// <summary>Where who is placed here looks, in degrees; only with <see cref="setSpawnRotation"/>.</summary>
+    /// <summary>The direction in which combatants look who are placed here, in degrees; only with <see cref="setSpawnRotation"/>.</summary>
     public float spawnRotation;
 
-    /// <summary>Whether the cell is blocked is said by the three fields below, not by the cell type.</summary>
+    /// <summary>Whether the next three fields define if the cell is blocked, instead of the cell type.</summary>
     public bool ownBlockedSettings;
 
-    /// <summary>No combatant can stand on the cell.</summary>
+    /// <summary>Whether no combatant can stand on the cell.</summary>
     public bool blocked;
 
-    /// <summary>Combatants can walk over the cell, even if nobody can stand on it.</summary>
+    /// <summary>Whether combatants can walk over the cell even if they can't stand on it.</summary>
     public bool passable;
 
-    /// <summary>Nobody walks diagonally past the corner of the cell, if it is blocked.</summary>
+    /// <summary>Whether nobody can walk diagonally past the corner of the cell while it is blocked.</summary>
     public bool blockDiagonalMove = true;
 
-    /// <summary>What happens to who is on this cell, after what the cell type has for him.</summary>
+    /// <summary>What happens to combatants on this cell, after the events of the cell type.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public void Init(BattleGridComponent parentGrid, int row, int column) => (this.parentGrid, this.row, this.column) = (parentGrid, row, column);
 
-    /// <summary>The cell's type.</summary>
+    /// <summary>The settings of the cell's type.</summary>
     public BattleGridCellType Settings
     {
         get
         {
-            // Searches for ways ask this thousands of times.
+            // Cached, since path finding reads this thousands of times.
             if (settings == null || settingsID != cellTypeID)
                 (settings, settingsID) = (Tarv.BattleGridCellTypes.Get(cellTypeID), cellTypeID);
             return settings;
@@ -97,12 +99,12 @@ public class BattleGridCellComponent : Script
     private Combatant? combatant, markedForCombatant;
     private List<Combatant>? guests;
 
-    /// <summary>Nobody stands here or is about to.</summary>
+    /// <summary>Whether nobody stands here or is moving here.</summary>
     public bool IsEmpty => combatant == null && markedForCombatant == null && !HasGuests;
 
     public bool HasGuests => guests is { Count: > 0 };
 
-    /// <summary>Who stands here; the combatant knows the cell in turn.</summary>
+    /// <summary>The combatant who stands here. That combatant's cell always refers back to this one.</summary>
     public Combatant? Combatant
     {
         get => combatant;
@@ -115,7 +117,7 @@ public class BattleGridCellComponent : Script
             ClearMark();
             if (value != null)
             {
-                // Who was a guest here has the cell to himself now.
+                // Somebody who was a guest here has the cell alone now.
                 RemoveGuest(value);
                 value.GridCell = this;
             }
@@ -123,7 +125,7 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>Forgotten first, since the combatant tells it back.</summary>
+    /// <summary>Removes the occupant. The field is cleared first, since the combatant notifies the cell in turn.</summary>
     private void FreeOccupant()
     {
         var old = combatant;
@@ -152,7 +154,7 @@ public class BattleGridCellComponent : Script
 
     private void TellGrid() => parentGrid.Alive()?.FireGridChanged();
 
-    /// <summary>Who is on the way here.</summary>
+    /// <summary>The combatant who is moving here.</summary>
     public Combatant? MarkedForCombatant
     {
         get => markedForCombatant;
@@ -166,7 +168,7 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>Who stands here beside the occupant; none before the first.</summary>
+    /// <summary>Returns the combatants who stand here besides the occupant, or null if there have never been any.</summary>
     public List<Combatant>? GetGuests() => guests;
 
     public bool IsGuest(Combatant combatant) => guests?.Contains(combatant) == true;
@@ -201,7 +203,7 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>The check accepts the occupant, which can be none, or a guest.</summary>
+    /// <summary>Returns whether the check accepts one of the guests or the occupant, who can be null.</summary>
     public bool CheckOccupants(CombatantCheck? check)
     {
         if (check == null || check(combatant))
@@ -227,7 +229,7 @@ public class BattleGridCellComponent : Script
         other.PutHere(other.combatant);
     }
 
-    /// <summary>Its object; who stands here doesn't change.</summary>
+    /// <summary>Moves the combatant's object to this cell. Doesn't change who occupies the cell.</summary>
     internal void PutHere(Combatant? moved) => (moved?.SpawnedObject).Alive()?.Transform.Position = Transform.Position;
 
     public void RemoveCombatant(Combatant? combatant)
@@ -254,7 +256,7 @@ public class BattleGridCellComponent : Script
     /// <summary>The object that shows the cell.</summary>
     [Living] public WorldObject? TemplateInstance { get => field.Alive(); private set; }
 
-    /// <summary>In an editor, which can show a cell's kind by a template of its own.</summary>
+    /// <summary>Shows the cell in an editor, which can have a separate template for each type of cell.</summary>
     public void EditorShowTemplate()
     {
         if (Settings.editorTemplate.IsAlive())
@@ -287,7 +289,7 @@ public class BattleGridCellComponent : Script
         highlights?.DestroyInstances();
     }
 
-    /// <summary>Of several highlights the newest shows.</summary>
+    /// <summary>Highlights the cell. If it has several highlights, the newest is visible.</summary>
     public void Highlight(GridHighlightType type) => Highlights.Add(type);
 
     public void StopHighlight(GridHighlightType type) => highlights?.Remove(type);
@@ -300,7 +302,7 @@ public class BattleGridCellComponent : Script
 
     #endregion
 
-    /// <summary>Those of the cell type first.</summary>
+    /// <summary>Adds the events of the cell type, and then those of the cell itself.</summary>
     public void GetCellEvents(List<GridCellEventCall> list, GridCellEventStartType startType)
     {
         Add(Settings.cellEvent);

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a cell looks, who can stand on it and what crossing it costs.</summary>
+/// <summary>A type of cell: how it looks, who can stand on it, and what it costs to walk onto it.</summary>
 public class BattleGridCellType : BaseContentData
 {
     public GridCellTemplate template = new();
@@ -12,30 +12,30 @@ public class BattleGridCellType : BaseContentData
     /// <summary>The template that shows such a cell in an editor.</summary>
     public WorldObject? editorTemplate;
 
-    /// <summary>No combatant can stand on the cell.</summary>
+    /// <summary>Whether no combatant can stand on such a cell.</summary>
     public bool blocked;
 
-    /// <summary>Combatants can walk over the cell, even if nobody can stand on it.</summary>
+    /// <summary>Whether combatants can walk over such a cell even if they can't stand on it.</summary>
     public bool passable;
 
-    /// <summary>Nobody walks diagonally past the corner of the cell, if it is blocked.</summary>
+    /// <summary>Whether nobody can walk diagonally past the corner of such a cell while it is blocked.</summary>
     public bool blockDiagonalMove = true;
 
-    /// <summary>Who can be placed on such a cell before a battle. A single cell can have settings of its own.</summary>
+    /// <summary>Who can be placed on such a cell before a battle. Each cell can have its own settings instead.</summary>
     public GridDeploymentCell deployment = new();
 
-    /// <summary>How much of a combatant's move range it takes to walk onto such a cell; 1 is the usual.</summary>
+    /// <summary>How much of a combatant's move range it takes to walk onto such a cell; 1 is normal.</summary>
     public FloatValue moveCost = new(1);
 
     /// <summary>How many of the turn's actions it takes to walk onto such a cell.</summary>
     public FloatValue actionCost = new();
 
-    /// <summary>Each such cell has variables of its own.</summary>
+    /// <summary>Whether each such cell has its own variables.</summary>
     public bool useObjectVariables;
 
     public ObjectVariableSetting? objectVariables;
 
-    /// <summary>What happens to who is on such a cell, before what the single cell has for him.</summary>
+    /// <summary>What happens to combatants on such a cell, before the events of the single cell.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public BattleGridCellType() { }
@@ -47,12 +47,12 @@ public class BattleGridCellType : BaseContentData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data had one name for all languages.
+        // In older data, the name is the same in all languages.
         if (data.TryRead("name", out string name))
             languageInfo = PerLanguage.Info(name);
     }
 
-    /// <summary>The text with what the cell costs the user, who is the player's leader if none is given.</summary>
+    /// <summary>Returns the name with the cost for a combatant; null for the leader of the player's group.</summary>
     public string GetName(Combatant? user) => ReplaceMoveCosts(base.GetName(), user);
 
     public string GetDescription(Combatant? user) => ReplaceMoveCosts(base.GetDescription(), user);
@@ -91,23 +91,23 @@ public class BattleGridCellTypesSettings(TarvProjectAsset project) : LanguageLis
     private static string NotFound(int index) => $"BattleGridCellType({index}) not found";
 }
 
-/// <summary>What is put on a cell, and how.</summary>
+/// <summary>An object that is placed on a cell.</summary>
 public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
 
-    /// <summary>The object can blink from the start; otherwise it is made ready for that when it first blinks.</summary>
+    /// <summary>Whether the object is prepared for blinking from the start. Otherwise this is done when it first blinks.</summary>
     public bool autoAddBlinker;
 
     public Vector3 positionOffset;
 
-    /// <summary>The offset is counted along the cell, which may lean; otherwise along the world's axes.</summary>
+    /// <summary>Whether the offset is relative to the cell, which can be sloped, instead of the world's axes.</summary>
     public bool localPosition;
 
-    /// <summary>By how much the object is turned, in degrees.</summary>
+    /// <summary>How far the object is turned, in degrees.</summary>
     public Vector3 rotationOffset;
 
-    /// <summary>The template's own rotation is added.</summary>
+    /// <summary>Whether the template's own rotation is added.</summary>
     public bool useTemplateRotation;
 
     public bool setScale;
@@ -125,7 +125,7 @@ public class GridCellTemplate : BaseData
         instance.Transform.LocalEulerAngles = rotationOffset + (useTemplateRotation ? usedTemplate.Transform.EulerAngles : Vector3.Zero);
         if (setScale)
             instance.Transform.LocalScale = scale;
-        // Each start makes it anew.
+        // It is created again at each start.
         instance.NeverStored = true;
         if (autoAddBlinker)
             AddBlinker(instance).Enabled = false;
@@ -140,10 +140,10 @@ public class GridCellTemplate : BaseData
     }
 }
 
-/// <summary>Makes the cells of a grid, for editors.</summary>
+/// <summary>Creates the cells of a grid, for editors.</summary>
 public static class BattleGridGenerator
 {
-    /// <summary>Doesn't remove cells that there are.</summary>
+    /// <summary>Creates new cells. Doesn't remove the old ones.</summary>
     public static void Generate(BattleGridComponent gridComponent)
     {
         var start = GetGridStartPosition(gridComponent);
@@ -156,11 +156,11 @@ public static class BattleGridGenerator
         }
     }
 
-    /// <summary>Of the first cell.</summary>
+    /// <summary>Returns the position of the first cell.</summary>
     private static Vector3 GetGridStartPosition(BattleGridComponent grid)
     {
         var settings = BattleGridHelper.Settings;
-        // Every other row or column of hexagons sticks out by half a cell.
+        // On hexagonal grids, every other row or column is shifted by half a cell.
         var columns = grid.columns - (settings.IsHorizontalHex ? 0.5f : 1);
         var rows = grid.rows - (settings.IsVerticalHex ? 0.5f : 1);
         var (right, down) = ((int)grid.positionAnchor % 3 * 0.5f, (int)grid.positionAnchor / 3 * 0.5f);

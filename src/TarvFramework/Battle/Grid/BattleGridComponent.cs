@@ -5,53 +5,52 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A field of cells on which battles take place.</summary>
+/// <summary>A grid of cells on which battles take place.</summary>
 [MenuPath("Tarv Framework/Battles/Battle Grid"), SceneIcon("BattleGrid.psd")]
 public class BattleGridComponent : Script
 {
-    // How the cells are made; the game itself reads none of these.
+    // How an editor creates the cells. The game itself reads none of these.
 
     public int rows = 10;
     public int columns = 10;
 
-    /// <summary>Which point of the grid lies at the component's object: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the grid that is placed at the component's object: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor positionAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>When an editor makes the grid anew, cells that are there already stay as they are.</summary>
+    /// <summary>Whether cells that already exist stay as they are when an editor creates the grid again.</summary>
     public bool generateKeepOldCells;
 
-    /// <summary>Cells lean as the ground does; otherwise they are level.</summary>
+    /// <summary>Whether cells are sloped like the ground, instead of level.</summary>
     public bool useSlope;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
 
-    /// <summary>The type of cells below which there is no ground.</summary>
+    /// <summary>The type of cells that have no ground below them.</summary>
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int emptyCellTypeID;
 
-    /// <summary>Cells on steep ground get a cell type of their own.</summary>
+    /// <summary>Whether cells on steep ground have a separate cell type.</summary>
     public bool useBlockedType;
 
-    /// <summary>How steep the ground must be for that type, in degrees; only with <see cref="useBlockedType"/>.</summary>
+    /// <summary>How steep the ground must be for the separate cell type, in degrees; only with <see cref="useBlockedType"/>.</summary>
     public float blockedTypeSlope = 45;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
     public Layers rayLayerMask = Layers.All;
 
-    // The ray that looks for the ground begins above the cell's place, and the cell lies above the hit.
 
-    /// <summary>Where the search for the ground begins, counted from a cell's place.</summary>
+    /// <summary>Where the search for the ground begins, relative to the position of a cell.</summary>
     public Vector3 raySourceOffset;
 
-    /// <summary>How far below that the ground is looked for, in units.</summary>
+    /// <summary>How far down from there the ground is searched for, in units.</summary>
     public float rayDistance = 100;
 
-    /// <summary>How far from the ground the cell lies.</summary>
+    /// <summary>The offset of a cell from the point where the ground was found.</summary>
     public Vector3 rayHitOffset;
     public bool showEditorGrid;
     public bool showEditorTemplates;
     public bool showEditorUnselected;
 
-    /// <summary>Shows the cells when the scene starts.</summary>
+    /// <summary>Whether the cells are shown when the scene starts.</summary>
     public bool autoShowGrid;
 
     public BattleGridCellRow[] cellRow = [];
@@ -64,12 +63,12 @@ public class BattleGridComponent : Script
             ShowGridTemplates();
     }
 
-    /// <summary>Who stands on which cell has changed.</summary>
+    /// <summary>Raised when combatants have entered, left or reserved a cell.</summary>
     public event Notify? GridChanged;
 
     public void FireGridChanged() => GridChanged.Tell(static listener => listener());
 
-    /// <summary>None outside the grid and in its holes.</summary>
+    /// <summary>Returns null outside the grid and for holes in it.</summary>
     public BattleGridCellComponent? GetCell(int row, int column) =>
         row >= 0 && row < cellRow.Length && column >= 0 && column < cellRow[row].cell.Length ? cellRow[row].cell[column].Alive() : null;
 
@@ -103,7 +102,8 @@ public class BattleGridComponent : Script
 
     public BattleGridCellComponent? GetNearestCell(Vector3 position, float maxDistance, GridCellCheck? check)
     {
-        // A grid can have thousands of cells: first only those around the nearest of a few are asked.
+        // A grid can have thousands of cells. So the search first looks at a few that are spread over the
+        // grid, and then only around the nearest of these.
         var (row, column) = (-1, -1);
         BattleGridHelper.GetRoughArea(this, position, ref row, ref column, out var rowMax, out var columnMax);
         var nearest = new Nearest(position, maxDistance, check);
@@ -118,7 +118,7 @@ public class BattleGridComponent : Script
         return nearest.Cell;
     }
 
-    /// <summary>Keeps the nearest of the cells that it is shown.</summary>
+    /// <summary>Finds the nearest of the cells that are passed to <see cref="Try"/>.</summary>
     private struct Nearest(Vector3 position, float maxDistance, GridCellCheck? check)
     {
         private float best = float.PositiveInfinity;
@@ -155,7 +155,9 @@ public class BattleGridComponent : Script
 
     private bool editorTemplatesShowing;
 
-    /// <summary>For editors, as often as they like: only the first time counts until the templates are destroyed.</summary>
+    /// <summary>
+    /// Shows the cells in an editor. Can be called repeatedly: after the first call, it does nothing until the templates are destroyed.
+    /// </summary>
     public void EditorShowTemplates()
     {
         if (editorTemplatesShowing)
@@ -190,7 +192,7 @@ public class BattleGridComponent : Script
             cell.DestroyTemplate();
     }
 
-    /// <summary>Highlights that give way to boxes are hidden now.</summary>
+    /// <summary>Whether highlights that make way for GUI boxes are hidden at the moment.</summary>
     public bool HighlightsHidden
     {
         get;
@@ -213,7 +215,7 @@ public class BattleGridComponent : Script
     }
 }
 
-/// <summary>A row of cells; a hole is none.</summary>
+/// <summary>A row of cells, with null for each hole.</summary>
 [Stored]
 public class BattleGridCellRow
 {

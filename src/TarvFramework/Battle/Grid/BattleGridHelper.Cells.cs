@@ -5,10 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-// Which cells lie beside, around and between others.
+// Finds cells beside, around and between others.
 public static partial class BattleGridHelper
 {
-    /// <summary>The cell itself for a direction that there isn't.</summary>
+    /// <summary>Returns the neighbour in a direction, or the cell itself if there is no such direction.</summary>
     public static BattleGridCellComponent? GetNeighbourCell(BattleGridCellComponent? cell, int index) =>
         cell.IsAlive() && index >= 0 && index < Directions.Length ? GetCell(cell, Directions[index]) : cell;
 
@@ -25,13 +25,14 @@ public static partial class BattleGridHelper
         return origin.parentGrid.IsAlive() ? origin.parentGrid.GetCell(row, column) : null;
     }
 
-    /// <param name="checkDiagonal">Refuses the two cells that a diagonal step passes.</param>
+    /// <summary>Adds the neighbours of a cell to the list.</summary>
+    /// <param name="checkDiagonal">Checks the two cells that a diagonal step passes. The step is possible only if it accepts both.</param>
     public static void GetNeighbourCells(
         BattleGridCellComponent origin, List<BattleGridCellComponent> list, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal,
         GridCellCheck? check = null, GridCellCheck? checkDiagonal = null, List<BattleGridCellComponent>? ignore = null) =>
         GetNeighbourCells(origin, list, null, addBlocked, addNotPassable, allowSquareDiagonal, check, checkDiagonal, ignore);
 
-    /// <summary>Also tells the neighbours that can't be used.</summary>
+    /// <summary>Adds the neighbours of a cell to the list, and those that can't be used to another list.</summary>
     public static void GetNeighbourCells(
         BattleGridCellComponent origin, List<BattleGridCellComponent> list, List<BattleGridCellComponent>? blockedList, bool addBlocked,
         bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check, GridCellCheck? checkDiagonal, List<BattleGridCellComponent>? ignore)
@@ -43,7 +44,7 @@ public static partial class BattleGridHelper
             var way = directions[i];
             if (GetCell(settings, origin, way.x, way.y, way.z) is not { } cell || ignore?.Contains(cell) == true)
                 continue;
-            // Every other one of eight is diagonal.
+            // Of eight directions, every other one is diagonal.
             if (directions.Length == 8 && i % 2 == 1 && (IsCornerBlocked(i - 1) || IsCornerBlocked(i + 1)))
                 continue;
             var cells = filter.Accepts(cell) ? list : blockedList;
@@ -125,7 +126,7 @@ public static partial class BattleGridHelper
     private static IEnumerable<BattleGridCellComponent> WalkRing(BattleGridCellComponent center, int radius, bool allowSquareDiagonal)
     {
         var isBox = allowSquareDiagonal && Settings.squareDiagonalDistanceOne;
-        // From the corner at which the first of the sides begins.
+        // Each shape begins at the corner where its first side starts.
         var (offset, length, sides) = Settings.type switch
         {
             BattleGridType.Square when isBox => (new CubeCoord(radius, -radius, 0), 2 * radius, SquareDirectionsNonDiagonal),
@@ -156,7 +157,7 @@ public static partial class BattleGridHelper
         }
     }
 
-    /// <param name="shift">Aims beside the centre of the target, in cells.</param>
+    /// <param name="shift">How far beside the target's centre the line ends, in cells.</param>
     private static IEnumerable<BattleGridCellComponent> WalkLine(
         BattleGridCellComponent origin, BattleGridCellComponent target, Vector3 shift) => Settings.type switch
         {
@@ -165,7 +166,7 @@ public static partial class BattleGridHelper
             _ => [],
         };
 
-    /// <summary>Never goes diagonally.</summary>
+    /// <summary>Returns the cells on a line that never takes a diagonal step.</summary>
     private static IEnumerable<BattleGridCellComponent> WalkSquareLine(
         BattleGridCellComponent origin, BattleGridCellComponent target, Vector3 shift)
     {
@@ -173,7 +174,7 @@ public static partial class BattleGridHelper
         var (rowStep, columnStep) = (origin.row < target.row ? 1 : -1, origin.column < target.column ? 1 : -1);
         var (rows, columns) = (MathF.Abs(target.row + shift.X - origin.row), MathF.Abs(target.column + shift.Y - origin.column));
         var steps = Math.Abs(target.row - origin.row) + Math.Abs(target.column - origin.column);
-        // How far the line has strayed to one side, as Bresenham draws them.
+        // How far the line has deviated to one side, as in Bresenham's algorithm.
         var error = rows - columns;
         for (var i = 0; i <= steps; i++)
         {
@@ -197,8 +198,8 @@ public static partial class BattleGridHelper
                 yield return cell;
     }
 
-    /// <summary>True when nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">How far from its centre, in cells, the target can still be seen.</param>
+    /// <summary>Returns whether nothing between the cells blocks the view.</summary>
+    /// <param name="cellArea">How far from the target's centre a visible point is enough, in cells.</param>
     public static bool CheckLineOfSight(
         BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck? blockLOS, float cellArea)
     {
@@ -206,7 +207,7 @@ public static partial class BattleGridHelper
             return true;
         if (cellArea <= 0)
             return false;
-        // Who can't see its middle may still see its edges.
+        // If the centre of the target is hidden, its edges may still be visible.
         return IsFree(new(cellArea, 0, 0)) || IsFree(new(-cellArea, 0, 0)) || IsFree(new(0, cellArea, 0)) || IsFree(new(0, -cellArea, 0))
             || !Settings.IsSquare && (IsFree(new(0, 0, cellArea)) || IsFree(new(0, 0, -cellArea)));
 
@@ -219,7 +220,7 @@ public static partial class BattleGridHelper
         }
     }
 
-    /// <summary>In the order of reading, round the ends.</summary>
+    /// <summary>Returns the previous cell, row by row. The last cell comes before the first one.</summary>
     public static BattleGridCellComponent? GetPreviousCell(BattleGridCellComponent? cell)
     {
         if (!cell.IsAlive() || !cell.parentGrid.IsAlive())
@@ -246,7 +247,7 @@ public static partial class BattleGridHelper
 
     public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
 
-    /// <summary>The nearest of some cells spread over the grid, and how far apart these are.</summary>
+    /// <summary>Finds the nearest of some cells that are spread over the grid, and returns how far apart these are.</summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)
     {
@@ -263,8 +264,8 @@ public static partial class BattleGridHelper
     private static int GetSpread(int count) => count >= 100 ? 10 : count >= 40 ? count / 10 : 3;
 }
 
-/// <summary>Which cells a search takes.</summary>
-/// <param name="excluded">None for no exception.</param>
+/// <summary>Decides which cells a search accepts.</summary>
+/// <param name="excluded">A cell to leave out; null for none.</param>
 internal readonly struct GridCellFilter(BattleGridCellComponent? excluded, bool addBlocked, bool addNotPassable, GridCellCheck? check)
 {
     public bool Accepts(BattleGridCellComponent cell) =>

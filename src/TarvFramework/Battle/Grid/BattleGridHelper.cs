@@ -5,15 +5,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>To which grid direction an object turns.</summary>
+/// <summary>The direction of the grid to which an object turns.</summary>
 public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target = 3 }
 
-/// <summary>On which side of a target; the last four are seen from the target itself.</summary>
+/// <summary>A side of a target. Front, back, left and right are seen from the target itself.</summary>
 public enum AIGridMoveTargetType { Nearest = 0, North = 1, East = 2, South = 3, West = 4, Front = 5, Back = 6, Left = 7, Right = 8 }
 
 /// <summary>
-/// The geometry of battle grids. A direction is a number that counts clockwise from the previous row. All lists are the
-/// caller's, and are only added to.
+/// The geometry of battle grids. Directions are numbers: the first points to the previous row, and the others follow
+/// clockwise. Lists belong to the caller, and are only added to.
 /// </summary>
 public static partial class BattleGridHelper
 {
@@ -27,7 +27,7 @@ public static partial class BattleGridHelper
 
     internal static BattleGridSettings Settings => Tarv.BattleSystem.gridSettings;
 
-    /// <summary>None for a kind of grid that there isn't.</summary>
+    /// <summary>The directions to all neighbours; empty for an unknown type of grid.</summary>
     private static CubeCoord[] Directions => GetDirections(Settings.squareDiagonalDistanceOne);
 
     internal static CubeCoord[] GetDirections(bool allowSquareDiagonal) => Settings.type switch
@@ -44,11 +44,13 @@ public static partial class BattleGridHelper
     private static CubeCoord GetDirection(CubeCoord[] directions, int direction) =>
         directions.Length == 0 ? new() : directions[ValueHelper.Wrap(direction, directions.Length)];
 
-    /// <summary>Degrees. It can be one past the last direction, which then stands for the first.</summary>
+    /// <summary>
+    /// Returns the direction for an angle in degrees. The result can be one past the last direction, which means the first one.
+    /// </summary>
     public static int AngleToDirection(float angle, bool allowSquareDiagonal)
     {
         var step = Settings.IsSquare ? 360f / (allowSquareDiagonal ? Directions.Length : 4) : 60;
-        // Horizontal hexagons have their first direction half a step before north.
+        // On grids with horizontal hexagons, the first direction is half a step before north.
         return Settings.type switch
         {
             BattleGridType.Square => (int)(WrapAngle(angle + step / 2) / step),
@@ -94,7 +96,7 @@ public static partial class BattleGridHelper
     public static float GetPositionRotation(Combatant? combatant, Vector3 position) => IsOnGrid(combatant, out _, out var cell)
         ? DirectionToAngle(AngleToDirection(VectorHelper.HorizontalAngle(cell.Transform, position, HorizontalPlaneType.XZ), allowSquareDiagonal: true)) : 0;
 
-    /// <summary>Nobody turns to the place where he stands.</summary>
+    /// <summary>Turns the combatant to a position, unless the combatant is standing there.</summary>
     public static void RotateToPosition(Combatant? combatant, Vector3 position)
     {
         if (IsOnGrid(combatant, out var obj, out var cell) && !IsAt(obj) && !IsAt(cell.WorldObject))
@@ -111,7 +113,7 @@ public static partial class BattleGridHelper
             obj.Transform.EulerAngles = obj.Transform.EulerAngles with { Y = yaw };
     }
 
-    /// <summary>Degrees between two directions.</summary>
+    /// <summary>Returns the angle between two neighbouring directions, in degrees.</summary>
     public static float GetNeighbourAngle() => Settings.type switch
     {
         BattleGridType.Square => 90,
@@ -135,7 +137,7 @@ public static partial class BattleGridHelper
                 cell.StopHighlight(type);
     }
 
-    /// <summary>The cell that the object is, or on which it stands.</summary>
+    /// <summary>Returns the cell that the object is or stands on.</summary>
     public static BattleGridCellComponent? GetCell(WorldObject? obj) => !obj.IsAlive() ? null
         : obj.InChildren<BattleGridCellComponent>() ?? obj.InChildren<CombatantComponent>()?.combatant?.GridCell.Alive();
 
@@ -156,7 +158,7 @@ public static partial class BattleGridHelper
         return cells;
     }
 
-    /// <summary>Keeps the cells on one side of a target, the nearest first.</summary>
+    /// <summary>Keeps only the cells on one side of a target, and sorts them by their distance from the user.</summary>
     public static void FilterTargetCells(
         BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)
     {

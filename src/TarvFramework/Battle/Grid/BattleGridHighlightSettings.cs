@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The occasions on which cells are marked. The order holds a rule: the variants for who stands on a cell, of the player, an ally or an
-/// enemy, follow one another.
+/// The reasons for highlighting cells. Their order matters: the variants for cells with a combatant of the
+/// player, an ally or an enemy must follow one another.
 /// </summary>
 public enum GridHighlightType
 {
@@ -24,23 +24,25 @@ public enum GridHighlightType
 
 public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 
-/// <summary>What marks a cell: an object on it, or a blinking cell. All cells of one highlight blink in step.</summary>
+/// <summary>
+/// A way of highlighting cells: an object is placed on them, or they blink. All cells with the same highlight blink in step.
+/// </summary>
 public class BaseGridHighlight : BaseData
 {
-    /// <summary>An object is put onto the marked cell.</summary>
+    /// <summary>Whether an object is placed on highlighted cells.</summary>
     public bool useTemplate;
 
-    /// <summary>What usually shows the cell is hidden while it is marked.</summary>
+    /// <summary>Whether a cell's usual object is hidden while the cell is highlighted.</summary>
     public bool replaceCellTemplate;
 
     public GridCellTemplate? template;
 
-    /// <summary>What usually shows the cell blinks while it is marked.</summary>
+    /// <summary>Whether a cell's usual object blinks while the cell is highlighted.</summary>
     public bool useBlink;
 
     public bool blinkChildren = true;
 
-    /// <summary>The object that is put onto the cell blinks, too.</summary>
+    /// <summary>Whether the object that is placed on highlighted cells blinks, too.</summary>
     public bool blinkHighlightTemplate;
 
     public FadeColorSettings? blink;
@@ -114,16 +116,18 @@ public class BaseGridHighlight : BaseData
         linkedTime += time;
     }
 
-    /// <summary>The clock that all cells of this highlight share.</summary>
+    /// <summary>Returns the state of the blinking, which all cells with this highlight share.</summary>
     public void GetColorFade(ref float time, ref bool reverting) => (time, reverting) = (linkedTime, linkedReverting);
 }
 
-/// <summary>A highlight of its own, or one of the base highlights.</summary>
+/// <summary>A highlight with its own settings, or with those of a general highlight.</summary>
 public class GridHighlight : BaseData
 {
     public bool enable;
 
-    /// <summary>How the cells are marked is said by <see cref="highlight"/>; otherwise by the general highlight <see cref="baseType"/>.</summary>
+    /// <summary>
+    /// Whether the cells are marked as in <see cref="highlight"/>, instead of by the general highlight <see cref="baseType"/>.
+    /// </summary>
     public bool ownHighlight;
 
     public BaseGridHighlight? highlight;
@@ -149,7 +153,7 @@ public class GridHighlight : BaseData
             Used?.StopHighlight(cell);
     }
 
-    /// <summary>The base highlights have their own tick.</summary>
+    /// <summary>Updates the highlight, unless it uses a general one, which is updated separately.</summary>
     public void Tick(float time)
     {
         if (enable && ownHighlight)
@@ -159,19 +163,21 @@ public class GridHighlight : BaseData
     public void GetColorFade(ref float time, ref bool reverting) => Used?.GetColorFade(ref time, ref reverting);
 }
 
-/// <summary>The highlight for each occasion. "uiHides" ones give way to the box under the cursor.</summary>
+/// <summary>The highlights for all occasions. Those with a "uiHides" flag can be hidden while the cursor is over a GUI box.</summary>
 public class BattleGridHighlightSettings : BaseData
 {
-    /// <summary>How areas of cells are marked in general.</summary>
+    /// <summary>The general highlight for areas of cells.</summary>
     public BaseGridHighlight areaHighlight = new();
 
-    /// <summary>How the selected cell is marked in general.</summary>
+    /// <summary>The general highlight for the selected cell.</summary>
     public BaseGridHighlight selectionHighlight = new();
 
-    /// <summary>How a selected cell is marked in general that can't be chosen.</summary>
+    /// <summary>The general highlight for a selected cell that can't be chosen.</summary>
     public BaseGridHighlight noSelectionHighlight = new();
 
-    /// <summary>A selected cell on which a combatant stands is marked differently, as the three highlights below say.</summary>
+    /// <summary>
+    /// Whether a selected cell has a different highlight if a combatant stands on it. The three highlights below define it.
+    /// </summary>
     public bool useCombatantSelections;
 
     public bool uiHidesCombatantSelections;
@@ -191,10 +197,10 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight movePathHighlight = new();
     public bool uiHidesAvailableTarget;
 
-    /// <summary>While an entry of the battle menu is selected, the cells of its possible targets are marked.</summary>
+    /// <summary>Whether the cells of all possible targets are highlighted while an entry of the battle menu is selected.</summary>
     public bool availableTargetActionSelection;
 
-    /// <summary>While the player chooses a target, the cells of all possible ones stay marked.</summary>
+    /// <summary>Whether the cells of all possible targets stay highlighted while the player is choosing one.</summary>
     public bool availableTargetTargetSelection;
 
     public GridHighlight availableTargetPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -209,36 +215,38 @@ public class BattleGridHighlightSettings : BaseData
     public GridHighlight markedCellHighlight = new();
     public bool uiHidesUseRange;
 
-    /// <summary>While an entry of the battle menu is selected, the cells that it reaches are marked.</summary>
+    /// <summary>Whether the cells in range are highlighted while an entry of the battle menu is selected.</summary>
     public bool useRangeActionSelection;
 
-    /// <summary>While the player chooses a target, the cells that the action reaches stay marked.</summary>
+    /// <summary>Whether the cells in range stay highlighted while the player is choosing a target.</summary>
     public bool useRangeTargetSelection;
 
     public GridHighlight useRangeHighlight = new();
     public bool uiHidesAffectRange;
 
-    /// <summary>While an entry of the battle menu is selected, the cells around its targets are marked that it would hit as well.</summary>
+    /// <summary>
+    /// Whether the cells around the targets that would be affected as well are highlighted while an entry of the battle menu is selected.
+    /// </summary>
     public bool affectRangeActionSelection;
 
     public bool affectRangeTargetSelection;
     public GridHighlight affectRangeHighlight = new();
     public bool uiHidesExamine;
 
-    /// <summary>While the player examines the grid, a cell on which somebody stands is marked as a blocked one.</summary>
+    /// <summary>Whether a cell with a combatant is highlighted like a blocked cell while the player is examining the grid.</summary>
     public bool examineCombatantIsBlocked;
 
     public GridHighlight examineHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public GridHighlight examineBlockedHighlight = new() { baseType = BaseGridHighlightType.Selection };
     public bool uiHidesSelectingCombatant;
 
-    /// <summary>Marks for the combatant who chooses lie above all others.</summary>
+    /// <summary>Whether the highlight for the combatant who is choosing has priority over all others.</summary>
     public bool selectingPriority;
 
-    /// <summary>While an entry of the battle menu is selected, its user's cell stays marked.</summary>
+    /// <summary>Whether the user's own cell stays highlighted while an entry of the battle menu is selected.</summary>
     public bool selectingCombatantActionSelection;
 
-    /// <summary>While the player chooses a target, the user's cell stays marked.</summary>
+    /// <summary>Whether the user's own cell stays highlighted while the player is choosing a target.</summary>
     public bool selectingCombatantTargetSelection;
 
     public GridHighlight selectingPlayerHighlight = new() { baseType = BaseGridHighlightType.Selection };
@@ -257,17 +265,17 @@ public class BattleGridHighlightSettings : BaseData
         areaHighlight.Tick(t);
         selectionHighlight.Tick(t);
         noSelectionHighlight.Tick(t);
-        // Several types can share a highlight, which would then run too fast.
+        // Several types can share a highlight. If it were updated for each, it would blink too fast.
         foreach (var highlight in ticking ??= [.. Enum.GetValues<GridHighlightType>().Select(GetHighlight).Distinct()])
             highlight?.Tick(t);
         if (HidesAny)
             Tarv.Battle.Grid.Alive()?.HighlightsHidden = Tarv.GUI.IsCursorOver;
     }
 
-    /// <summary>None for an occasion without one.</summary>
+    /// <summary>Returns the highlight for an occasion, or null if it has none.</summary>
     internal GridHighlight? GetHighlight(GridHighlightType type) => Get(type).Highlight;
 
-    /// <summary>It gives way to the box under the cursor.</summary>
+    /// <summary>Returns whether the highlight is hidden because the cursor is over a GUI box.</summary>
     public bool IsHidden(GridHighlightType type) => Tarv.GUI.IsCursorOver && Get(type).GivesWay;
 
     private (GridHighlight? Highlight, bool GivesWay) Get(GridHighlightType type) => type switch
@@ -311,12 +319,12 @@ public class BattleGridHighlightSettings : BaseData
         _ => default,
     };
 
-    /// <summary>The variant for who stands on the cell.</summary>
+    /// <summary>Returns the variant of the highlight for the combatant on the cell.</summary>
     public GridHighlightType GetSelectionHighlight(GridHighlightType type, BattleGridCellComponent? cell)
     {
         if (!useCombatantSelections || !cell.IsAlive() || cell.Combatant is not { } occupant)
             return type;
-        // The variants for the player, an ally and an enemy follow one another.
+        // In the enumeration, the variants for the player, an ally and an enemy follow one another.
         var (variant, side) = occupant.IsPlayerControlled() ? (combatantSelectionPlayer, 0)
             : Tarv.Game.ActiveGroup.Leader is { } leader && occupant.IsEnemy(leader) ? (combatantSelectionEnemy, 2) : (combatantSelectionAlly, 1);
         return variant is not { enable: true } ? type : type switch

@@ -5,17 +5,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>As far as a combatant can move now, could at the start of its turn, or anywhere.</summary>
+/// <summary>How far to search: as far as a combatant can move now, as far as in a whole turn, or without a limit.</summary>
 public enum MoveRangeType { Current = 0, Max = 1, All = 2 }
 
-/// <summary>Finds the cells that a combatant can reach, and the ways to them. Costs decide, not distance.</summary>
-/// <param name="keepBlockedCells">Also remember the cells that can't be reached or stopped on.</param>
-/// <param name="ignoreBlockingCombatants">Ways lead through others.</param>
-/// <param name="blockTargetDiagonalDistance1">The last step can't be diagonal.</param>
+/// <summary>
+/// Finds the cells that a combatant can reach, and the paths to them. Compares paths by their costs, not by their lengths.
+/// </summary>
+/// <param name="keepBlockedCells">Whether to remember the cells that can't be entered, and those where the combatant can't stop.</param>
+/// <param name="ignoreBlockingCombatants">Whether paths can lead through other combatants.</param>
+/// <param name="blockTargetDiagonalDistance1">Whether the last step can't be diagonal.</param>
 public class BattleGridPathFinder(
     bool keepBlockedCells = false, bool ignoreBlockingCombatants = false, bool blockTargetDiagonalDistance1 = false)
 {
-    /// <summary>From which cell a cell was entered, and the costs of the whole way.</summary>
+    /// <summary>The cell before this one on a path, and the costs of the path up to here.</summary>
     private readonly record struct PathCell(int From, float MoveCost, float ActionCost);
 
     private const int Start = -1, Unreached = -2;
@@ -23,12 +25,12 @@ public class BattleGridPathFinder(
     [Flags]
     private enum CellState : byte { Unknown = 0, Known = 1, CanEnter = 2, BlocksCorner = 4, CostsVary = 8, Missing = 16, Ignored = 32 }
 
-    /// <summary>What the present search has found out about a cell.</summary>
+    /// <summary>What the current search knows about a cell.</summary>
     private struct CellNode
     {
         public CellState State;
 
-        // Of entering it; without meaning where they vary.
+        // The costs of walking onto the cell; not used if they vary.
 
         public float MoveCost;
         public float ActionCost;
@@ -36,34 +38,36 @@ public class BattleGridPathFinder(
         public readonly bool Is(CellState state) => (State & state) != 0;
     }
 
-    // Cells are numbers here, as the grid's graph counts them.
+    // Cells are identified by their numbers in the grid's graph.
 
     private GridGraph? graph;
     private CellNode[] nodes = [];
     private PathCell[] cameFrom = [];
 
-    /// <summary>In the order in which they were first reached, which is that of the search.</summary>
+    /// <summary>The cells that were reached, in that order. The search continues from them in the same order.</summary>
     private readonly List<int> reached = [];
 
     private CombatantCheck? occupantCheck;
     private Combatant? user;
 
-    /// <summary>What the present battle system says; a finder can outlive its battle.</summary>
+    /// <summary>
+    /// Whether moves also cost actions in the current battle system. Each search sets this, since a path finder can outlive its battle.
+    /// </summary>
     private bool useActionCost;
 
-    /// <summary>Where a way leads that may end beside or on somebody.</summary>
+    /// <summary>The cell that a path is searched for. Somebody may stand there, so the path can end before it.</summary>
     private int goal = Start;
 
-    /// <summary>Entering some cells costs nothing, so that ways could lead in circles.</summary>
+    /// <summary>Whether it costs nothing to walk onto some cells. Without extra checks, paths could then lead in circles.</summary>
     private bool hasFreeSteps;
 
-    /// <summary>Looked up once for a search, which asks them at each step.</summary>
+    /// <summary>The general settings for moves. Read once for each search, since every step needs them.</summary>
     private GridMoveCommandSettings options = BattleGridHelper.Settings.moveCommand;
 
-    /// <summary>Where the last search began.</summary>
+    /// <summary>The cell where the last search began.</summary>
     public BattleGridCellComponent? StartCell { get; private set; }
 
-    // What the last search for a range has found.
+    // The results of the last search for a range.
 
     public List<BattleGridCellComponent> AvailableTargets { get; } = [];
 
@@ -73,8 +77,9 @@ public class BattleGridPathFinder(
 
     public bool MoveRangeCreated { get; private set; }
 
-    /// <param name="ignoreCells">Can be reached, but no way leads through them.</param>
-    /// <param name="allowCells">Exceptions from these.</param>
+    /// <summary>Finds all cells that the combatant can reach.</summary>
+    /// <param name="ignoreCells">Cells that can be reached, but that no path leads through.</param>
+    /// <param name="allowCells">Exceptions from <paramref name="ignoreCells"/>.</param>
     public void CreateMoveRange(
         Combatant? user, MoveRangeType moveRangeType, List<BattleGridCellComponent>? ignoreCells, List<BattleGridCellComponent>? allowCells)
     {
@@ -109,7 +114,7 @@ public class BattleGridPathFinder(
             return false;
         Forget();
         (this.user, StartCell, graph) = (user, user.GridCell, user.GridCell.parentGrid.Graph);
-        // Both are kept for the next search; a smaller grid uses their front.
+        // The next search uses both arrays again. A smaller grid uses only their beginning.
         if (nodes.Length < graph.Cells.Length)
         {
             (nodes, cameFrom) = (new CellNode[graph.Cells.Length], new PathCell[graph.Cells.Length]);
@@ -139,7 +144,7 @@ public class BattleGridPathFinder(
         reached.Clear();
     }
 
-    /// <summary>At any cost.</summary>
+    /// <summary>Finds a path to a cell, whatever it costs.</summary>
     public void CreatePathTo(Combatant? user, BattleGridCellComponent? toCell)
     {
         if (user == null || !toCell.IsAlive() || !Begin(user, toCell))
@@ -153,9 +158,9 @@ public class BattleGridPathFinder(
     {
         var (nodes, cameFrom, neighbours, directions) = (this.nodes, this.cameFrom, graph!.Neighbours, graph.Directions);
         var isSquare = BattleGridHelper.Settings.IsSquare;
-        // Every other one of eight is diagonal.
+        // Of eight directions, every other one is diagonal.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
-        // Each cell once: the ways beyond it keep their costs, though a better one to it may turn up later.
+        // Each cell is visited only once. If a better path to it is found later, the paths beyond it keep their costs.
         for (var next = 0; next < reached.Count; next++)
         {
             var cell = reached[next];
@@ -169,7 +174,7 @@ public class BattleGridPathFinder(
                     continue;
                 ref var node = ref nodes[neighbour];
                 ref var known = ref cameFrom[neighbour];
-                // Most lead back to where there is a cheaper way already.
+                // Most neighbours have already been reached on a cheaper path.
                 if (known.From != Unreached && before.MoveCost + node.MoveCost > known.MoveCost
                     && (node.State & (CellState.Known | CellState.CostsVary)) == CellState.Known && neighbour != goal)
                     continue;
@@ -241,18 +246,21 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // What saves in one of the two costs and differs in the other is no better: the first way stays.
+        // A path that saves one of the two costs but differs in the other isn't better, so the first one stays.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
         return (isBetter || cell == goal && EndsBesideGoal(known, way.From)) && !(hasFreeSteps && LeadsThrough(way.From, cell));
     }
 
-    /// <summary>Among ways that cost the same: where diagonal steps are allowed a straight one wins, else the way with fewer cells.</summary>
+    /// <summary>
+    /// Returns whether to prefer the new one of two equally expensive paths: one with a straight last step where diagonal ones are
+    /// allowed, or one with fewer cells if the settings ask for it.
+    /// </summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
 
-    /// <summary>The user can stop before the goal, as it couldn't on the way known before.</summary>
+    /// <summary>Returns whether the user can stop just before the goal on the new path, but not on the known one.</summary>
     private bool EndsBesideGoal(PathCell known, int from) =>
         graph!.Cells[from]! is { IsEmpty: true } cell && known.From >= 0 && !graph.Cells[known.From]!.IsEmpty
         && (!BattleGridHelper.Settings.squareDiagonalDistanceOne
@@ -275,7 +283,7 @@ public class BattleGridPathFinder(
         PassableCells.Clear();
     }
 
-    /// <summary>Without the first cell.</summary>
+    /// <summary>Returns the path to a cell, without the cell where it begins.</summary>
     public List<BattleGridCellComponent> GetPath(BattleGridCellComponent? toCell)
     {
         var path = new List<BattleGridCellComponent>();
@@ -291,7 +299,9 @@ public class BattleGridPathFinder(
         list.Reverse();
     }
 
-    /// <summary>From a cell to the one after the first; the first alone from there.</summary>
+    /// <summary>
+    /// Returns the cells of a path, from its end back to the one after the start. For the start itself, returns only that.
+    /// </summary>
     private IEnumerable<BattleGridCellComponent> WalkBack(BattleGridCellComponent? cell)
     {
         if (!IsReached(cell))
@@ -309,10 +319,10 @@ public class BattleGridPathFinder(
 
     private PathCell GetWay(BattleGridCellComponent cell) => cameFrom[graph!.NumberOf(cell)];
 
-    /// <summary>None before the first.</summary>
+    /// <summary>Returns the cell before another one on its path, or null at the start.</summary>
     private BattleGridCellComponent? GetBefore(BattleGridCellComponent cell) => GetWay(cell).From is var from and >= 0 ? graph!.Cells[from].Alive() : null;
 
-    /// <summary>Cells between the first and the last.</summary>
+    /// <summary>Returns how many cells are between the first and the last one.</summary>
     public int GetPathLength(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetPathLength(graph!.NumberOf(toCell)) : 0;
 
     private int GetPathLength(int cell)
@@ -350,9 +360,9 @@ public class BattleGridPathFinder(
 
     public float GetActionCost(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetWay(toCell).ActionCost : 0;
 
-    /// <summary>The last cell on the way where the user can stop.</summary>
-    /// <param name="stopDistance">So many cells before the end.</param>
-    /// <param name="canReach">Becomes true when there is a way, also if the user can't take a step on it now.</param>
+    /// <summary>Returns the last cell on the path where the user can stop at the moment.</summary>
+    /// <param name="stopDistance">How many cells before the end of the path to stop.</param>
+    /// <param name="canReach">Set to true if there is a path, even if the user can't take a step on it now.</param>
     public BattleGridCellComponent? GetLastReachablePathCell(BattleGridCellComponent? toCell, int stopDistance, ref bool canReach)
     {
         if (!IsReached(toCell) || FindStop(toCell, stopDistance) is not { } stop)
@@ -379,7 +389,7 @@ public class BattleGridPathFinder(
         return stop.Alive() ?? (ignoreBlockingCombatants ? walked : null);
     }
 
-    /// <summary>The last one that is reached without crossing others.</summary>
+    /// <summary>Returns the last cell where the user can stop without passing others who are in the way.</summary>
     private BattleGridCellComponent? FindStopBeforeBlocked(BattleGridCellComponent from)
     {
         BattleGridCellComponent? stop = null;
@@ -413,7 +423,7 @@ public class BattleGridPathFinder(
         combatant == null || (user!.IsEnemy(combatant) ? options.moveOverEnemies : options.moveOverAllies);
 }
 
-/// <summary>The nearest to a cell first.</summary>
+/// <summary>Sorts cells by their distance from another one, the nearest first.</summary>
 public class GridDistanceSorter(BattleGridCellComponent origin) : IComparer<BattleGridCellComponent>
 {
     public BattleGridCellComponent Origin => origin;

@@ -7,23 +7,23 @@ namespace TarvFramework;
 
 public enum GridSelectionType { None = 0, Placement = 1, Orientation = 2, Move = 3, Examine = 4, Target = 5 }
 
-/// <summary>The form of battle grids, and how the player selects their cells.</summary>
+/// <summary>The shape of battle grids, and how the player selects their cells.</summary>
 public class BattleGridSettings : BaseData
 {
     public BattleGridType type;
 
-    /// <summary>Cells that touch only at a corner count as one cell away, not two; only on square grids.</summary>
+    /// <summary>Whether cells that touch only at a corner are one cell apart, instead of two; only on square grids.</summary>
     public bool squareDiagonalDistanceOne;
 
     public HexagonalGridType hexagonalType = HexagonalGridType.HorizontalEven;
 
-    /// <summary>How wide a cell is, in units.</summary>
+    /// <summary>The width of a cell, in units.</summary>
     public float cellSize = 1;
 
-    /// <summary>How much space lies between columns (X) and rows (Y), in units.</summary>
+    /// <summary>The space between columns (X) and between rows (Y), in units.</summary>
     public Vector2 cellOffset;
 
-    /// <summary>The layers on which the mouse or a finger can find a cell.</summary>
+    /// <summary>The layers that are searched for the point of the ground under the mouse or finger.</summary>
     public Layers rayLayerMask = Layers.All;
 
     public float rayDistance = 100;
@@ -40,10 +40,10 @@ public class BattleGridSettings : BaseData
 
     public bool IsVerticalHex => type == BattleGridType.Hexagonal && hexagonalType is HexagonalGridType.VerticalEven or HexagonalGridType.VerticalOdd;
 
-    /// <summary>From side to side, where from point to point is 1.</summary>
+    /// <summary>The distance between two opposite sides of a hexagon whose opposite corners are 1 apart.</summary>
     private const float HexagonWidth = 0.8660254f;
 
-    // Along the columns and along the rows.
+    // In these sizes, X is for the columns and Y for the rows.
 
     public Vector2 CellSize => cellSize * new Vector2(IsHorizontalHex ? HexagonWidth : 1, IsVerticalHex ? HexagonWidth : 1);
 
@@ -51,7 +51,7 @@ public class BattleGridSettings : BaseData
 
     public Vector2 CellOffset => CellDistance + cellOffset;
 
-    /// <summary>How far from its centre a point still belongs to a cell.</summary>
+    /// <summary>How far from a cell's centre a point can be and still belong to the cell, in units.</summary>
     public float CellRadius => IsSquare ? MathF.Sqrt(2 * cellSize * cellSize) / 2 : HexagonWidth * cellSize;
 
     private Combatant? selectingCombatant;
@@ -59,23 +59,23 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Whose selections had to make way for those of others, and who waits for them: most often a menu that has no box open, so that
-    /// nothing else would lead back to it.
+    /// Selections that had to make way for those of other combatants, each with a method to call later. Usually it belongs to a menu
+    /// that has no open box, so that nothing else would return to it.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
-    /// <summary>What the player selects on the grid now.</summary>
+    /// <summary>What the player is selecting on the grid.</summary>
     public GridSelectionType SelectionType { get; set; }
 
     public BattleGridCellComponent? SelectedCell { get; set; }
 
-    /// <summary>For whom; the battle's leader of the player if nobody selects.</summary>
+    /// <summary>The combatant for whom the player is selecting something; otherwise the leader of the player's fighters.</summary>
     public Combatant? SelectingCombatant { get => selectingCombatant ?? Tarv.Game.ActiveGroup.BattleLeader; set => selectingCombatant = value; }
 
     public void InitSelection(GridSelectionType type, Combatant? combatant)
     {
         selectingCombatant?.Shortcuts.Active = null;
-        // The choice of where to look is left out, which begins anew by itself.
+        // The choice of a direction isn't remembered here, since it starts again by itself.
         if (selectingCombatant is { } other && other != combatant && Running?.Starter is { } starter && !Facing.IsChoosing)
             displaced.Add((other, starter));
         ClearSelection();
@@ -83,7 +83,7 @@ public class BattleGridSettings : BaseData
         (SelectionType, selectingCombatant) = (type, combatant);
     }
 
-    /// <summary>None also while combatants are placed.</summary>
+    /// <summary>The settings of the current selection; null if there is none, or while combatants are being placed.</summary>
     private GridCommandSettings? Running => SelectionType switch
     {
         GridSelectionType.Orientation => orientationSelection,
@@ -105,7 +105,7 @@ public class BattleGridSettings : BaseData
         examine.ExternalExamine(null);
     }
 
-    /// <summary>None closes it whoever selects.</summary>
+    /// <summary>Closes the selection of a combatant; null to close anybody's.</summary>
     public void CloseSelections(Combatant? combatant)
     {
         displaced.RemoveAll(one => combatant == null || one.Combatant == combatant);
@@ -117,8 +117,8 @@ public class BattleGridSettings : BaseData
     }
 
     /// <summary>
-    /// The battle is over, perhaps with its scene: whatever the player was selecting ends. Only those are told whose turn or event
-    /// waits for where they look.
+    /// Ends all selections, since the battle is over, perhaps together with its scene. Notifies only the turns and
+    /// events that wait for the player to choose a direction.
     /// </summary>
     internal void EndSelections()
     {
@@ -132,14 +132,14 @@ public class BattleGridSettings : BaseData
         Facing.EndAll();
     }
 
-    /// <summary>Nobody selects a cell. Looking round needn't end first.</summary>
+    /// <summary>Whether nobody is selecting a cell. Examining the grid doesn't count if that is always possible.</summary>
     internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
 
-    /// <summary>Lets the player choose where the combatant looks, once nobody else chooses anything.</summary>
-    /// <param name="told">Called in any case, also when nothing comes of it.</param>
+    /// <summary>Lets the player choose the direction in which the combatant looks, as soon as there is nothing else to choose.</summary>
+    /// <param name="told">Called in any case, even if the player chooses nothing.</param>
     internal void ChooseFacing(Combatant combatant, Notify told, bool canCancel) => Facing.Add(combatant, told, canCancel);
 
-    /// <summary>As if the player had cancelled it.</summary>
+    /// <summary>Ends the combatant's selection as if the player had cancelled it.</summary>
     internal void CancelSelection(Combatant combatant)
     {
         if (combatant == selectingCombatant)
@@ -169,7 +169,7 @@ public class BattleGridSettings : BaseData
         if (displaced is [.., var (_, starter)] && IsFree)
         {
             displaced.RemoveAt(displaced.Count - 1);
-            // As if the player had cancelled it, which brings back the menu behind it.
+            // This has the same effect as if the player had cancelled it, so the menu behind it comes back.
             starter(false);
         }
         Facing.Tick();
@@ -206,7 +206,9 @@ public class BattleGridSettings : BaseData
     private bool CanAlwaysExamine => examine.alwaysActive && Tarv.Battle.IsBattleRunning
         && (examine.alwaysActiveDuringActions || !Tarv.Battle.Actions.HasActive()) && (!Tarv.Battle.IsPhase || IsPlayerPhase);
 
-    /// <summary>Or any phase, where that is enough; none while phases change.</summary>
+    /// <summary>
+    /// Whether it is the phase of the player's faction, or any phase if the settings allow that. False between two phases.
+    /// </summary>
     private bool IsPlayerPhase => Tarv.BattleSystem.phase is var phase && !phase.PhaseEventRunning
         && (!examine.alwaysActiveOnlyPlayerPhase || phase.CurrentFactionID == Tarv.Game.ActiveGroup.FactionID);
 

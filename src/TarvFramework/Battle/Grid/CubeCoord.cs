@@ -5,12 +5,15 @@ namespace TarvFramework;
 
 public enum BattleGridType { Square = 0, Hexagonal = 1 }
 
-/// <summary>Whether hexagons stand on a point (horizontal) or on a side, and which rows or columns are shifted by half a cell.</summary>
+/// <summary>
+/// Whether hexagons stand on a corner (horizontal) or on a side (vertical), and whether the even or the
+/// odd rows or columns are shifted by half a cell.
+/// </summary>
 public enum HexagonalGridType { VerticalEven = 0, VerticalOdd = 1, HorizontalEven = 2, HorizontalOdd = 3 }
 
 /// <summary>
-/// A place on the grid: row and column of square cells, cube coordinates of hexagons. Those of cells and directions are
-/// shared: copy them before you change one.
+/// A position on the grid: the row and column of a square cell, or the cube coordinates of a hexagon. Cells and directions
+/// share these objects, so copy one before you change it.
 /// </summary>
 public class CubeCoord : BaseData
 {
@@ -85,10 +88,10 @@ public class CubeCoord : BaseData
         };
     }
 
-    /// <summary>In cells.</summary>
+    /// <summary>Returns the distance in cells.</summary>
     public int Distance(CubeCoord target) => Distance(target, blockDiagonalDistance1: false);
 
-    /// <param name="blockDiagonalDistance1">Diagonal steps count twice, whatever the grid says.</param>
+    /// <param name="blockDiagonalDistance1">Whether diagonal steps count twice, whatever the grid's settings say.</param>
     public int Distance(CubeCoord target, bool blockDiagonalDistance1)
     {
         var settings = BattleGridHelper.Settings;
@@ -104,7 +107,9 @@ public class CubeCoord : BaseData
     public static bool IsSquareDiagonal(CubeCoord origin, CubeCoord target) =>
         BattleGridHelper.Settings.IsSquare && Math.Abs(origin.x - target.x) == Math.Abs(origin.y - target.y);
 
-    /// <summary>Turns it round the origin, clockwise.</summary>
+    /// <summary>
+    /// Returns the position after a number of clockwise turns around the origin. Each is a quarter, or a sixth on hexagonal grids.
+    /// </summary>
     public CubeCoord Rotate(int turns) => BattleGridHelper.Settings.type switch
     {
         BattleGridType.Square => ValueHelper.Wrap(turns, 4) switch
@@ -126,12 +131,12 @@ public class CubeCoord : BaseData
         _ => new(this),
     };
 
-    /// <summary>The nearest hexagon.</summary>
+    /// <summary>Returns the nearest hexagon.</summary>
     public static CubeCoord Round(Vector3 coord)
     {
         var (x, y, z) = ((int)MathF.Round(coord.X), (int)MathF.Round(coord.Y), (int)MathF.Round(coord.Z));
         var (dx, dy, dz) = (MathF.Abs(x - coord.X), MathF.Abs(y - coord.Y), MathF.Abs(z - coord.Z));
-        // What was rounded most gives way, since the three have to add up to 0.
+        // The three have to add up to 0. So the one with the largest rounding error is calculated from the others.
         if (dx > dy && dx > dz)
             return new(-y - z, y, z);
         return dy > dz ? new(x, -x - z, z) : new(x, y, -x - y);

@@ -4,27 +4,28 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When it happens by itself: at the start or end of a turn on the cell. The others are only for event steps that ask for them; any
-/// means always. Stored by number.
+/// When an event happens: at the start or end of a turn on the cell. The moves are only for event steps that ask for them, and
+/// <see cref="Any"/> fits every occasion. Stored as a number.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 
 public enum GridCellEventType { Ability = 0, StatusEffect = 1, GameEvent = 2 }
 
-/// <summary>Something that happens to who is on a cell.</summary>
+/// <summary>Something that happens to the combatants on a cell.</summary>
 public class GridCellEvent : BaseData
 {
-    /// <summary>What happens: an ability, a status effect or a game event. Of the fields below only those count that belong to it.</summary>
+    /// <summary>
+    /// What happens: an ability, a status effect or a game event. Only the fields below that belong to this choice are used.
+    /// </summary>
     public GridCellEventType type;
 
     public GridCellEventStartType startType;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
     public int level = 1;
 
-    /// <summary>The ability is shown by its battle events; otherwise only what it does counts.</summary>
+    /// <summary>Whether the ability plays its battle events. Otherwise only its effect is applied.</summary>
     public bool animateAbility = true;
 
-    // Who uses the ability.
 
     /// <summary>The faction of the combatant who counts as the ability's user.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
@@ -34,12 +35,12 @@ public class GridCellEvent : BaseData
     public StatusEffectCast? statusEffect;
     public TarvGameEvent? gameEvent;
 
-    /// <param name="finishedCallback">Told when all is over, which can be much later.</param>
+    /// <param name="finishedCallback">Called when everything is over, which can be much later.</param>
     public void StartEvent(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback)
     {
         switch (type)
         {
-            // An ability takes out those whom it can't hit, who still have the next events before them.
+            // A copy, since an ability removes those that it can't hit from its list. The next events still need them.
             case GridCellEventType.Ability when UseAbility(cell, [.. targets], finishedCallback):
                 return;
             case GridCellEventType.StatusEffect:
@@ -54,7 +55,7 @@ public class GridCellEvent : BaseData
         finishedCallback?.Invoke();
     }
 
-    /// <summary>True while its action runs, which then tells the end.</summary>
+    /// <summary>Uses the ability. Returns whether an action is running that will report its end.</summary>
     private bool UseAbility(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback)
     {
         if (CreateUser(cell) is not { } user || user.Abilities.GetUseable(abilityID) is not { } ability)
@@ -73,7 +74,7 @@ public class GridCellEvent : BaseData
         return false;
     }
 
-    /// <summary>Somebody who is only there for the ability, and is the cell itself.</summary>
+    /// <summary>Creates a combatant who exists only to use the ability. The cell itself serves as the combatant's object.</summary>
     private Combatant? CreateUser(BattleGridCellComponent cell)
     {
         if (combatantSetting?.Create(new Group(factionID)) is not { } user)
@@ -96,13 +97,13 @@ public class GridCellEvent : BaseData
     }
 }
 
-/// <summary>An event with the cell on which it happens.</summary>
+/// <summary>An event and the cell on which it happens.</summary>
 public class GridCellEventCall(BattleGridCellComponent cell, GridCellEvent settings)
 {
     public void Start(List<Combatant> targets, Notify? finishedCallback) => settings.StartEvent(cell, targets, finishedCallback);
 }
 
-/// <summary>Runs the events of cells one after the other.</summary>
+/// <summary>Runs the events of cells, one after the other.</summary>
 public class GridCellEventHandler
 {
     private readonly List<GridCellEventCall> cellEvents = [];
@@ -119,7 +120,7 @@ public class GridCellEventHandler
                 cell.GetCellEvents(cellEvents, startType);
     }
 
-    /// <summary>Ask before you start it: without events it never tells an end.</summary>
+    /// <summary>Whether there are any events. Check this before you call Start: without events, it never reports an end.</summary>
     public bool HasEvents => cellEvents.Count > 0;
 
     public void Start(Combatant target, Notify? finishedCallback) => Start([target], finishedCallback);

@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The highlights of one cell, which shows the newest that isn't hidden.</summary>
+/// <summary>The highlights of one cell. It shows the newest one that isn't hidden.</summary>
 internal class GridCellHighlights(BattleGridCellComponent cell)
 {
-    /// <summary>The newest last.</summary>
+    /// <summary>All highlights of the cell, the newest last.</summary>
     private readonly List<GridHighlightType> stack = [];
 
     private readonly Dictionary<GridHighlightType, WorldObject> instances = [];
@@ -14,7 +14,7 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
 
     private static BattleGridHighlightSettings Settings => Tarv.BattleSystem.gridHighlights;
 
-    /// <summary>What shows the current highlight.</summary>
+    /// <summary>The object that shows the current highlight.</summary>
     [Living]
     public WorldObject? Instance
     {
@@ -33,7 +33,7 @@ internal class GridCellHighlights(BattleGridCellComponent cell)
         if (type == current)
             return;
         StopDrawing();
-        // Who chooses here, or is on his way here, can stay marked above all else.
+        // The highlights for a combatant who is choosing here, or moving here, can have priority over all others.
         if (type is GridHighlightType.MarkedCell or >= GridHighlightType.SelectingPlayer)
             priority = type;
         stack.Add(type);

@@ -3,29 +3,29 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A box that tells about a cell.</summary>
+/// <summary>A box with information about a cell.</summary>
 public class GridCellInfoChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The box is hidden while the cursor is over another one.</summary>
+    /// <summary>Whether the box is hidden while the cursor is over another one.</summary>
     public bool uiHidesBox;
 
     /// <summary>The key with which the player closes and opens the box.</summary>
     public ToggleKeySetting toggleKey = new();
 
-    /// <summary>Tells about cells on which nobody stands.</summary>
+    /// <summary>Whether the box is shown for cells on which nobody stands.</summary>
     public bool showForEmpty = true;
 
-    /// <summary>Tells about cells on which a combatant stands.</summary>
+    /// <summary>Whether the box is shown for cells on which a combatant stands.</summary>
     public bool showForOccupied = true;
 
-    /// <summary>Tells about cells to which somebody is on his way.</summary>
+    /// <summary>Whether the box is shown for cells that a combatant is moving to.</summary>
     public bool showForMarked = true;
 
     public bool showForGuests = true;
 
-    /// <summary>The box stands beside the cell, or beside its child <see cref="childName"/>.</summary>
+    /// <summary>Whether the box is placed at the cell, or at its child <see cref="childName"/>.</summary>
     public bool atCellObject;
 
     public string childName = "";
@@ -33,8 +33,9 @@ public class GridCellInfoChoice : BaseData, IChoice
     public bool useTitle;
 
     /// <summary>
-    /// The box's title, in each language. "%n", "%d", "%i" are the cell type's name, description and icon; with "%u", "%c" or
-    /// "%mc" before the letter those of the user, of who stands there or is on his way; "%" and "%1" are the costs of moving.
+    /// The box's title, in each language. "%n", "%d" and "%i" are the name, description and icon of the cell type; "%un", "%ud" and "%ui"
+    /// those of the user. In the same way, "%c" begins the codes for the combatant on the cell, and "%mc" those for one who is moving
+    /// there. "%" is the cost of walking onto the cell, "%1" the same with a decimal.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
@@ -51,7 +52,7 @@ public class GridCellInfoChoice : BaseData, IChoice
         isOn = toggleKey.toggleStartState;
     }
 
-    /// <param name="combatant">For whom the texts are.</param>
+    /// <param name="combatant">The combatant whose data and costs the texts show.</param>
     public void Show(Combatant? combatant, BattleGridCellComponent? gridCell)
     {
         if (!gridCell.IsAlive() || !IsShownFor(gridCell))
@@ -93,7 +94,7 @@ public class GridCellInfoChoice : BaseData, IChoice
     {
         if (!text.Contains('%'))
             return text;
-        // The plain "%" comes last, since the other codes begin with it.
+        // "%" comes last, since all other codes begin with it.
         if (combatant == null || !cell.IsAlive())
             return text.FillContent(null, "u").FillContent(null, "mc").FillContent(null, "c").FillContent(null).Fill(("%2", ""), ("%1", ""), ("%", ""));
         var type = cell.Settings;

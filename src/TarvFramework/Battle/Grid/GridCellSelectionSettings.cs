@@ -4,45 +4,51 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the player moves over the cells of a grid and accepts one.</summary>
+/// <summary>How the player selects cells of a grid and accepts one.</summary>
 public class GridCellSelectionSettings : BaseData
 {
-    /// <summary>The player selects cells with keys, and accepts them with the menus' accept key.</summary>
+    /// <summary>Whether the player can select cells with keys, and accept them with the menus' accept key.</summary>
     public bool useInputSelection;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalAxisID;
 
-    /// <summary>How far a stick or key axis must be pushed to select the next cell, from 0 to 1.</summary>
+    /// <summary>How far a stick or key axis has to be pushed to select the next cell, from 0 to 1.</summary>
     public float axisMinimum = 0.3f;
 
-    /// <summary>"Up" selects cells farther from the camera; otherwise those towards the grid's first row.</summary>
+    /// <summary>Whether "up" selects the next cell away from the camera, instead of the next one towards the grid's first row.</summary>
     public bool useCameraDirection;
 
-    /// <summary>By how much the camera's direction is turned for that, in degrees; only with <see cref="useCameraDirection"/>.</summary>
+    /// <summary>An angle that is added to the camera's direction, in degrees; only with <see cref="useCameraDirection"/>.</summary>
     public float cameraDirectionOffset;
 
-    /// <summary>Seconds until a held key selects the next cell.</summary>
+    /// <summary>How long it takes until a held key selects another cell, in seconds.</summary>
     public float cursorTimeout = 0.25f;
 
     public MouseTouchControl mouseTouch = new();
 
-    /// <summary>A cell is selected as soon as the mouse is over it.</summary>
+    /// <summary>Whether a cell is selected as soon as the mouse is over it.</summary>
     public bool mouseHoverSelect;
 
-    /// <summary>The mouse selects no cell through a GUI box.</summary>
+    /// <summary>Whether the mouse can't select cells while it is over a GUI box.</summary>
     public bool mouseHoverUIBlock;
 
-    /// <summary>The mouse selects cells only while it moves, so that keys can select them, too.</summary>
+    /// <summary>Whether the mouse selects cells only while it is moving, so that keys can select them, too.</summary>
     public bool mouseMoveOnly;
 
-    /// <summary>The first click on a cell selects it, and the second accepts it; otherwise the first accepts it.</summary>
+    /// <summary>
+    /// Whether the first click on a cell only selects it, and the second accepts it. Otherwise the first click accepts it.
+    /// </summary>
     public bool mouseAcceptOnlySelected;
 
-    /// <summary>Who points beside the grid selects a cell only within <see cref="mouseSelectionRange"/>; otherwise always the nearest.</summary>
+    /// <summary>
+    /// Whether a point beside the grid selects the nearest cell only within <see cref="mouseSelectionRange"/>, instead of at any distance.
+    /// </summary>
     public bool mouseLimitSelectionRange;
 
-    /// <summary>How far from a cell the mouse still selects it, in units; only with <see cref="mouseLimitSelectionRange"/>.</summary>
+    /// <summary>
+    /// How far from a cell the mouse can be and still select it, in units; only with <see cref="mouseLimitSelectionRange"/>.
+    /// </summary>
     public float mouseSelectionRange = 5;
 
     public SoundClip? selectAudio;
@@ -55,15 +61,16 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>When the axes can move again, in real time.</summary>
+    /// <summary>When the keys can select another cell, in real time.</summary>
     private float nextMove;
 
     private bool isBeside;
 
-    /// <summary>Called once per frame by what the cell is selected for.</summary>
-    /// <param name="selectDirection">Told of a direction in which there is no cell.</param>
-    /// <param name="neighbourMode">Only the neighbours of the first cell can be chosen.</param>
-    /// <param name="isBeside">Something else is open, too, for which a press can be meant that accepts no cell.</param>
+    /// <summary>Lets the player select and accept a cell. Called in each frame by the command that needs the cell.</summary>
+    /// <param name="selectDirection">Called with a direction in which there is no cell.</param>
+    /// <param name="neighbourMode">Whether only the neighbours of the first cell can be selected.</param>
+    /// <param name="isBeside">Whether something else is open, too. A press that accepts no cell can be meant
+    /// for that, so it isn't treated as a mistake.</param>
     public void SelectCell(
         BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
         GridCellCheck? acceptCheck = null, SelectGridDirection? selectDirection = null, bool neighbourMode = false,
@@ -98,7 +105,7 @@ public class GridCellSelectionSettings : BaseData
         if (!RaycastHelper.Cast(ray.Origin, ray.Direction, out var hit, settings.rayDistance, settings.rayLayerMask))
             return null;
         var range = mouseLimitSelectionRange ? mouseSelectionRange : float.PositiveInfinity;
-        // Whoever points at somebody means where he stands: his head is far from the ground.
+        // A click on a combatant means the cell on which that combatant stands. The point that was hit can be far from the ground.
         var place = hit.Transform.WorldObject.InAncestors<CombatantComponent>() is { } carrier ? carrier.Transform.Position : hit.Point;
         return Tarv.Battle.Grid.GetNearestCell(place, range, neighbourMode ? IsNeighbourOf(startCell) : null);
     }
@@ -121,7 +128,7 @@ public class GridCellSelectionSettings : BaseData
 
     private bool Accept(BattleGridCellComponent? cell, SelectGridCell acceptCell, GridCellCheck? acceptCheck)
     {
-        // Without a cell it can be a direction that is accepted.
+        // There may be no cell, since a direction can be accepted, too.
         if (acceptCheck?.Invoke(cell!) == false)
         {
             if (!isBeside)

@@ -5,34 +5,34 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The player puts combatants on the grid before a battle.</summary>
+/// <summary>Lets the player place combatants on the grid before a battle.</summary>
 public class GridCombatantPlacementSettings : GridCommandSettings
 {
-    /// <summary>The combatants whom the player places are those who fight.</summary>
+    /// <summary>Whether the combatants that the player places become the group's fighters.</summary>
     public bool selectBattleGroup;
 
-    /// <summary>The player chooses whom to place next; otherwise the combatants come in order.</summary>
+    /// <summary>Whether the player chooses whom to place next. Otherwise the combatants come in order.</summary>
     public bool showSelection;
 
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int combatantSelectionID;
     public TypeSorter combatantSorter = new() { sorting = TypeSorting.None };
 
-    /// <summary>For the next combatant the player starts at the cell of the last one.</summary>
+    /// <summary>Whether the choice of a cell begins where the last combatant was placed.</summary>
     public bool rememberCell;
 
-    /// <summary>The combatant stands on each free cell that the player selects, before he accepts it.</summary>
+    /// <summary>Whether the combatant already appears on each free cell that the player selects, before one is accepted.</summary>
     public bool placeOnSelection;
 
-    /// <summary>From the choice of a cell the player can go back to the choice of a combatant.</summary>
+    /// <summary>Whether the player can go back from the choice of a cell to the choice of a combatant.</summary>
     public bool allowCancelCell = true;
 
     public bool examineCell;
     public bool examineCellCombatant;
 
-    /// <summary>When a combatant is placed, the player also chooses where he looks.</summary>
+    /// <summary>Whether the player also chooses the direction in which each combatant looks.</summary>
     public bool selectOrientation;
 
-    /// <summary>From the choice of where the combatant looks the player can go back to the choice of a cell.</summary>
+    /// <summary>Whether the player can go back from the choice of a direction to the choice of a cell.</summary>
     public bool allowCancelOrientation = true;
 
     public bool cameraControlTarget;
@@ -49,13 +49,13 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     private readonly List<Combatant> availableCombatants = [], placedCombatants = [];
     private readonly List<BattleGridCellComponent> availableCells = [];
 
-    /// <summary>Where they stood in the scene before.</summary>
+    /// <summary>Where the combatants stood in the scene before the placement.</summary>
     private readonly List<(Combatant Combatant, Vector3 Position, Heading Heading)> stood = [];
     private Combatant? selectedCombatant;
     private NotifyBool? finished;
     private bool isPlacing;
 
-    /// <summary>The combatant had no object before, and loses it when the player goes back.</summary>
+    /// <summary>Whether the combatant's object was created for the placement. Then it is destroyed if the player goes back.</summary>
     private bool combatantSpawned;
     private bool canCancel = true;
 
@@ -69,10 +69,10 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         GridHighlightType.PlacementSelectionAlly, GridHighlightType.PlacementSelectionEnemy,
     ];
 
-    /// <summary>Tells at the end whether the player has finished.</summary>
+    /// <summary>Begins the placement. At its end, the callback receives whether the player has finished it.</summary>
     public void Start(NotifyBool? notify, bool canCancel)
     {
-        // The press that led here is to place nobody yet.
+        // The key press that led here must not place anybody yet.
         Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();
@@ -86,7 +86,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
                 stood.Add((member, place.Position, Heading.Of(place)));
         if (selectBattleGroup)
             AddCombatants(group.GetLockedBattle());
-        // Where some have a fixed place in the battle group, they alone make it up.
+        // If some members have a fixed place among the fighters, only they are placed.
         if (availableCombatants.Count == 0)
             AddCombatants(selectBattleGroup ? group.GetGroup().FindAll(member => !group.IsHiddenMember(member)) : group.GetBattle());
         SelectCombatant();
@@ -103,7 +103,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private CombatantSelection Menu => Tarv.CombatantSelections.Get(combatantSelectionID);
 
-    /// <summary>The menu has nothing to choose.</summary>
+    /// <summary>Whether a single combatant is left, who needs no menu.</summary>
     private bool IsLast => availableCombatants.Count <= 1 && Menu.autoAcceptOne;
 
     private void SelectCombatant()
@@ -122,7 +122,10 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             Menu.ShowSelect(availableCombatants, CombatantSelected, combatant => ShowInfo(combatant, static box => box.showDuringSelection), canCancel);
     }
 
-    /// <summary>Those whom the player has placed, after those whom an event has put on the board, from the reserve, too.</summary>
+    /// <summary>
+    /// Returns the new fighters: first those whom an event has put on the grid, even from the
+    /// reserve, and then those whom the player has placed.
+    /// </summary>
     private List<Combatant> GetChosen()
     {
         var group = Tarv.Game.ActiveGroup;
@@ -135,7 +138,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private void CombatantSelected(Combatant? combatant)
     {
-        // The menu can outlive the placement.
+        // The menu can still be open when the placement has ended.
         if (!isPlacing)
             return;
         selectedCombatant = combatant;
@@ -156,7 +159,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
             else
             {
                 isAsking = true;
-                // Back leads to the menu where one was shown, else out of the placement.
+                // Cancelling leads back to the menu if it was shown. Otherwise it ends the placement.
                 box.ShowAccept(combatant, showSelection ? !IsLast : canCancel, Answered);
             }
         return isAsking;
@@ -189,7 +192,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         Begin(GridSelectionType.Placement, selectedCombatant!);
         availableCells.Clear();
         Tarv.Battle.Grid.Alive()?.GetCells(availableCells, CanDeploy);
-        // The player could neither choose a cell nor get out.
+        // Without any cell, the player could neither choose one nor go back.
         if (availableCells.Count == 0)
         {
             Clear();
@@ -241,7 +244,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     {
         var (cell, combatant) = (Grid.SelectedCell!, selectedCombatant!);
         Clear();
-        // The same press would accept where he looks, too.
+        // Otherwise the same key press would also accept the direction.
         Tarv.InputKeys.ResetInputAxes();
         PlaceOn(cell);
         combatant.GridCell = cell;
@@ -272,7 +275,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         StartCellSelection();
     }
 
-    /// <summary>Back to the choice of a combatant, or out where there is none.</summary>
+    /// <summary>Returns to the choice of a combatant, or ends the placement if there is no such choice.</summary>
     public override void Close(bool accepted)
     {
         Tarv.InputKeys.ResetInputAxes();
@@ -316,7 +319,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         {
             var chosen = GetChosen();
             Tarv.Game.ActiveGroup.SetBattleGroup(chosen);
-            // Nobody could send them into the fight for which they were chosen if nobody was to fight before.
+            // If the group had no fighters before, nobody else would make the chosen ones join the battle.
             foreach (var member in chosen)
                 if (Tarv.Battle.BattleArena.IsAlive() && !member.Battle.InBattle)
                     Tarv.Battle.Join(member);
@@ -328,7 +331,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private void RestoreBodies()
     {
-        // Who doesn't fight would stand in the way, and nobody could hurt him.
+        // Combatants who aren't fighting would be in the way, and nobody could attack them.
         foreach (var reserve in placedCombatants.FindAll(static member => !member.Battle.InBattle))
         {
             reserve.GridCell = null;
@@ -340,10 +343,12 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     }
 }
 
-/// <summary>A box that tells about the combatant to be placed.</summary>
+/// <summary>A box with information about the combatant who is being placed.</summary>
 public class GridCombatantPlacementInfo : BaseData
 {
-    /// <summary>The box asks the player whether to begin; otherwise it only tells something. Only the first such box asks.</summary>
+    /// <summary>
+    /// Whether the box asks the player to accept the combatant, instead of only giving information. Only the first such box asks.
+    /// </summary>
     public bool isAcceptDialogue;
 
     public bool showDuringSelection;
@@ -351,7 +356,7 @@ public class GridCombatantPlacementInfo : BaseData
     public bool showDuringOrientation;
     public BestiaryChoice info = new();
 
-    /// <summary>None closes it.</summary>
+    /// <summary>Shows the box for a combatant; null closes it.</summary>
     public void Show(Combatant? combatant)
     {
         if (combatant == null)
@@ -365,10 +370,10 @@ public class GridCombatantPlacementInfo : BaseData
     public void Close() => info.Close();
 }
 
-/// <summary>Who can be placed on a cell.</summary>
+/// <summary>Defines who can be placed on a cell.</summary>
 public class GridDeploymentCell : BaseData
 {
-    /// <summary>Who can be placed here before a battle: nobody, one side, a faction or all.</summary>
+    /// <summary>Who can be placed on the cell before a battle: nobody, one side, a certain faction or everybody.</summary>
     public GridDeploymentType type;
 
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;

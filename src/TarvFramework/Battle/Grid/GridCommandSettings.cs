@@ -4,18 +4,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What each grid command stores itself.</summary>
-/// <param name="Transition">None for the general one.</param>
-/// <param name="Info">None shows no box.</param>
-/// <param name="Question">None asks nothing.</param>
-/// <param name="Cursor">None for the general one.</param>
+/// <summary>The settings that all grid commands have, but each stores in its own fields.</summary>
+/// <param name="Transition">How the camera moves; null for the general settings.</param>
+/// <param name="Info">null to show no box.</param>
+/// <param name="Question">null to accept a cell without a question.</param>
+/// <param name="Cursor">How the player selects cells; null for the general settings.</param>
 internal readonly record struct GridCommandOptions(
     bool MovesCamera, CameraControlTargetTransition? Transition, InfoBoxChoice? Info, QuestionChoice? Question,
     GridCellSelectionSettings? Cursor, bool ExaminesCell, bool ExaminesCombatant);
 
 /// <summary>
-/// What all commands have in common for which the player selects a cell of the grid. A selection that closes tells who
-/// started it; one that is cleared doesn't.
+/// Base class of commands for which the player selects a cell of the grid. Closing a selection calls the method
+/// that was passed to its start; clearing it doesn't.
 /// </summary>
 public abstract class GridCommandSettings : BaseData
 {
@@ -26,15 +26,15 @@ public abstract class GridCommandSettings : BaseData
     private NotifyBool? notify;
     private IShortcut? shortcut;
 
-    /// <summary>The grid's selected cell can be another one by now.</summary>
+    /// <summary>The cell that is highlighted. The grid's selected cell can already be another one.</summary>
     private BattleGridCellComponent? highlightedCell;
 
-    /// <summary>Off while a question or another box is open.</summary>
+    /// <summary>Whether the player can select cells. False while a question or another box is open.</summary>
     private protected bool CanSelect { get; set; } = true;
 
     private protected bool IsSelecting { get; private set; }
 
-    /// <summary>Hears of the end of the selection that runs.</summary>
+    /// <summary>The method to call when the current selection has ended.</summary>
     internal NotifyBool? Starter => notify;
 
     private protected abstract GridCommandOptions Options { get; }
@@ -47,7 +47,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected GridCellSelectionSettings Cursor => Options.Cursor ?? Grid.cellSelection;
 
-    /// <summary>Takes the place of whatever was selected before.</summary>
+    /// <summary>Begins a selection, which replaces any other one.</summary>
     private protected void Begin(
         GridSelectionType type, Combatant combatant, IShortcut? shortcut = null, NotifyBool? notify = null, bool blocksActions = false)
     {
@@ -67,14 +67,14 @@ public abstract class GridCommandSettings : BaseData
 
     private protected abstract bool CanCancel { get; }
 
-    /// <summary>The player gets out again whatever <see cref="CanCancel"/> says.</summary>
+    /// <summary>Whether there is nothing to select. The player can then leave, whatever <see cref="CanCancel"/> says.</summary>
     private protected virtual bool HasNoChoice => false;
 
     private protected virtual bool OnlyNeighbours => false;
 
     private protected virtual SelectGridDirection? SelectDirection => null;
 
-    /// <summary>It runs beside a menu, whose keys it leaves alone where it has no use for them.</summary>
+    /// <summary>Whether the selection is open beside a menu. It then leaves keys that it doesn't need to the menu.</summary>
     private protected virtual bool IsBeside => false;
 
     public virtual void Tick()
@@ -92,7 +92,10 @@ public abstract class GridCommandSettings : BaseData
 
     private bool CanLeave => CanCancel || HasNoChoice;
 
-    /// <summary>His own cell leads back where it is no answer: whoever plays by mouse or finger has no other way.</summary>
+    /// <summary>
+    /// Returns whether the player can accept the cell. The combatant's own cell leads back if it can't be chosen,
+    /// since there is no other way back with a mouse or finger.
+    /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
 
     private void AcceptOrLeave(BattleGridCellComponent? cell)
@@ -134,7 +137,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected abstract void CellSelected(BattleGridCellComponent? cell);
 
-    /// <summary>Follows the highlight's own switch.</summary>
+    /// <summary>Highlights the selected cell, if this highlight is enabled.</summary>
     private protected void ShowSelection(BattleGridCellComponent cell, GridHighlightType type)
     {
         if (Highlights.GetHighlight(type) is not { enable: true })
@@ -143,7 +146,7 @@ public abstract class GridCommandSettings : BaseData
         cell.Highlight(Highlights.GetSelectionHighlight(type, cell));
     }
 
-    /// <summary>Leaves what else marks the cells where the highlight is switched off.</summary>
+    /// <summary>Highlights several cells, if this highlight is enabled. Otherwise they keep their other highlights.</summary>
     private protected static void ShowArea(List<BattleGridCellComponent> cells, GridHighlightType type)
     {
         if (Highlights.GetHighlight(type) is { enable: true })
@@ -172,7 +175,7 @@ public abstract class GridCommandSettings : BaseData
         CanSelect = false;
         SelectCell(cell, isHover: true);
         CloseInfoBox();
-        // The same press would answer the box that opens now.
+        // Otherwise the same key press would answer the box that opens now.
         Tarv.InputKeys.ResetInputAxes();
         if (Options.Question is { } question)
             question.Show(User!.GetName(), AcceptQuestionClosed);
@@ -182,7 +185,7 @@ public abstract class GridCommandSettings : BaseData
 
     public void AcceptQuestionClosed(bool accepted)
     {
-        // Battles go on while the player thinks: the selection can have ended, or somebody can have taken the cell.
+        // The battle goes on while the player is thinking. The selection may have ended, or the cell may have been taken.
         if (!IsSelecting)
             return;
         if (accepted && CheckAcceptCell(Grid.SelectedCell))
@@ -196,7 +199,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected abstract void UseSelectedCell();
 
-    /// <summary>Selects the cell anew, as when the player returns to it from a menu.</summary>
+    /// <summary>Selects the same cell again, for example when the player returns from a menu.</summary>
     public void Restart(Combatant combatant)
     {
         if (combatant != User)
@@ -227,14 +230,14 @@ public abstract class GridCommandSettings : BaseData
 
     public virtual void Close(bool accepted)
     {
-        // Another selection can have taken its place, which goes on.
+        // Another selection may have replaced this one, and has to go on.
         if (!IsSelecting)
             return;
-        // Clearing forgets it, and whoever is told may begin the next selection at once.
+        // Clear forgets the callback. It comes last, since it may begin the next selection at once.
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;
-        // The same press would serve the menu that comes back now.
+        // Otherwise the menu that comes back now would react to the same key press.
         Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();
@@ -259,10 +262,10 @@ public abstract class GridCommandSettings : BaseData
 
     private bool hasMovedCamera;
 
-    /// <summary>What the camera follows because of this, and what it followed before: none for the player.</summary>
+    /// <summary>What the camera follows because of this selection, and what it followed before; null for the player.</summary>
     private WorldObject? cameraTarget, previousCameraTarget;
 
-    /// <summary>Another selection follows before the camera goes back.</summary>
+    /// <summary>Whether the camera doesn't go back yet, since another selection follows.</summary>
     private protected virtual bool KeepsCamera => false;
 
     private void MoveCamera(WorldObject target, CameraControlTargetTransition? transition)
@@ -273,7 +276,7 @@ public abstract class GridCommandSettings : BaseData
         Tarv.Control.SetCameraControlTarget(target, transition);
     }
 
-    /// <summary>Back to what it followed before, unless somebody else has moved it meanwhile.</summary>
+    /// <summary>Lets the camera follow its old target again, unless something else has moved it meanwhile.</summary>
     private protected void ResetCameraTarget()
     {
         if (hasMovedCamera && ReferenceEquals(Tarv.Control.CameraControlTarget, cameraTarget))
@@ -284,13 +287,13 @@ public abstract class GridCommandSettings : BaseData
     #endregion
 }
 
-/// <summary>A command of the battle menu for the grid.</summary>
+/// <summary>A command that uses the grid, for battle menus and shortcuts.</summary>
 public abstract class GridCommandShortcut : CommandShortcut
 {
     private protected static bool CanAct(Combatant? user) =>
         user is { Dead: false, Battle.InBattle: true, Actions: { BlockActionUse: false, ActionState: CombatantActionState.Available } };
 
-    /// <summary>The player chooses for the combatant, which has a menu for that.</summary>
+    /// <summary>Returns whether the player chooses for the combatant, in the battle menu.</summary>
     private protected static bool IsChosenByPlayer(Combatant user, List<Combatant> targets) =>
         user.IsPlayerControlled() && !user.IsAIControlled() && targets is [var target] && target == user;
 

@@ -11,7 +11,7 @@ public class GridExamineShortcut : GridCommandShortcut
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => CanAct(user)
         && user!.IsPlayerControlled() && !user.IsAIControlled() && user.BattleMenu is not { Mode: BattleMenuMode.GridExamine };
 
-    /// <summary>Also true when nobody stands on the grid.</summary>
+    /// <summary>Begins to examine the grid. Returns true even if none of the targets is on the grid.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (user == null || !CanUse(user, checkTime: false, checkUseCosts: false))
@@ -25,26 +25,29 @@ public class GridExamineShortcut : GridCommandShortcut
     }
 }
 
-/// <summary>The player looks at cells and at who stands on them.</summary>
+/// <summary>Lets the player examine cells and the combatants on them.</summary>
 public class GridExamineSettings : GridCommandSettings
 {
-    /// <summary>The cancel key ends the look at the grid; otherwise the player must accept the cell from which he began.</summary>
+    /// <summary>Whether the cancel key ends the examination. Otherwise the player has to accept the combatant's own cell.</summary>
     public bool allowCancel;
 
-    /// <summary>Whoever looks at the grid can't use anything meanwhile.</summary>
+    /// <summary>Whether the combatant can't use anything while the player is examining the grid.</summary>
     public bool blockActionUse;
 
-    /// <summary>The player can look at the grid whenever he doesn't choose cells for something else; the next fields narrow that down.</summary>
+    /// <summary>
+    /// Whether the player can examine the grid at any time, except while cells are selected for something
+    /// else. The next three fields define further limits.
+    /// </summary>
     public bool alwaysActive;
 
     public bool alwaysActiveDuringTargetSelection;
     public bool alwaysActiveDuringActions;
     public bool alwaysActiveOnlyPlayerPhase;
 
-    /// <summary>While the player chooses a target in the battle menu, he sees the boxes about its cell.</summary>
+    /// <summary>Whether the boxes about cells are also shown while the player is choosing a target in the battle menu.</summary>
     public bool targetExamineCell;
 
-    /// <summary>While the player chooses a target in the battle menu, he sees the boxes about the combatant there.</summary>
+    /// <summary>Whether the boxes about combatants are also shown while the player is choosing a target in the battle menu.</summary>
     public bool targetExamineCellCombatant;
 
     public bool cameraControlTarget;
@@ -57,15 +60,14 @@ public class GridExamineSettings : GridCommandSettings
     public GridCellInfoChoice[] cellInfo = [];
     public bool showMoveRange;
 
-    // The whole range of a turn, not what is left of it.
 
-    /// <summary>For enemies, shows the cells that they can reach in a whole turn, not only with what is left of it.</summary>
+    /// <summary>Whether to show how far enemies can move in a whole turn, instead of with what is left of it.</summary>
     public bool moveRangeMaxEnemy = true;
 
-    /// <summary>For allies, shows the cells that they can reach in a whole turn, not only with what is left of it.</summary>
+    /// <summary>Whether to show how far allies can move in a whole turn, instead of with what is left of it.</summary>
     public bool moveRangeMaxAlly = true;
 
-    /// <summary>The cells that a combatant can reach are shown by themselves; otherwise by a key.</summary>
+    /// <summary>Whether the cells that a combatant can reach are shown automatically, instead of with a key.</summary>
     public bool moveRangeAuto;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int moveRangeKeyID;
@@ -77,7 +79,9 @@ public class GridExamineSettings : GridCommandSettings
     public SoundClip? attackRangeAudio;
     public float attackRangeVolume = 1;
 
-    /// <summary>The boxes about a combatant open as soon as his cell is selected; otherwise when it is accepted.</summary>
+    /// <summary>
+    /// Whether the boxes about a combatant open as soon as the combatant's cell is selected, instead of when it is accepted.
+    /// </summary>
     public bool combatantAutoShow;
 
     public GridExamineBestiaryChoice[] combatantInfoDisplay = [];
@@ -109,7 +113,10 @@ public class GridExamineSettings : GridCommandSettings
 
     private protected override bool CanCancel => allowCancel && !isAlwaysActive && !isExternalCall;
 
-    /// <summary>Only the examiner's own cell ends it, and on that can stand somebody else.</summary>
+    /// <summary>
+    /// Whether the player can always leave. Normally accepting the combatant's own cell ends the
+    /// examination, but another combatant may stand there now.
+    /// </summary>
     private protected override bool HasNoChoice =>
         !isAlwaysActive && User is { } user && (!user.GridCell.IsAlive() || user.GridCell.Combatant != user);
 
@@ -129,7 +136,7 @@ public class GridExamineSettings : GridCommandSettings
         Look(selectedCell);
     }
 
-    /// <summary>Runs beside everything else, until something else selects cells.</summary>
+    /// <summary>Begins an examination that stays open until something else selects cells.</summary>
     public void StartAlwaysActive(Combatant combatant, BattleGridCellComponent? selectedCell)
     {
         Begin(GridSelectionType.Examine, combatant);
@@ -146,7 +153,7 @@ public class GridExamineSettings : GridCommandSettings
 
     public bool IsAlwaysActiveOn => isAlwaysActive && IsSelecting;
 
-    /// <summary>Selecting a target shows the boxes too.</summary>
+    /// <summary>Whether the boxes are also shown while a target is being selected.</summary>
     public bool ExamineTarget => (targetExamineCell || targetExamineCellCombatant) && !(alwaysActive && alwaysActiveDuringTargetSelection);
 
     public override void Tick()
@@ -203,7 +210,9 @@ public class GridExamineSettings : GridCommandSettings
             box.Close();
     }
 
-    /// <summary>True when the box has nothing more to do in this frame.</summary>
+    /// <summary>
+    /// Handles the keys of the examination while a box is open. Returns whether the box has nothing more to do in this frame.
+    /// </summary>
     private bool CombatantInfoTick()
     {
         if (isExternalCall)
@@ -217,8 +226,8 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool IsBeside => isAlwaysActive;
 
     /// <summary>
-    /// The user's own cell ends it; others tell about who stands there, unless they do so anyway. Where it never ends, only boxes
-    /// are a reason to accept a cell.
+    /// Returns whether the player can accept the cell. The combatant's own cell ends the examination. Cells of others open the boxes about
+    /// them, unless these open by themselves. If the grid can always be examined, only such boxes are a reason to accept a cell.
     /// </summary>
     public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.Combatant is { } combatant
         && (isAlwaysActive ? combatant != User && !combatantAutoShow && combatantInfoDisplay.Length > 0 : !combatantAutoShow || combatant == User);
@@ -228,7 +237,7 @@ public class GridExamineSettings : GridCommandSettings
         if (Examined is not { } combatant || combatant == User)
             Close(accepted: true);
         else if (combatantInfoDisplay.Length == 0)
-            // No box would lead back.
+            // There is no box that would lead back to the selection.
             AcceptQuestionClosed(accepted: false);
         else
         {
@@ -239,7 +248,7 @@ public class GridExamineSettings : GridCommandSettings
 
     private protected override string FillInfo(string text) => GridCellInfoChoice.CellInfoReplace(text, Grid.SelectedCell, User);
 
-    /// <summary>Shows the boxes for a cell that something else selects; none closes them.</summary>
+    /// <summary>Shows the boxes about a cell that was selected for something else; null closes them.</summary>
     public void ExternalExamine(BattleGridCellComponent? cell, bool showCellInfo = false, bool showCombatantInfo = false)
     {
         if (IsAlwaysActiveOn)
@@ -296,7 +305,7 @@ public class GridExamineSettings : GridCommandSettings
         path ??= new(Highlights.moveRangeBlockedHighlight.enable || Highlights.moveRangePassableHighlight.enable);
         var isMax = User is not { } user || (user.IsEnemy(combatant) ? moveRangeMaxEnemy : moveRangeMaxAlly);
         path.CreateMoveRange(combatant, isMax ? MoveRangeType.Max : MoveRangeType.Current, null, null);
-        // Where he stands is marked as selected already.
+        // The combatant's own cell is already highlighted as the selected one.
         path.PassableCells.Remove(Grid.SelectedCell!);
         ShowArea(path.AvailableTargets, GridHighlightType.ExamineMoveRange);
         ShowArea(path.BlockedCells, GridHighlightType.ExamineMoveRangeBlocked);
@@ -313,7 +322,7 @@ public class GridExamineSettings : GridCommandSettings
         path.Clear();
     }
 
-    /// <summary>That of the base attack.</summary>
+    /// <summary>Shows or hides the range of the combatant's base attack.</summary>
     private void ToggleAttackRange()
     {
         if (useRangeCells.Count > 0)
@@ -354,12 +363,12 @@ public class GridExamineSettings : GridCommandSettings
     }
 }
 
-/// <summary>A box that tells what the player knows about the combatant on the cell.</summary>
+/// <summary>A box that shows what the player knows about the combatant on the cell.</summary>
 public class GridExamineBestiaryChoice : BestiaryChoice
 {
-    /// <summary>The box tells about who looks at the grid, not about who stands on the cell.</summary>
+    /// <summary>Whether the box is about the combatant who is examining the grid, instead of the one on the cell.</summary>
     public bool useUser;
 
-    /// <summary>The box isn't shown while somebody looks at his own cell.</summary>
+    /// <summary>Whether the box is hidden while the selected cell is the one of the combatant who is examining the grid.</summary>
     public bool hideForUser;
 }

@@ -4,9 +4,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Those for whom the player is to choose where they look, because their turn ends or an event asks. Somebody waits for each
-/// answer and is always told of it, although the battle goes on meanwhile: whoever opens a menu or selects a cell comes first,
-/// and the choice that this pushes aside begins anew afterwards.
+/// The combatants for whom the player has to choose a direction to look in, because their turn is ending or an event asks for it. A
+/// turn or event waits for each answer, and is always notified. The battle goes on meanwhile, so menus and selections of cells come
+/// first. A choice that they interrupt starts again afterwards.
 /// </summary>
 internal sealed class GridFacingChoices(BattleGridSettings grid)
 {
@@ -14,15 +14,15 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
 
     private readonly List<Choice> waiting = [];
 
-    /// <summary>For which the grid's selection runs.</summary>
+    /// <summary>The choice that the player is making now, on the grid.</summary>
     private Choice? current;
 
-    /// <summary>Who is told of the end may ask for the next one at once, as events do that ask several.</summary>
+    /// <summary>Whether all choices are being ended. A callback may then ask for another one, which has to end at once.</summary>
     private bool isEnding;
 
     public bool IsChoosing => current != null;
 
-    /// <summary>The same keys choose in a menu now.</summary>
+    /// <summary>Whether the choice has to wait, since a menu uses the same keys.</summary>
     public bool IsPaused => IsChoosing && Tarv.Battle.MenuActive;
 
     public void Add(Combatant combatant, Notify told, bool canCancel)
@@ -40,14 +40,14 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
     {
         if (waiting.Count == 0)
             return;
-        // Each leaves the list as it ends, and whoever is told can bring another one.
+        // A copy, since each choice leaves the list when it ends, and its callback can add another one.
         foreach (var choice in waiting.ToArray())
             if (!CanChoose(choice.Combatant))
                 End(choice);
         StartNext();
     }
 
-    /// <summary>The player chooses for the combatant, and it can turn.</summary>
+    /// <summary>Returns whether the player chooses for the combatant, and the combatant can turn.</summary>
     public static bool CanChoose(Combatant combatant) => combatant is { Dead: false, Status: { StopMove: false, StopMovement: false } }
         && combatant.GridCell.IsAlive() && combatant.IsPlayerControlled() && !combatant.IsAIControlled();
 
@@ -56,11 +56,11 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         if (!grid.IsFree || Tarv.Battle.MenuActive || waiting is not [var next, ..])
             return;
         grid.orientationSelection.Start(next.Combatant, notify: _ => End(next), canCancel: next.CanCancel);
-        // Only now, since to begin puts aside whoever was choosing.
+        // Comes last, since beginning a selection puts the current choice aside.
         current = next;
     }
 
-    /// <summary>Another selection takes its place.</summary>
+    /// <summary>Called when another selection replaces the current choice.</summary>
     public void PutAside() => current = null;
 
     private void End(Choice choice)
@@ -73,7 +73,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         choice.Told();
     }
 
-    /// <summary>Nobody chooses any more.</summary>
+    /// <summary>Ends all choices without an answer.</summary>
     public void EndAll()
     {
         var ended = waiting.ToArray();

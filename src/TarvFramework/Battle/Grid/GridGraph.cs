@@ -4,15 +4,15 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// The cells of a grid as numbers, each with its neighbours: searches for ways ask for them thousands of times. It holds as
-/// long as the grid keeps its rows and its form.
+/// The cells of a grid as numbers, each with its neighbours, which path finding needs thousands of times. Stays
+/// valid until the grid gets other rows or another shape.
 /// </summary>
 internal sealed class GridGraph
 {
     private readonly BattleGridCellRow[] rows;
     private readonly (BattleGridType, HexagonalGridType) form;
 
-    /// <summary>The number of each row's first cell.</summary>
+    /// <summary>The number of the first cell in each row.</summary>
     private readonly int[] firsts;
 
     public GridGraph(BattleGridCellRow[] rows)
@@ -41,16 +41,16 @@ internal sealed class GridGraph
 
     public bool Fits(BattleGridCellRow[] rows) => rows == this.rows && form == Form;
 
-    /// <summary>Holes are none.</summary>
+    /// <summary>The cells by their numbers; null for holes in the grid.</summary>
     public BattleGridCellComponent?[] Cells { get; }
 
-    /// <summary>Of squares all eight; every other one is diagonal.</summary>
+    /// <summary>The number of directions. Square grids have eight, and every other one is diagonal.</summary>
     public int Directions { get; }
 
-    /// <summary>For each cell as many as there are directions; −1 outside the grid.</summary>
+    /// <summary>The numbers of the neighbours: for each cell, one in every direction; −1 outside the grid.</summary>
     public int[] Neighbours { get; }
 
-    /// <summary>−1 for a cell of another grid.</summary>
+    /// <summary>Returns the number of a cell, or −1 if it belongs to another grid.</summary>
     public int NumberOf(BattleGridCellComponent cell) =>
         NumberOf(cell.row, cell.column) is var number and >= 0 && ReferenceEquals(Cells[number], cell) ? number : -1;
 

@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 public enum GridPathCellSelection { Next = 0, Last = 1, All = 2 }
 
-/// <summary>The cells that a combatant still has to walk, and what that costs.</summary>
+/// <summary>The cells that a combatant still has to walk over, and the cost of the move.</summary>
 public class GridPath
 {
     private List<BattleGridCellComponent>? path;
@@ -13,7 +13,7 @@ public class GridPath
     private float moveCost;
     private bool ended;
 
-    /// <summary>Ends at the last cell where the user can stop, which is kept for it.</summary>
+    /// <summary>Creates a path that ends at the last cell where the user can stop. That cell is reserved for the user.</summary>
     public GridPath(Combatant user, List<BattleGridCellComponent>? path, float moveCost)
     {
         (User, this.path, this.moveCost) = (user, path, moveCost);
@@ -30,7 +30,7 @@ public class GridPath
 
     public int GetRemainingPathLength() => path?.Count ?? 0;
 
-    /// <param name="remove">Also take it off the path.</param>
+    /// <param name="remove">Whether to remove the cell from the path, too.</param>
     public BattleGridCellComponent? GetNextPathCell(bool remove) => Get(0, remove);
 
     public BattleGridCellComponent? GetLastPathCell(bool remove) => Get(GetRemainingPathLength() - 1, remove);
@@ -45,7 +45,7 @@ public class GridPath
         return cell;
     }
 
-    /// <summary>The list itself.</summary>
+    /// <summary>Returns the list itself, not a copy.</summary>
     public List<BattleGridCellComponent>? GetRemainingPath(bool remove)
     {
         var cells = path;
@@ -56,7 +56,7 @@ public class GridPath
 
     public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, remove: true);
 
-    /// <summary>What is left of those cells.</summary>
+    /// <summary>Returns those of the selected cells that are left.</summary>
     internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
     {
         GridPathCellSelection.Next => GetNextPathCell(remove) is { } next ? [next] : [],
@@ -64,7 +64,7 @@ public class GridPath
         _ => GetRemainingPath(remove) ?? [],
     };
 
-    /// <summary>The path still begins beside the user; leaves out the cells before that.</summary>
+    /// <summary>Returns whether the path still leads past the user. Removes the cells before that place.</summary>
     public bool CheckValidStart()
     {
         while (GetNextPathCell(remove: false) is { } next)
@@ -83,7 +83,7 @@ public class GridPath
         moveCost = 0;
     }
 
-    /// <summary>Puts the user on the last cell, as a guest if somebody has taken it meanwhile.</summary>
+    /// <summary>Puts the user on the last cell, as a guest if somebody else has taken it meanwhile.</summary>
     public void End()
     {
         if (ended)
@@ -112,7 +112,7 @@ public class GridPath
     }
 }
 
-/// <summary>Walks a combatant along a path.</summary>
+/// <summary>An action with which a combatant walks along a path.</summary>
 public class GridMoveAction : CommandAction
 {
     private readonly GridMoveShortcut? gridMoveShortcut;
@@ -144,7 +144,7 @@ public class GridMoveAction : CommandAction
         User!.GetGridMoveBattleEvent(events!);
     }
 
-    /// <summary>A move changes nobody's status.</summary>
+    /// <summary>Does nothing, since a move changes nobody's status.</summary>
     public override void Calculate(List<Combatant> targets, float damageFactor, bool animate) { }
 
     protected override void ActionEndSetup()
@@ -154,8 +154,8 @@ public class GridMoveAction : CommandAction
             battle.GridMoveState = GridMoveState.Performed;
         else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
             battle.GridMoveState = GridMoveState.Available;
-        // Without battle events nobody has walked the path. Who was held after the choice stays where he is,
-        // and who has left the fight on his way would hold the cell for good.
+        // Without battle events, the user hasn't walked along the path yet, so End puts the user there. Users who couldn't start stay where
+        // they are. Those who died or left the battle on the way would keep the cell forever.
         if (hasStarted && !User.Dead && battle.InBattle)
             GridPath?.End();
         GridPath = null;

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The command to move on the grid; without a player the settings choose the way.</summary>
+/// <summary>The command to move on the grid. If the player doesn't choose the cell, the settings find a path.</summary>
 public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
 {
     public GridMoveSettings GridMove => gridMove;
@@ -18,7 +18,7 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
         && user.BattleMenu is not { Mode: BattleMenuMode.GridMove }
         && (!checkTime || user.Battle.CanUse(Tarv.Battle.GetGridMoveActionCost(user)));
 
-    /// <summary>Also true when there is nowhere to go.</summary>
+    /// <summary>Begins the move. Returns true even if there is nowhere to go.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false))
@@ -50,55 +50,57 @@ public class GridMoveShortcut(GridMoveSettings gridMove) : GridCommandShortcut
     }
 }
 
-/// <summary>The player chooses a cell to move to. Also holds what every search for a way goes by.</summary>
+/// <summary>Lets the player choose a cell to move to. Also contains the rules that all searches for a path follow.</summary>
 public class GridMoveCommandSettings : GridCommandSettings
 {
-    /// <summary>A combatant can move only once in a turn.</summary>
+    /// <summary>Whether a combatant can move only once in each turn.</summary>
     public bool useOnlyOnce;
 
-    /// <summary>Nobody else can choose the cell to which a combatant is on his way.</summary>
+    /// <summary>Whether the cell that a combatant is moving to is reserved, so that nobody else can choose it.</summary>
     public bool markTargetCell = true;
 
-    /// <summary>The cancel key leads back to the battle menu. Where there is no cell to choose it always does.</summary>
+    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it always does.</summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
     public bool blockActionUse;
 
-    /// <summary>The choice begins at the user's own cell; otherwise where the last one ended.</summary>
+    /// <summary>Whether the choice begins at the user's own cell, instead of where the last one ended.</summary>
     public bool startFromUser = true;
 
-    /// <summary>While the player chooses, the combatant turns to each selected cell.</summary>
+    /// <summary>Whether the combatant turns to each cell that the player selects.</summary>
     public bool rotateToCell;
 
-    /// <summary>The combatant turns only to the directions of the grid.</summary>
+    /// <summary>Whether the combatant turns only to the directions of the grid.</summary>
     public bool gridRotation;
 
     public bool examineCell;
     public bool examineCellCombatant;
 
-    /// <summary>Of paths that cost the same he takes the one with fewer cells.</summary>
+    /// <summary>Whether combatants prefer the path with fewer cells if several cost the same.</summary>
     public bool useShortestPath;
 
-    /// <summary>He can walk over cells on which allies stand, but not stop there.</summary>
+    /// <summary>Whether combatants can walk over cells on which allies stand. They can't stop there.</summary>
     public bool moveOverAllies;
 
     public bool moveOverEnemies;
 
-    /// <summary>He can walk diagonally, from corner to corner; only on square grids.</summary>
+    /// <summary>Whether combatants can walk diagonally, from corner to corner; only on square grids.</summary>
     public bool squareDiagonalMove;
 
-    /// <summary>He can't walk diagonally past the corner of somebody who is in his way.</summary>
+    /// <summary>Whether combatants can't walk diagonally past the corner of somebody who is in their way.</summary>
     public bool squareDiagonalMoveBlockingCombatants = true;
 
     public bool cameraControlTarget;
     public bool ownControlTargetTransition;
     public CameraControlTargetTransition? controlTargetTransition;
 
-    /// <summary>How far combatants can walk in a turn, in cells, unless they have a range of their own.</summary>
+    /// <summary>How far combatants can walk in a turn, in cells, unless they have their own range.</summary>
     public FloatValue moveRange = new();
 
-    /// <summary>The battle event <see cref="battleEvent"/> shows the move; otherwise the combatant is there at once.</summary>
+    /// <summary>
+    /// Whether the move is shown by battle events, <see cref="battleEvent"/>. Otherwise the combatant is at the new cell at once.
+    /// </summary>
     public bool animate;
 
     public BattleAnimation[] battleEvent = [];
@@ -113,7 +115,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     private BattleGridPathFinder? path;
     private GridMoveShortcut? gridMoveShortcut;
 
-    /// <summary>The grid whose changes are heard.</summary>
+    /// <summary>The grid whose changes update the selection.</summary>
     private BattleGridComponent? watched;
 
     private protected override GridCommandOptions Options => new(
@@ -130,7 +132,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         GridHighlightType.MoveSelectionAlly, GridHighlightType.MoveSelectionEnemy,
     ];
 
-    /// <summary>Tells at the end whether the combatant moves.</summary>
+    /// <summary>Lets the player choose a cell. At the end, the callback receives whether the combatant moves.</summary>
     public void Start(Combatant combatant, GridMoveShortcut? gridMoveShortcut, NotifyBool? notify)
     {
         path ??= new(Highlights.moveRangeBlockedHighlight.enable || Highlights.moveRangePassableHighlight.enable);
@@ -144,7 +146,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         this.gridMoveShortcut = combatant.Shortcuts.GridMoveShortcut;
         menu?.CloseSilent();
         ShowRange();
-        // Else the same cell would count as selected already.
+        // Otherwise the cell might count as selected already.
         Grid.SelectedCell = null;
         SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, isHover: true);
         watched = Tarv.Battle.Grid.Alive();
@@ -171,7 +173,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         path.Clear();
     }
 
-    /// <summary>Somebody has moved, so that other cells can be reached.</summary>
+    /// <summary>Called when somebody has moved, since other cells can be reached now.</summary>
     private void GridChanged()
     {
         var cell = Grid.SelectedCell;
@@ -218,7 +220,7 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // The move keeps its goal, which changes the grid.
+        // The move reserves its last cell, and that changes the grid.
         StopWatching();
         var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
         var user = action.User!;
@@ -238,8 +240,9 @@ public class GridMoveCommandSettings : GridCommandSettings
     }
 
     /// <summary>
-    /// Codes: "%u…" the user, "%c…" the cell type, "%new" the range that is left after the move, "%m" and "%r" the range of
-    /// the turn and the present one, "%a" the cost in actions and "%" that of the move.
+    /// Fills in the codes of a text. "%u" begins those for the user and "%c" those for the cell type, for example "%un" for the
+    /// user's name. "%m" is the move range of a whole turn, "%r" what is left of it, and "%new" what will be left after the move.
+    /// "%a" is the cost in actions, "%" the cost in move range.
     /// </summary>
     private protected override string FillInfo(string text)
     {

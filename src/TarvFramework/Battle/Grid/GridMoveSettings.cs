@@ -7,38 +7,37 @@ public enum AIGridMove { MoveTowardTarget = 0, FleeFromTarget = 1, Random = 2 }
 
 public enum AIGridMoveRangeType { Distance = 0, BattleRangeTemplate = 1, Custom = 2 }
 
-/// <summary>How a combatant moves on the grid that no player steers.</summary>
+/// <summary>How a combatant moves on the grid if the player doesn't choose the cell.</summary>
 public class GridMoveSettings : BaseData
 {
     public AIGridMove moveType;
 
-    /// <summary>On which side of the target he stops.</summary>
+    /// <summary>The side of the target on which the combatant stops.</summary>
     public AIGridMoveTargetType targetType;
 
-    /// <summary>Cells at the target's corners count as two cells away from it, whatever the grid's settings say.</summary>
+    /// <summary>Whether cells at the target's corners are two cells away from it, whatever the grid's settings say.</summary>
     public bool blockTargetDiagonalDistance1;
 
-    /// <summary>Where the way is blocked by combatants he goes as far as the first of them; otherwise he stays.</summary>
+    /// <summary>Whether a combatant whose path is blocked by others walks up to the first of them, instead of staying.</summary>
     public bool ignoreBlockingCombatants;
 
-    /// <summary>He looks only for ways that he can go in this turn.</summary>
+    /// <summary>Whether the combatant considers only paths that can be finished in this turn.</summary>
     public bool inMoveRange;
 
-    // Ways lead round the cells near others.
 
-    /// <summary>He goes round the cells near enemies, as far as <see cref="enemyAvoidRange"/> says.</summary>
+    /// <summary>Whether the combatant avoids cells near enemies, as far as <see cref="enemyAvoidRange"/> says.</summary>
     public bool avoidEnemies;
 
-    /// <summary>He goes round the cells near allies, as far as <see cref="allyAvoidRange"/> says.</summary>
+    /// <summary>Whether the combatant avoids cells near allies, as far as <see cref="allyAvoidRange"/> says.</summary>
     public bool avoidAllies;
 
-    /// <summary>He avoids certain cells only as long as there is another way.</summary>
+    /// <summary>Whether the combatant walks over avoided cells if there is no other path.</summary>
     public bool ignoreAvoidedCells;
 
     public GridMoveDistanceSettings? enemyAvoidRange;
     public GridMoveDistanceSettings? allyAvoidRange;
 
-    /// <summary>How near the target he stops.</summary>
+    /// <summary>How near the target the combatant stops.</summary>
     public GridMoveDistanceSettings targetCells = new();
 
     public override void SetData(DataObject data)
@@ -48,7 +47,7 @@ public class GridMoveSettings : BaseData
             targetCells = new(distance, distance > 1);
     }
 
-    /// <summary>True without an action: the user is as near as it can get.</summary>
+    /// <summary>Finds a move. Returns true without an action if the user is already as near as possible.</summary>
     public bool GetMoveAction(
         Combatant user, List<Combatant> targets, List<Combatant>? allies, List<Combatant>? enemies, out GridMoveAction? action,
         GridMoveShortcut? gridMoveShortcut)
@@ -82,11 +81,11 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
-            // An AI counts its user among his allies.
+            // The allies that an AI knows include its own user.
             var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
-                // A list for each, since a line of sight takes out of it what this one doesn't see.
+                // Each combatant needs a separate list, since the line of sight removes cells that this combatant doesn't see.
                 if (combatant != excluded && combatant.GridCell.IsAlive())
                     cells.AddRange(range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1) ?? []);
         }
@@ -104,7 +103,7 @@ public class GridMoveSettings : BaseData
     {
         action = null;
         var (canReach, userCell) = (false, user.GridCell!);
-        // The user may already stand where it wants to go.
+        // The user may already be at the right cell.
         GridCellCheck? check = ignoreCombatants ? null : cell => cell == userCell || BattleGridHelper.IsFreeCell(cell);
         var finder = new BattleGridPathFinder(ignoreBlockingCombatants: ignoreCombatants, blockTargetDiagonalDistance1: blockTargetDiagonalDistance1);
         foreach (var target in targets)
@@ -117,7 +116,7 @@ public class GridMoveSettings : BaseData
             BattleGridHelper.FilterTargetCells(userCell, target.GridCell, cells, targetType);
             if (cells.Count == 0)
                 continue;
-            // One search serves all targets, unless cells are avoided: then those around the target are excepted each time.
+            // One search is enough for all targets, unless cells are avoided: the cells around each target are exceptions from that.
             if (ignoreCells.Count > 0)
                 finder.Clear();
             if (!finder.MoveRangeCreated)
@@ -132,7 +131,7 @@ public class GridMoveSettings : BaseData
         return canReach;
     }
 
-    /// <summary>None also for who can't get farther away.</summary>
+    /// <summary>Returns a move away from the first target that is on the grid, or null if the user can't get farther away.</summary>
     private static GridMoveAction? Flee(Combatant user, List<Combatant> targets, GridMoveShortcut? gridMoveShortcut)
     {
         var finder = new BattleGridPathFinder();
@@ -161,12 +160,12 @@ public class GridMoveSettings : BaseData
     };
 }
 
-/// <summary>The cells round another one.</summary>
+/// <summary>Defines the cells around another one.</summary>
 public class GridMoveDistanceSettings : BaseData
 {
     public AIGridMoveRangeType type;
 
-    /// <summary>The distance in cells; the target's own cell doesn't count.</summary>
+    /// <summary>The distance in cells. The target's own cell doesn't count.</summary>
     public int distance;
 
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
@@ -174,7 +173,7 @@ public class GridMoveDistanceSettings : BaseData
 
     public GridMoveDistanceSettings() { }
 
-    /// <param name="isRing">Only the cells at just that distance.</param>
+    /// <param name="isRing">Whether only the cells at exactly that distance count.</param>
     public GridMoveDistanceSettings(int distance, bool isRing = false)
     {
         if (isRing)

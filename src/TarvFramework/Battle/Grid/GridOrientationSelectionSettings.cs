@@ -5,7 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Without a player it turns to its targets' centre, or to the first of them.</summary>
+/// <summary>
+/// The command to turn on the grid. If the player doesn't choose the direction, the combatant turns to the
+/// centre of the targets, or to the first of them.
+/// </summary>
 public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
 {
     private bool useCenter = useCenter;
@@ -17,7 +20,7 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
     public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => CanAct(user)
         && user is { Status: { StopMove: false, StopMovement: false } } && user.BattleMenu is not { Mode: BattleMenuMode.GridOrientation };
 
-    /// <summary>Also true when there is nobody to turn to.</summary>
+    /// <summary>Turns the combatant, or lets the player choose. Returns true even if there is nobody to turn to.</summary>
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
         if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false))
@@ -46,16 +49,16 @@ public class GridOrientationShortcut(bool useCenter) : GridCommandShortcut
     public override void LoadGame(DataObject? data) => useCenter = data?.Get("useCenter", useCenter) ?? useCenter;
 }
 
-/// <summary>The player chooses where a combatant looks.</summary>
+/// <summary>Lets the player choose the direction in which a combatant looks.</summary>
 public class GridOrientationSelectionSettings : GridCommandSettings
 {
-    /// <summary>The player chooses among the cells beside the combatant; otherwise among all.</summary>
+    /// <summary>Whether the player can only choose from the cells beside the combatant, instead of from all.</summary>
     public bool onlyNeighbourCells = true;
 
     /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
     public bool blockActionUse;
 
-    /// <summary>The combatant turns to each selected cell; otherwise when the player has accepted one.</summary>
+    /// <summary>Whether the combatant turns to each cell that the player selects, instead of only when one is accepted.</summary>
     public bool rotateOnSelection = true;
     public bool examineCell;
     public bool examineCellCombatant;
@@ -73,7 +76,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
     private Vector3 startRotation;
     private bool canCancel = true;
 
-    /// <summary>Where there is no cell; −1 for none.</summary>
+    /// <summary>The selected direction if there is no cell in it; otherwise −1.</summary>
     private int selectedDirection = -1;
 
     private protected override GridCommandOptions Options => new(
@@ -92,7 +95,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         GridHighlightType.OrientationSelectionEnemy,
     ];
 
-    /// <summary>Tells at the end whether the combatant keeps its new direction.</summary>
+    /// <summary>Lets the player choose a direction. At the end, the callback receives whether the combatant keeps it.</summary>
     public void Start(
         Combatant combatant, GridOrientationShortcut? gridOrientationShortcut = null, NotifyBool? notify = null, bool canCancel = true)
     {
@@ -102,7 +105,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         if (gridOrientationShortcut != null)
             combatant.Shortcuts.GridOrientationShortcut = gridOrientationShortcut;
         Begin(GridSelectionType.Orientation, combatant, combatant.Shortcuts.GridOrientationShortcut, notify, blockActionUse);
-        // The menu waits without a box until this has ended.
+        // The menu stays open without a box until the choice has ended.
         menu?.CloseSilent();
         this.canCancel = canCancel;
         Grid.SelectedCell = null;
@@ -111,7 +114,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
         ShowInfoBox();
     }
 
-    /// <summary>The cell that the combatant looks at.</summary>
+    /// <summary>Selects the cell that the combatant is looking at.</summary>
     private protected override void SelectFirst(Combatant user)
     {
         if (selectedDirection >= 0)
@@ -162,7 +165,7 @@ public class GridOrientationSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Where selecting doesn't turn him, he turns now.
+        // The combatant may not have turned while the player was selecting cells.
         if (Grid.SelectedCell.IsAlive())
             BattleGridHelper.RotateToPosition(User, Grid.SelectedCell.Transform.Position);
         Close(accepted: true);

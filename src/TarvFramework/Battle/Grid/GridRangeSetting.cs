@@ -5,31 +5,32 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Nothing, the whole grid, all up to a distance, chosen cells around the middle, or those at just that distance. Stored by number.
+/// The shape of a range: no cells, the whole grid, all cells up to a distance, a drawn shape, or only the
+/// cells at exactly that distance. Stored as a number.
 /// </summary>
 public enum GridShapeType { None = 0, All = 1, Range = 2, Mask = 3, Ring = 4 }
 
-/// <summary>Which cells a range covers.</summary>
+/// <summary>Defines which cells belong to a range.</summary>
 public class GridRangeSetting : BaseData
 {
     public GridShapeType gridShapeType;
 
-    /// <summary>How many cells it reaches.</summary>
+    /// <summary>How far the range reaches, in cells.</summary>
     public int gridRange = 1;
 
     public bool addOriginCell = true;
     public bool addBlockedCells;
 
-    /// <summary>Cells count that nobody can walk over.</summary>
+    /// <summary>Whether cells that nobody can walk over belong to the range.</summary>
     public bool addNotPassableCells;
 
-    /// <summary>Cells that touch only at a corner count as two cells away, whatever the grid's settings say.</summary>
+    /// <summary>Whether cells that touch only at a corner are two cells apart, whatever the grid's settings say.</summary>
     public bool blockDiagonalDistance1;
 
-    /// <summary>A drawn shape turns with who stands in its middle.</summary>
+    /// <summary>Whether a drawn shape turns with the combatant in its middle.</summary>
     public bool shapeLocalSpace;
 
-    /// <summary>Only cells count that can be seen from the middle.</summary>
+    /// <summary>Whether only cells that are visible from the middle belong to the range.</summary>
     public bool useLineOfSight;
 
     public GridLineOfSight lineOfSight = new();
@@ -38,7 +39,7 @@ public class GridRangeSetting : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older data kept the line of sight beside these fields.
+        // In older data, the line of sight is among these fields.
         if (data.Contains<bool>("losBlockedCells"))
             lineOfSight.SetData(data);
     }
@@ -114,30 +115,32 @@ public class GridRangeSetting : BaseData
     }
 }
 
-/// <summary>What hides a cell from another one.</summary>
+/// <summary>Defines what hides a cell from another one.</summary>
 public class GridLineOfSight : BaseData
 {
-    /// <summary>How much of a cell must be seen: 0 is its centre alone, up to half a cell's width around it.</summary>
+    /// <summary>
+    /// How far from a cell's centre a visible point is enough to see the cell, in cells: 0 for the centre alone, up to 0.5 for the edges.
+    /// </summary>
     public float visibleCellArea;
 
-    /// <summary>Cells on which nobody can stand hide what is behind them.</summary>
+    /// <summary>Whether cells on which nobody can stand hide what is behind them.</summary>
     public bool losBlockedCells = true;
 
     /// <summary>
-    /// Cells on which nobody can stand hide what is behind them even if one can walk over them; only with
-    /// <see cref="losBlockedCells"/>.
+    /// Whether cells on which nobody can stand hide what is behind them even if combatants can walk over
+    /// them; only with <see cref="losBlockedCells"/>.
     /// </summary>
     public bool losPassableCells;
 
     public bool losAlliedCombatants = true;
 
-    /// <summary>Allies who are at most so many cells from the user hide nothing; 0 means that all do.</summary>
+    /// <summary>Up to this distance from the user, in cells, allies hide nothing; 0 if all allies do.</summary>
     public int losAlliedIgnoreDistance;
 
     public bool losEnemyCombatants = true;
     public int losEnemyIgnoreDistance;
 
-    /// <summary>Cells of certain types, <see cref="losCellType"/>, hide what is behind them.</summary>
+    /// <summary>Whether cells of certain types, <see cref="losCellType"/>, hide what is behind them.</summary>
     public bool losCheckCellTypes;
 
     [TarvEditorInfo(TarvDataType.BattleGridCellType, noAutoAdd = true)] public int[] losCellType = [];
@@ -178,7 +181,7 @@ public class GridShapeMask : BaseData
 
     private void AddCells(List<GridShapeCell> cells)
     {
-        // Asked like this, since masks are also made while the settings of grids are still being read.
+        // A mask can be created while the grid's settings are still being read, so they may not exist yet.
         var isSquare = TarvCore.Data?.Get<BattleSystemSettings>()?.gridSettings.IsSquare ?? true;
         for (var x = -range; x <= range; x++)
             for (var y = -range; y <= range; y++)
@@ -199,7 +202,7 @@ public class GridShapeCell : BaseData
 {
     public bool selected;
 
-    /// <summary>The cell's place, counted from the middle.</summary>
+    /// <summary>The position of the cell relative to the middle.</summary>
     public CubeCoord? coord;
 
     public GridShapeCell() { }

@@ -4,22 +4,22 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The player chooses the cell on which an ability or item is used.</summary>
+/// <summary>Lets the player choose the cell on which an ability or item is used.</summary>
 public class GridTargetCellSelectionSettings : GridCommandSettings
 {
-    /// <summary>The cancel key leads back to the battle menu. Where there is no cell to choose it always does.</summary>
+    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it always does.</summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
     public bool blockActionUse;
 
-    /// <summary>The choice begins at the user's own cell; otherwise where the last one ended.</summary>
+    /// <summary>Whether the choice begins at the user's own cell, instead of where the last one ended.</summary>
     public bool startFromUser = true;
 
-    /// <summary>While the player chooses, the combatant turns to each selected cell, and the shape of the range with him.</summary>
+    /// <summary>Whether the combatant turns to each cell that the player selects. The shape of the range turns as well.</summary>
     public bool rotateToCell;
 
-    /// <summary>The combatant turns only to the directions of the grid.</summary>
+    /// <summary>Whether the combatant turns only to the directions of the grid.</summary>
     public bool gridRotation;
     public bool examineCell;
     public bool examineCellCombatant;
@@ -52,7 +52,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
         GridHighlightType.TargetCellSelectionAlly, GridHighlightType.TargetCellSelectionEnemy,
     ];
 
-    /// <summary>Tells at the end whether a cell was chosen.</summary>
+    /// <summary>Lets the player choose a cell. At the end, the callback receives whether one was chosen.</summary>
     public void Start(Combatant combatant, IShortcut shortcut, NotifyBool? notify = null, bool blockBattleCamera = false)
     {
         var last = Grid.SelectedCell;
@@ -69,7 +69,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     {
         HideRange(useRangeCells, GridHighlightType.UseRange);
         useRangeCells.AddRange(targetSettings?.GetUseRangeCells(user, null) ?? []);
-        // Without a limit there is no shape either, and every cell can be reached.
+        // A range without a limit has no shape, so this finds all cells within reach.
         if (useRangeCells.Count == 0 && targetSettings is { } settings)
             Tarv.Battle.Grid.Alive()?.GetCells(useRangeCells, cell => !cell.IsBlocked && settings.InRange(user, cell));
         ShowArea(useRangeCells, GridHighlightType.UseRange);
@@ -91,7 +91,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
             if (rotateToCell)
             {
                 Grid.RotateToSelectedCell(gridRotation);
-                // The range can have turned with him.
+                // The range may have turned with the combatant.
                 ShowUseRange(user);
             }
             if (CheckAcceptCell(cell))
@@ -122,7 +122,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Taken first, since closing forgets both.
+        // Read before closing, since that forgets both.
         var (user, cell) = (User!, Grid.SelectedCell!);
         var action = TargetedAction.Create(user, shortcut);
         if (action != null)
@@ -137,7 +137,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override string FillInfo(string text) => base.FillInfo(text).FillContent(shortcut, "a");
 
-    /// <summary>Sets the mouse cursor for the cell under it.</summary>
+    /// <summary>Sets the mouse cursor that belongs to the cell below it.</summary>
     public void TargetCellCursor(BattleGridCellComponent? cell)
     {
         if (!IsSelecting)
