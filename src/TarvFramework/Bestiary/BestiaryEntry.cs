@@ -57,7 +57,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     /// <summary>The areas where the player has met such an enemy.</summary>
     internal List<int> AreaIDs { get; } = [];
 
-    /// <summary>Those of the areas that the player hasn't looked at yet.</summary>
+    /// <summary>The areas in <see cref="AreaIDs"/> that the player hasn't looked at yet.</summary>
     internal List<int> NewAreaIDs { get; } = [];
 
     /// <summary>Whether the entry is new, or contains more than when the player last looked at it.</summary>
@@ -153,7 +153,6 @@ public class BestiaryEntry : MarkedContent, ISaveData
 public class BestiaryLearnSetting : BaseData
 {
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
-
 
     /// <summary>The class that the entry is for; only if the bestiary separates entries by class and level.</summary>
     [TarvEditorInfo(TarvDataType.Class)] public int classID;

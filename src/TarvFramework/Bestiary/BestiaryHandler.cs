@@ -36,7 +36,7 @@ public class BestiaryHandler : ISaveData
 
     #region Adding and removing
 
-    /// <summary>Adds an entry that contains no knowledge yet.</summary>
+    /// <summary>Adds an entry in which everything is still unknown.</summary>
     /// <param name="ignoreNoEntry">Whether to add it even for combatants that should have no entry.</param>
     public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry = false) =>
         AddBlank(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNoEntry);
@@ -303,7 +303,7 @@ public class BestiaryHandler : ISaveData
 
     public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
 
-    /// <summary>Returns whether the area has new entries. Only correct after one of the lists above was requested.</summary>
+    /// <summary>Returns whether the area had new entries when one of the lists above was last requested.</summary>
     public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
 
     #endregion

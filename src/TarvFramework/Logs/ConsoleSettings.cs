@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// What the console, the game's message log, tells the player, and how. Flags that begin with "own" replace the list of
-/// names in the text settings with the one that follows.
+/// Which events the console, the game's message log, reports, and with which texts. If a flag that begins with "own" is set, the list of
+/// names after it is used, instead of the one in the text settings.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {
@@ -15,7 +15,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How many lines of each type the console keeps, and how many lines it can show at once.</summary>
     public int maxLines = 50;
 
-    /// <summary>Whether each combatant has a console of their own.</summary>
+    /// <summary>Whether each combatant also has a console.</summary>
     public bool useCombatantConsoles;
     public int maxLinesCombatant = 30;
 
@@ -167,7 +167,7 @@ public class ConsoleRange : BaseData
     /// <summary>The maximum distance between the combatant and the player.</summary>
     public Range maxDistance = new(20);
 
-    /// <summary>Whether to always include members of the player's group, however far away they are.</summary>
+    /// <summary>Whether the console always includes members of the player's group, however far away they are.</summary>
     public bool alwaysPlayerGroup = true;
 
     public bool InRange(Combatant? user) =>

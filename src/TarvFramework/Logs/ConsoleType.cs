@@ -3,7 +3,6 @@ namespace TarvFramework;
 /// <summary>A type of line in the console. HUDs can show each type in a tab of its own.</summary>
 public class ConsoleType : BaseContentData
 {
-
     /// <summary>The text before each line of this type, in each language. It comes before the one from the console settings.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
 

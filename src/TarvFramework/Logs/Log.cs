@@ -13,7 +13,6 @@ public class Log : BaseContentData, IContent
     public bool invertTextOrder;
     public TypeImagePortrait[] portrait = [];
 
-
     /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;

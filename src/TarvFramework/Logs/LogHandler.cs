@@ -102,7 +102,7 @@ public class LogHandler : ISaveData
 
     #region What is known. With checkParent, sub types count too
 
-    /// <param name="complete">Whether the player has to know all its texts.</param>
+    /// <param name="complete">Whether the player has to know all texts of the log.</param>
     public bool Knows(int logID, bool complete) => entries.TryGetValue(logID, out var entry) && (!complete || entry.Complete);
 
     public bool KnowsText(int logTextID) => entries.TryGetValue(Tarv.LogTexts.Get(logTextID).logID, out var entry) && entry.Knows(logTextID);
@@ -142,7 +142,7 @@ public class LogHandler : ISaveData
         newLogTypes.AddRange(entries.Values.Where(static entry => entry.IsNewContent).Select(static entry => entry.TypeID).Distinct());
     }
 
-    /// <param name="typeID">Negative for all logs.</param>
+    /// <param name="typeID">The type of the logs; negative for all logs.</param>
     public List<LogEntry> GetLogsByType(bool checkParent = false, int typeID = -1) =>
         [.. entries.Values.Where(entry => typeID < 0 || IsOfType(entry.TypeID, checkParent, typeID))];
 
@@ -264,7 +264,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
 
     internal bool Forget(int logTextID) => texts.Remove(logTextID);
 
-    /// <returns>Whether any of them was unknown.</returns>
+    /// <returns>Whether any of the texts was new to the player.</returns>
     public bool LearnAllTexts()
     {
         var known = texts.Count;
@@ -288,7 +288,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
         }
     }
 
-    /// <summary>Returns the last title among the known texts, or the log's own name if none has a title.</summary>
+    /// <summary>Returns the last title among the known texts, or the log's own name without one.</summary>
     public override string GetName() => Known.LastOrDefault(static text => text.useTitle)?.title.Spoken() ?? Log.PlainName;
 
     public string GetText() => AddText("");

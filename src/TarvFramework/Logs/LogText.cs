@@ -13,13 +13,12 @@ public class LogText : BaseIndexData
     /// <summary>Whether this text replaces those before it in the log, once the player knows it.</summary>
     public bool replaceTexts;
 
-    // The log's new title and portraits, once the player knows this text.
-
     /// <summary>Whether the log gets a new title, once the player knows this text.</summary>
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
-    public TypeImagePortrait[] portrait = [];
 
+    /// <summary>New portraits for the log, once the player knows this text.</summary>
+    public TypeImagePortrait[] portrait = [];
 
     /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;

@@ -303,7 +303,9 @@ public class MusicChannel : ISaveData
         guests.Add(new(owner, stored.GetValueOrDefault(id)));
     }
 
-    /// <summary>Called when another menu with its own music replaces the owner. It will bring back what played before both.</summary>
+    /// <summary>
+    /// Called when another menu with its own music replaces the owner. That menu will bring back what played before both.
+    /// </summary>
     internal void MakeRoom(object owner)
     {
         if (guests.FindIndex(guest => guest.Owner == owner) is >= 0 and var place)

@@ -62,8 +62,8 @@ public class AbilityAction : TargetedAction
     };
 
     /// <summary>
-    /// Returns whether the action can be performed. The use costs are checked only once they have been paid, so a
-    /// user who can't afford them any more still performs it.
+    /// Returns whether the action can be performed. Use costs that haven't been paid yet aren't checked, so a user
+    /// who can't afford them any more still performs it.
     /// </summary>
     public override bool CanUse() =>
         User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });

@@ -143,8 +143,7 @@ public class ActionSelection : BaseData
         // casts the spell, and has to be free to do so.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // The player is never asked for a target if an AI controls the combatant who uses the slot.
-        // Who owns the slot's content doesn't matter.
+        // Decided before the owner takes over: if an AI uses the slot, the player is never asked for a target.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
         // A counter attack needs no part of the action bar.
@@ -300,7 +299,7 @@ public class AutoAttack : BaseData
 }
 
 /// <summary>
-/// Which locked targets an automatic attack is for. With <see cref="All"/>, the combatant finds a
+/// Which locked targets automatic attacks are aimed at. With <see cref="All"/>, the combatant finds a
 /// target if none is locked. Stored as a number.
 /// </summary>
 public enum AutoAttackTargetType { All = 0, GroupTargets = 1, IndividualTargets = 2, GroupAndIndividual = 3 }

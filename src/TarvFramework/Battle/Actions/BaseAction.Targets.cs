@@ -72,7 +72,7 @@ public abstract partial class BaseAction
 
     public bool HasTargets() => HasTargets(target);
 
-    /// <summary>Returns whether the list contains a possible target. An empty list counts as well.</summary>
+    /// <summary>Returns whether the list contains a possible target. Also returns true for an empty list.</summary>
     public bool HasTargets(List<Combatant>? list)
     {
         if (list is not { Count: > 0 } || TargetNone())

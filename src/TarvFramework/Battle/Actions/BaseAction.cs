@@ -29,7 +29,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the user is still walking towards the targets. The queue waits until then.</summary>
     public bool moveToTarget;
 
-    /// <summary>How long the user hasn't reached the targets while nobody else was acting, in seconds.</summary>
+    /// <summary>How long the user has failed to reach the targets while nobody else was acting, in seconds.</summary>
     internal float waited;
 
     /// <summary>Whether the battle camera doesn't turn to the user.</summary>
@@ -295,7 +295,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         BlockPlayer(false);
     }
 
-    /// <summary>Notifies enemies among the targets of who attacks them, and lets the user remember the targets.</summary>
+    /// <summary>Tells enemies among the targets about their attacker, and lets the user remember the targets.</summary>
     /// <param name="origin">The action whose type decides whether the user remembers the targets.</param>
     protected void TellTargets(Combatant user, BaseAction origin)
     {
@@ -429,8 +429,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // Not available yet, since the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // With turns and phases, the battle system ends the turn, since more actions can belong to it, unless the system hasn't
-        // waited for this one. In real time each attack is a turn.
+        // With turns and phases, the battle system ends the turn, since more actions can belong to it. The turn ends here only if the
+        // system hasn't waited for this action. In real time, each attack is a turn.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);

@@ -302,7 +302,7 @@ public class BattleActionHandler
         combatant.Actions.Removed();
     }
 
-    // How long nobody else has to act before an action is dropped because its target is out of range, in seconds. The
+    // Seconds without any other action after which an action is dropped because its target is out of range. The
     // second value is for users who are walking to the target.
     private const float LongestWait = 1, LongestWalk = 10;
 

@@ -47,7 +47,7 @@ public partial class CombatantActions
     /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 
-    /// <summary>Lets the AI choose, whoever controls the combatant.</summary>
+    /// <summary>Lets the AI choose, even if the player controls the combatant.</summary>
     public void ChooseAuto(bool newTurn)
     {
         BeginPreChoosing();
@@ -155,7 +155,7 @@ public partial class CombatantActions
     {
         IsChoosing = true;
         var isAI = isAIAsked = owner.IsAIControlled();
-        // While the AI is still thinking, wait: it chooses by itself later.
+        // An AI that is still thinking will choose later, by itself.
         if (isAI && owner.AI.DecisionTime > 0 || MovesOnGridFirst(isAI, autoCallMenu))
             return;
         // In real time, the AI can choose again while the last action is still waiting for its target to come into range.

@@ -11,10 +11,10 @@ public partial class CombatantActions
     /// <summary>Whether a combo is creating an action. No other combo may replace that one.</summary>
     private bool isReplacing;
 
-    /// <summary>The action that was added meanwhile.</summary>
+    /// <summary>The action that was added while a combo was creating its own.</summary>
     private BaseAction? addedMeanwhile;
 
-    /// <summary>Adds a chosen action; null if none was chosen.</summary>
+    /// <summary>Adds the action that the combatant has chosen; null if there isn't one.</summary>
     /// <param name="newTurn">Whether the combatant's turn begins with the action; null to begin one only if necessary.</param>
     public void Add(BaseAction? action, bool? newTurn = null)
     {
@@ -240,8 +240,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when the combatant has changed sides. Drops the combatant's actions, which were for the old enemies, and
-    /// removes the combatant from the targets of everybody else's.
+    /// Called when the combatant has changed sides. Drops what the combatant has chosen, since it was meant for the old enemies, and
+    /// removes the combatant from the targets of everybody else's actions.
     /// </summary>
     public void ChangeSides()
     {
@@ -251,7 +251,8 @@ public partial class CombatantActions
             DropQueue();
             Tarv.Battle.Actions.RemoveFromUser(owner);
         }
-        // Only the current action loses its targets for good. Those that follow it find new ones.
+        // While the combatant is acting, more actions can be waiting. They lose their old targets,
+        // and find new ones when they are performed.
         foreach (var action in actionQueue)
             if (action is TargetedAction)
                 action.CheckCanTarget();

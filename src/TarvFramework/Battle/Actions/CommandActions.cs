@@ -122,7 +122,7 @@ public class DeathAction : CommandAction
         ConsumeTime = false;
     }
 
-    /// <summary>Whether the combatant has died of damage or the like. False for a death that was chosen as an action.</summary>
+    /// <summary>Whether the combatant dies because no life is left. False for a death that was chosen as an action.</summary>
     public bool Natural { get; }
 
     /// <summary>Whether the combatant has fallen, but the death has neither taken effect nor been cancelled yet.</summary>

@@ -54,7 +54,7 @@ public class StatusChange : BaseData
             var before = Counted(target, entry.statusID);
             var change = entry.ChangeValue(
                 user, target, damageFactor, damageMultiplier, results, isCritical, damageType, localVariables, selectedData);
-            // The animation for damage is played only if the value gets smaller.
+            // The animation for damage is played only if the value decreases.
             if (damageType != null && (entry.IsSub && change > 0 || entry.IsAdd && change < 0 || entry.IsSet && target.Status[entry.statusID].GetValue() < before))
                 damageType.PlayDamage(target, isCritical);
         }

@@ -33,7 +33,6 @@ public class TargetRaycast : BaseData
     /// </summary>
     public Vector3 rayDirection = new(0, 0, 1);
 
-
     /// <summary>Whether the player can't walk while aiming.</summary>
     public bool blockPlayerControl;
 

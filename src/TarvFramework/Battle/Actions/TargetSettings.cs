@@ -17,7 +17,7 @@ public enum AffectRangeType { None = 0, Calculation = 1, Execution = 2 }
 /// <summary>Which combatants an ability or item can be used on.</summary>
 public class TargetSettings : BaseData
 {
-    /// <summary>Who can be a target, as seen by the user: the user, allies, enemies or all.</summary>
+    /// <summary>The possible targets, as seen by the user: the user, allies, enemies or all.</summary>
     public TargetType targetType = TargetType.Enemy;
 
     /// <summary>Whether the target is a single combatant or a whole group. With "None", the user aims at a point, or at nothing.</summary>

@@ -80,7 +80,7 @@ public class ValueChange : BaseData
     public bool useAttributeChanges;
     public StatusValueAttributeChange? attributeChanges;
 
-    /// <summary>Who has to meet <see cref="requirement"/> to make the change happen: nobody, the user or the target.</summary>
+    /// <summary>Whether the user, the target or nobody has to meet <see cref="requirement"/> for the change to happen.</summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 

@@ -29,9 +29,7 @@ public class BattleGridCellComponent : Script
     public int column;
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int cellTypeID;
 
-    /// <summary>
-    /// Whether the cell has its own settings for who can be placed here before a battle, instead of those of the cell type.
-    /// </summary>
+    /// <summary>Whether the cell itself defines which combatants can be placed here before a battle, instead of the cell type.</summary>
     public bool ownDeployment;
 
     public GridDeploymentCell? deployment;
@@ -39,7 +37,9 @@ public class BattleGridCellComponent : Script
     /// <summary>Whether combatants who are placed here look in a certain direction, <see cref="spawnRotation"/>.</summary>
     public bool setSpawnRotation;
 
-    /// <summary>The direction in which combatants look who are placed here, in degrees; only with <see cref="setSpawnRotation"/>.</summary>
+    /// <summary>
+    /// The direction in which combatants look when they are placed here, in degrees; only with <see cref="setSpawnRotation"/>.
+    /// </summary>
     public float spawnRotation;
 
     /// <summary>Whether the next three fields define if the cell is blocked, instead of the cell type.</summary>

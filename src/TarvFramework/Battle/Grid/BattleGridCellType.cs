@@ -21,7 +21,7 @@ public class BattleGridCellType : BaseContentData
     /// <summary>Whether nobody can walk diagonally past the corner of such a cell while it is blocked.</summary>
     public bool blockDiagonalMove = true;
 
-    /// <summary>Who can be placed on such a cell before a battle. Each cell can have its own settings instead.</summary>
+    /// <summary>Which combatants can be placed on such a cell before a battle. Each cell can have its own settings instead.</summary>
     public GridDeploymentCell deployment = new();
 
     /// <summary>How much of a combatant's move range it takes to walk onto such a cell; 1 is normal.</summary>
@@ -125,7 +125,7 @@ public class GridCellTemplate : BaseData
         instance.Transform.LocalEulerAngles = rotationOffset + (useTemplateRotation ? usedTemplate.Transform.EulerAngles : Vector3.Zero);
         if (setScale)
             instance.Transform.LocalScale = scale;
-        // It is created again at each start.
+        // The object isn't saved, since it is created again at each start.
         instance.NeverStored = true;
         if (autoAddBlinker)
             AddBlinker(instance).Enabled = false;

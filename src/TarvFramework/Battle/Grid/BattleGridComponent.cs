@@ -37,7 +37,6 @@ public class BattleGridComponent : Script
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
     public Layers rayLayerMask = Layers.All;
 
-
     /// <summary>Where the search for the ground begins, relative to the position of a cell.</summary>
     public Vector3 raySourceOffset;
 

@@ -174,7 +174,7 @@ public static partial class BattleGridHelper
         var (rowStep, columnStep) = (origin.row < target.row ? 1 : -1, origin.column < target.column ? 1 : -1);
         var (rows, columns) = (MathF.Abs(target.row + shift.X - origin.row), MathF.Abs(target.column + shift.Y - origin.column));
         var steps = Math.Abs(target.row - origin.row) + Math.Abs(target.column - origin.column);
-        // How far the line has deviated to one side, as in Bresenham's algorithm.
+        // How far the line has deviated to one side (Bresenham's algorithm).
         var error = rows - columns;
         for (var i = 0; i <= steps; i++)
         {
@@ -220,7 +220,7 @@ public static partial class BattleGridHelper
         }
     }
 
-    /// <summary>Returns the previous cell, row by row. The last cell comes before the first one.</summary>
+    /// <summary>Returns the previous cell, row by row. Before the first cell of the grid comes the last one.</summary>
     public static BattleGridCellComponent? GetPreviousCell(BattleGridCellComponent? cell)
     {
         if (!cell.IsAlive() || !cell.parentGrid.IsAlive())

@@ -23,7 +23,7 @@ public class BattleGridSettings : BaseData
     /// <summary>The space between columns (X) and between rows (Y), in units.</summary>
     public Vector2 cellOffset;
 
-    /// <summary>The layers that are searched for the point of the ground under the mouse or finger.</summary>
+    /// <summary>The layers that are searched for the point under the mouse or finger.</summary>
     public Layers rayLayerMask = Layers.All;
 
     public float rayDistance = 100;

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// When an event happens: at the start or end of a turn on the cell. The moves are only for event steps that ask for them, and
-/// <see cref="Any"/> fits every occasion. Stored as a number.
+/// When an event happens: at the start or end of a turn on the cell. The types for moves are only for event steps that ask for them,
+/// and <see cref="Any"/> fits every occasion. Stored as a number.
 /// </summary>
 public enum GridCellEventStartType { None = 0, Any = 1, MoveTo = 2, MoveOver = 3, StartTurn = 4, EndTurn = 5 }
 
@@ -25,7 +25,6 @@ public class GridCellEvent : BaseData
 
     /// <summary>Whether the ability plays its battle events. Otherwise only its effect is applied.</summary>
     public bool animateAbility = true;
-
 
     /// <summary>The faction of the combatant who counts as the ability's user.</summary>
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;

@@ -103,7 +103,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     private CombatantSelection Menu => Tarv.CombatantSelections.Get(combatantSelectionID);
 
-    /// <summary>Whether a single combatant is left, who needs no menu.</summary>
+    /// <summary>Whether only one combatant is left, so that no menu is needed.</summary>
     private bool IsLast => availableCombatants.Count <= 1 && Menu.autoAcceptOne;
 
     private void SelectCombatant()
@@ -373,7 +373,7 @@ public class GridCombatantPlacementInfo : BaseData
 /// <summary>Defines who can be placed on a cell.</summary>
 public class GridDeploymentCell : BaseData
 {
-    /// <summary>Who can be placed on the cell before a battle: nobody, one side, a certain faction or everybody.</summary>
+    /// <summary>Whether nobody, one side, a certain faction or everybody can be placed on the cell before a battle.</summary>
     public GridDeploymentType type;
 
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;

@@ -233,7 +233,7 @@ public abstract class GridCommandSettings : BaseData
         // Another selection may have replaced this one, and has to go on.
         if (!IsSelecting)
             return;
-        // Clear forgets the callback. It comes last, since it may begin the next selection at once.
+        // Remembered, since Clear forgets the callback. It is called last, because it may begin the next selection at once.
         var told = notify;
         if (shortcut != null && User is { } user && user.Shortcuts.Active == shortcut)
             user.Shortcuts.Active = null;

@@ -60,7 +60,6 @@ public class GridExamineSettings : GridCommandSettings
     public GridCellInfoChoice[] cellInfo = [];
     public bool showMoveRange;
 
-
     /// <summary>Whether to show how far enemies can move in a whole turn, instead of with what is left of it.</summary>
     public bool moveRangeMaxEnemy = true;
 

@@ -64,7 +64,7 @@ public class GridPath
         _ => GetRemainingPath(remove) ?? [],
     };
 
-    /// <summary>Returns whether the path still leads past the user. Removes the cells before that place.</summary>
+    /// <summary>Returns whether the user is still beside a cell of the path. Removes the cells before that one.</summary>
     public bool CheckValidStart()
     {
         while (GetNextPathCell(remove: false) is { } next)
@@ -83,7 +83,7 @@ public class GridPath
         moveCost = 0;
     }
 
-    /// <summary>Puts the user on the last cell, as a guest if somebody else has taken it meanwhile.</summary>
+    /// <summary>Puts the user on the last cell. If somebody else has taken it meanwhile, the user is a guest there.</summary>
     public void End()
     {
         if (ended)
@@ -154,8 +154,8 @@ public class GridMoveAction : CommandAction
             battle.GridMoveState = GridMoveState.Performed;
         else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
             battle.GridMoveState = GridMoveState.Available;
-        // Without battle events, the user hasn't walked along the path yet, so End puts the user there. Users who couldn't start stay where
-        // they are. Those who died or left the battle on the way would keep the cell forever.
+        // Without battle events, nothing has moved the user yet, so this does. Users who couldn't start stay where they are. Those who died
+        // or left the battle mustn't get the cell, since they would keep it forever.
         if (hasStarted && !User.Dead && battle.InBattle)
             GridPath?.End();
         GridPath = null;

@@ -24,7 +24,6 @@ public class GridMoveSettings : BaseData
     /// <summary>Whether the combatant considers only paths that can be finished in this turn.</summary>
     public bool inMoveRange;
 
-
     /// <summary>Whether the combatant avoids cells near enemies, as far as <see cref="enemyAvoidRange"/> says.</summary>
     public bool avoidEnemies;
 

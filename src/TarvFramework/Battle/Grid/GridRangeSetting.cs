@@ -134,7 +134,9 @@ public class GridLineOfSight : BaseData
 
     public bool losAlliedCombatants = true;
 
-    /// <summary>Up to this distance from the user, in cells, allies hide nothing; 0 if all allies do.</summary>
+    /// <summary>
+    /// The distance from the user within which allies hide nothing, in cells; 0 if they hide what is behind them at any distance.
+    /// </summary>
     public int losAlliedIgnoreDistance;
 
     public bool losEnemyCombatants = true;

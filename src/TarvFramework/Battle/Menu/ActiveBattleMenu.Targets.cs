@@ -247,7 +247,7 @@ public partial class ActiveBattleMenu
                     return;
                 }
                 currentSelection = before.Count == 0 ? ToClosing : ToListBefore;
-                // Without a box, no call of Closed will do this.
+                // Normally Closed does this, but without a box nothing calls it.
                 if (Box == null)
                     Leave(currentSelection);
                 else

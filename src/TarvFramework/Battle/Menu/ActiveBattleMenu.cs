@@ -58,7 +58,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public bool Controlable => Box is { Controlable: true };
 
     /// <summary>
-    /// The group member who gives this combatant a command. That member's menu comes back when this one closes. null if nobody does.
+    /// The group member who gives this combatant a command; null if nobody does. That member's menu comes back when this one closes.
     /// </summary>
     public Combatant? CommandedBy { get; set; }
 
@@ -238,7 +238,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     /// <summary>Opens the first list.</summary>
     public void Show() => Show(reset: false);
 
-    /// <param name="reset">Whether to do so even if another list is shown.</param>
+    /// <summary>Opens the first list.</summary>
+    /// <param name="reset">Whether to do so even if another list is open.</param>
     public void Show(bool reset)
     {
         // A menu that was cleared opens again, even if its box is still closing.

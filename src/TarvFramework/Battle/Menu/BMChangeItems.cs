@@ -3,7 +3,7 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-// Entries that change a combatant's equipment, AI or place in the group. One without a part, slot or combatant (−1 or null) is
+// Entries that change a combatant's equipment, AI or place in the group. An entry without a part, slot or combatant (−1 or null) is
 // the command's own button, which opens the list of the others.
 
 /// <summary>An entry that changes something about its combatant, without any action.</summary>

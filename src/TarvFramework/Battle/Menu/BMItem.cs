@@ -18,7 +18,7 @@ public abstract class BMItem(ChoiceContent? content)
 
     public virtual void Selected(Combatant owner) => owner.BattleMenu?.TargetHighlight.Clear();
 
-    /// <returns>False if nothing came of it.</returns>
+    /// <returns>False if the entry had no effect.</returns>
     public abstract bool Accepted(Combatant owner);
 
     /// <summary>Returns whether the combatant is a target of this entry.</summary>

@@ -50,7 +50,6 @@ public class BattleMenu : BaseIndexData
     /// <summary>The menu's title, in each language: "%n", "%d" and "%i" are the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
-
     /// <summary>Whether a list of targets begins at the last target that was chosen.</summary>
     public bool selectLastTarget;
 
@@ -64,7 +63,6 @@ public class BattleMenu : BaseIndexData
     /// Whether a list begins at its first entry even if the player comes back to it. <see cref="rememberSelection"/> overrules this.
     /// </summary>
     public bool resetSelection;
-
 
     /// <summary>Whether to use a target that is locked for the whole group, without asking the player.</summary>
     public bool useGroupTarget;

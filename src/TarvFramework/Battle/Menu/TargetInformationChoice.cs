@@ -17,7 +17,7 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool userCursorOver;
 
     /// <summary>
-    /// Whether each mouse movement checks if the cursor is over the user. Otherwise this is checked
+    /// Whether to check after each mouse movement if the cursor is over the user. Otherwise this is checked
     /// only when the cursor reaches another combatant.
     /// </summary>
     public bool userCursorMoveOnly;
@@ -55,7 +55,7 @@ public class TargetInformationChoice : BaseData, IChoice
     public bool targetCursorOver;
 
     /// <summary>
-    /// Whether each mouse movement checks if the cursor is over a target. Otherwise this is checked
+    /// Whether to check after each mouse movement if the cursor is over a target. Otherwise this is checked
     /// only when the cursor reaches another combatant.
     /// </summary>
     public bool targetCursorMoveOnly;
@@ -72,7 +72,7 @@ public class TargetInformationChoice : BaseData, IChoice
 
     /// <summary>
     /// The offset of a target's box from the target, or from the previous box if <see cref="isRelative"/> is set. Without either,
-    /// the boxes are moved by one, two, three … times this offset.
+    /// each box is moved by this much more than the one before.
     /// </summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;
