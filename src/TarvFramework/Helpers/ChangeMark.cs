@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Collects the changes of a collection: what was computed from it is out of date at once, and displays are told once in a
-/// frame.
+/// Remembers that a collection has changed. Whatever was computed from it is out of date at once,
+/// but displays are notified only once per frame.
 /// </summary>
 public sealed class ChangeMark
 {
@@ -10,16 +10,17 @@ public sealed class ChangeMark
 
     public event Notify? Changed;
 
-    /// <summary>What was computed before no longer holds. Who computes it anew takes the mark away.</summary>
+    /// <summary>Whether everything computed from the collection is out of date. Set it to false after computing it again.</summary>
     public bool IsStale { get; set; }
 
-    /// <param name="tells">False also takes back an earlier wish to tell.</param>
+    /// <param name="tells">Whether to notify displays. False also cancels a notification that is still due.</param>
     public void Mark(bool tells) => (IsStale, isDue) = (true, tells);
 
-    /// <summary>Tells of changes that were marked silently.</summary>
+    /// <summary>Makes a notification due if there are changes that were marked without one.</summary>
     public void Check() => isDue |= IsStale;
 
-    /// <returns>Whether there was something to tell.</returns>
+    /// <returns>Whether a notification was due.</returns>
+    /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>
     public bool Fire()
     {
         if (!isDue)

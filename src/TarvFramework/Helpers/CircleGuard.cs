@@ -3,12 +3,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Ends a condition that data made part of itself, which would ask itself for ever.</summary>
+/// <summary>Stops conditions that the project's data has made a part of themselves. Checking them would never end.</summary>
 internal sealed class CircleGuard(string kind)
 {
     private bool isAsked;
 
-    /// <summary>False, with a warning, while the same condition is being asked already.</summary>
+    /// <summary>Returns the result of the check. If a check is already running, logs a warning and returns false.</summary>
     public bool Ask<T>(string name, T about, Func<T, bool> ask)
     {
         if (isAsked)

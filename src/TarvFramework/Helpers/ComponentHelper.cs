@@ -5,15 +5,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Finds and switches components, and tells which combatant or content an object stands for.</summary>
+/// <summary>Finds components, switches them on and off, and finds the combatant or content that an object represents.</summary>
 public static class ComponentHelper
 {
     public static bool IsAlive(object? obj) => EngineObjects.IsAlive(obj);
 
-    /// <summary>The object's own component, which is added when it is missing.</summary>
+    /// <summary>Returns the object's own component, and adds one if it is missing.</summary>
     public static T? Get<T>(WorldObject? obj) where T : Component, new() => obj.IsAlive() ? obj.Get<T>() ?? obj.Add<T>() : null;
 
-    /// <summary>The first own component of an object in the list; nothing is added.</summary>
+    /// <summary>Returns the first component found on the objects themselves, without their children. Adds nothing.</summary>
     public static T? Get<T>(List<WorldObject>? list) where T : class => First(list, obj => obj.Get<T>());
 
     public static List<T> GetAll<T>(List<WorldObject>? list) where T : class
@@ -50,15 +50,18 @@ public static class ComponentHelper
     public static Component? Add(WorldObject? obj, string className) =>
         obj.IsAlive() && ClassOf(className) is { IsAbstract: false } type ? obj.Add(type) : null;
 
-    /// <summary>The type handler remembers names whatever base class was asked for, so that is tested here.</summary>
+    /// <summary>
+    /// Returns the component class with this name. The type handler ignores the base class for names that it
+    /// has already found, so the class is checked here.
+    /// </summary>
     private static Type? ClassOf(string className) =>
         Tarv.Core.TypeHandler.GetType(className, typeof(Component)) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
 
-    /// <summary>Among those that are switched on.</summary>
+    /// <summary>Returns the nearest component that is switched on.</summary>
     public static T? GetNearest<T>(Vector3 position) where T : Component =>
         Nearest(World.Current.FindAll<T>(), position, component => component.IsActiveAndEnabled ? component.Transform : null);
 
-    /// <summary>Of equally near entries the first; entries without a place are left out.</summary>
+    /// <summary>Returns the nearest entry, the first of several that are equally near. Leaves out entries without a place.</summary>
     internal static T? Nearest<T>(List<T> list, Vector3 position, Func<T, Transform?> place) where T : class
     {
         var (best, nearest) = (float.PositiveInfinity, (T?)null);
@@ -68,7 +71,10 @@ public static class ComponentHelper
         return nearest;
     }
 
-    /// <summary>The combatant that an object, its children or its root carry, or that stands on its grid cell.</summary>
+    /// <summary>
+    /// Returns the combatant that belongs to the object, one of its children or any other object
+    /// below its root, or the one on its grid cell.
+    /// </summary>
     public static Combatant? GetCombatant(WorldObject? obj)
     {
         if (!obj.IsAlive())
@@ -107,8 +113,10 @@ public static class ComponentHelper
 
     public static IContent? GetContent(WorldObject? obj) => GetContent(obj, true);
 
-    /// <summary>What a display tells of an object: its combatant, scene object, item to collect or grid cell.</summary>
-    /// <param name="inChildren">Looks through the whole tree that the object belongs to, not only at its own components.</param>
+    /// <summary>
+    /// Returns what displays show for an object: its combatant, scene object, collectable item, or the combatant on its grid cell.
+    /// </summary>
+    /// <param name="inChildren">Whether to search the whole tree that the object belongs to, instead of only its own components.</param>
     public static IContent? GetContent(WorldObject? obj, bool inChildren)
     {
         if (!obj.IsAlive())
@@ -149,7 +157,8 @@ public static class ComponentHelper
                 particles.Stop();
     }
 
-    /// <summary>The object is destroyed after so many seconds; at once for 0, whether it emits or not.</summary>
+    /// <summary>Starts or stops all particles, and destroys the object after a delay.</summary>
+    /// <param name="destroyTime">Seconds until the object is destroyed; 0 for at once.</param>
     public static void EmitParticles(WorldObject? obj, bool emit, float destroyTime)
     {
         if (!obj.IsAlive())
@@ -181,7 +190,7 @@ public static class ComponentHelper
 
     public static void EnableCollidersInChildren(WorldObject? obj, bool enable) => EnableComponentsInChildren<Collider>(obj, enable);
 
-    /// <summary>A component without a switch, like a transform, stays as it is.</summary>
+    /// <summary>Switches a component on or off. Does nothing for components that can't be switched, such as a transform.</summary>
     public static void EnableComponent(Component? component, bool enable)
     {
         if (component.IsAlive())

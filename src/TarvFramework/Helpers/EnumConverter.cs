@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Tells which list a selection's index belongs to; kinds without a list give <c>None</c>.</summary>
+/// <summary>Finds the list of definitions that a selection's index refers to. Kinds without a list give <c>None</c>.</summary>
 public static class EnumConverter
 {
     public static TarvDataType Convert(ItemDropType type) => type switch
@@ -58,7 +58,7 @@ public static class EnumConverter
     public static ItemDropType ConvertFromSimple(ItemDropTypeSimple type) =>
         Enum.IsDefined(type) ? (ItemDropType)type : ItemDropType.Item;
 
-    /// <summary>For a value whose enumeration is only known at run time; any other value leaves the type alone.</summary>
+    /// <summary>Converts a value whose enumeration is only known at run time. Any other value leaves the type unchanged.</summary>
     public static void Convert(ref TarvDataType type, object? value) => type = value switch
     {
         ItemDropType drop => Convert(drop),

@@ -6,34 +6,41 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Makes objects from templates, destroys them and loads scenes: with the engine's operations, or with static functions
-/// of the game's own code that the project's data names. Whatever fails there, the engine does it.
+/// Creates objects from templates, destroys them and loads scenes. Uses the engine, or static functions of the game that the project's
+/// data names. If such a function fails, the engine takes over.
 /// </summary>
 public class HaldenWrapper : BaseData
 {
     public bool useCustomInstantiate;
 
-    /// <summary>The class's name without namespace; the functions are static, as all below.</summary>
+    /// <summary>Name of the class whose static functions create objects, without its namespace.</summary>
     public string instantiateClassName = "";
 
-    /// <summary>Takes a template and answers the new object.</summary>
+    /// <summary>Name of the static function that creates an object. It takes a template and returns the new object.</summary>
     public string instantiateFunctionName = "";
 
-    /// <summary>Takes a template, a position and a rotation.</summary>
+    /// <summary>
+    /// Name of the static function that creates an object at a place. It takes a template, a position
+    /// and a rotation, and returns the new object.
+    /// </summary>
     public string instantiateFunctionName2 = "";
     public bool useCustomDestroy;
     public string destroyClassName = "";
 
-    /// <summary>Takes an object.</summary>
+    /// <summary>Name of the static function that destroys an object at once. It takes the object.</summary>
     public string destroyFunctionName = "";
 
-    /// <summary>Takes an object and a delay in seconds.</summary>
+    /// <summary>Name of the static function that destroys an object later. It takes the object and a delay in seconds.</summary>
     public string destroyFunctionName2 = "";
     public bool useCustomLoadScene;
     public string loadSceneClassName = "";
 
-    /// <summary>Both take a scene's name and the mode of loading.</summary>
+    /// <summary>
+    /// Name of the static function that loads a scene at once. It takes the scene's name and a <see cref="LoadSceneMode"/>.
+    /// </summary>
     public string loadSceneFunctionName = "";
+
+    /// <summary>Name of the static function that loads a scene in the background, with the same parameters.</summary>
     public string loadSceneAsyncFunctionName = "";
 
     private MethodInfo? instantiate, instantiate2, destroy, destroy2, loadScene, loadSceneAsync;
@@ -80,7 +87,7 @@ public class HaldenWrapper : BaseData
             Halden.Scenes.Load(name, mode);
     }
 
-    /// <summary>Answers whether a custom function went through; otherwise the engine must do the work.</summary>
+    /// <summary>Calls a custom function. Returns false if there is none or it fails, so that the engine has to do the work.</summary>
     private bool TryCall(bool isCustom, ref MethodInfo? function, string className, string name, out object? result, params object?[] arguments)
     {
         result = null;
@@ -101,7 +108,8 @@ public class HaldenWrapper : BaseData
     }
 
     /// <summary>
-    /// Looks for the functions of each group until its first one is found: a second one that was missing then stays missing.
+    /// Looks up the custom functions. A group is only searched again while its first function is
+    /// missing; a missing second one stays missing.
     /// </summary>
     private void Init()
     {

@@ -3,16 +3,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How somebody is turned, in degrees, where he takes over another one's place.</summary>
-/// <param name="Z">None keeps his own.</param>
+/// <summary>The direction that somebody faces, in degrees, to be given to an object that takes over their place.</summary>
+/// <param name="Z">The angle about z; null to keep the object's own.</param>
 public readonly record struct Heading(float Y, float? Z = null)
 {
-    /// <summary>A number that an author has typed is the angle about y in every game.</summary>
+    /// <summary>Makes a heading of a number in the project's data. It is the angle about y, even in flat games.</summary>
     public static implicit operator Heading(float y) => new(y);
 
     public static Heading Of(Transform place) => Of(place.EulerAngles);
 
-    /// <summary>Seen from above, flat figures turn about z; a picture can be turned round about y besides.</summary>
+    /// <summary>
+    /// Returns the heading of an object with these angles. In a flat game seen from above, figures turn about
+    /// z, and their pictures can also be flipped about y.
+    /// </summary>
     public static Heading Of(Vector3 angles) => new(angles.Y, Ground.NothingFalls ? angles.Z : null);
 
     public Vector3 ApplyTo(Vector3 angles) => angles with { Y = Y, Z = Z ?? angles.Z };

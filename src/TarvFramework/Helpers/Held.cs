@@ -4,16 +4,16 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What somebody raised and must give back: a block, a pause, a time scale, a subscription. It counts what it took and
-/// gives back exactly that, at the latest when its owner is destroyed:
-/// <c>pause = new Held(on => Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
+/// Something that was raised and must be lowered again: a block, a pause, a time scale or a subscription. Counts how often it
+/// was raised and lowers it exactly as often, at the latest when its owner is destroyed: <c>pause = new Held(on =>
+/// Tarv.Game.PauseGame(on, setPauseTime: true), this)</c>.
 /// </summary>
 public sealed class Held : IDisposable
 {
     private readonly Action<bool> change;
     private int count;
 
-    /// <param name="change">Raises with true, lowers with false.</param>
+    /// <param name="change">Called with true to raise, and with false to lower.</param>
     public Held(Action<bool> change, EngineObject? owner = null)
     {
         this.change = change;
@@ -22,7 +22,7 @@ public sealed class Held : IDisposable
 
     public bool IsHeld => count > 0;
 
-    /// <summary>For what is either on or off: raises once, however often it is asked.</summary>
+    /// <summary>Switches something on or off that doesn't add up. Raises it only once, however often this is called.</summary>
     public void Set(bool on)
     {
         if (!on)
@@ -31,14 +31,14 @@ public sealed class Held : IDisposable
             Raise();
     }
 
-    /// <summary>For what adds up: each call needs its <see cref="Lower"/>.</summary>
+    /// <summary>Raises something that adds up. Each call needs its own <see cref="Lower"/>.</summary>
     public void Raise()
     {
         count++;
         change(true);
     }
 
-    /// <summary>Does nothing when nothing is held: what others raised stays theirs.</summary>
+    /// <summary>Lowers once. Does nothing if this object holds nothing, so it never lowers what others have raised.</summary>
     public void Lower()
     {
         if (count == 0)
@@ -47,7 +47,7 @@ public sealed class Held : IDisposable
         change(false);
     }
 
-    /// <summary>Lowers all that is still held.</summary>
+    /// <summary>Lowers as often as this object has raised.</summary>
     public void GiveBack()
     {
         while (count > 0)

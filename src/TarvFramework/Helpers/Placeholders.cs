@@ -4,8 +4,8 @@ using System.Globalization;
 namespace TarvFramework;
 
 /// <summary>
-/// Fills the codes of a template, as "%n" or "%". Each call replaces its codes one after the other, everywhere in the
-/// text: name longer codes before those that they begin with, and a bare "%" last.
+/// Replaces codes in a text, such as "%n" or "%". Each call replaces its codes one after the other, everywhere in the text. So put longer
+/// codes before shorter ones that they begin with, and a bare "%" last.
 /// </summary>
 public static class Placeholders
 {
@@ -16,17 +16,19 @@ public static class Placeholders
         return text;
     }
 
-    /// <summary>Fills "%n", "%d" and "%i" with name, description and icon; without a content they become empty.</summary>
-    /// <param name="owner">Stands between the percent sign and the letter: "u" fills "%un", "%ud" and "%ui".</param>
+    /// <summary>Replaces "%n", "%d" and "%i" with name, description and icon of a content, or with nothing if it is null.</summary>
+    /// <param name="owner">Letters between the percent sign and the last letter: "u" replaces "%un", "%ud" and "%ui".</param>
     public static string FillContent(this string text, IContentSimple? content, string owner = "") =>
         !text.Contains('%') ? text : text.Fill(
             ($"%{owner}n", content?.GetName() ?? ""),
             ($"%{owner}d", content?.GetDescription() ?? ""),
             ($"%{owner}i", content?.GetIconTextCode() ?? ""));
 
-    /// <summary>Fills a code and its forms with two decimals and with one: "%2", "%1" and "%" for the code "%".</summary>
+    /// <summary>
+    /// Replaces a code with the whole number, and its forms "1" and "2" with one and two decimals: "%", "%1" and "%2" for the code "%".
+    /// </summary>
     public static string FillNumber(this string text, string code, float value) => text.Fill(
-        // The last form is for what rounds to nothing, which has no sign.
+        // The third part of each format is for numbers that round to 0: it has no minus sign.
         (code + "2", value.ToString("0.00;-0.00;0.00", CultureInfo.InvariantCulture)),
         (code + "1", value.ToString("0.0;-0.0;0.0", CultureInfo.InvariantCulture)),
         (code, value.ToString("0;-0;0", CultureInfo.InvariantCulture)));

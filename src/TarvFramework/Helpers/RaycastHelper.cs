@@ -5,18 +5,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Which physics rays ask, and which first. Stored by number.</summary>
+/// <summary>Whether rays use 3D physics, 2D physics or both, and which of them first. Stored as a number.</summary>
 public enum RaycastType { Only3D = 0, Only2D = 1, First3D = 2, First2D = 3 }
 
-/// <summary>A hit that looks the same in 3D and 2D.</summary>
+/// <summary>What a ray has hit, in the same form for 3D and 2D.</summary>
 public class RaycastOutput
 {
-    /// <summary>Straight from the ray's origin to the point.</summary>
+    /// <summary>Distance from the ray's origin to the point that was hit.</summary>
     public float distance = float.PositiveInfinity;
     public Vector3 point;
     public Vector3 normal;
 
-    /// <summary>Of the body that was hit, or else of the collider.</summary>
+    /// <summary>The transform of the body that was hit, or of the collider if it has no body.</summary>
     public Transform? transform;
 
     public RaycastOutput() { }
@@ -33,7 +33,7 @@ public class RaycastOutputSorter : IComparer<RaycastOutput>
     public int Compare(RaycastOutput? x, RaycastOutput? y) => x!.distance.CompareTo(y!.distance);
 }
 
-/// <summary>Casts rays in 3D, 2D or both, as the game's settings choose.</summary>
+/// <summary>Casts rays in 3D, 2D or both, depending on the game's settings.</summary>
 public static class RaycastHelper
 {
     private static readonly RaycastOutputSorter sorter = new();
@@ -48,7 +48,7 @@ public static class RaycastHelper
         return found;
     }
 
-    /// <summary>The same without an object to hold the answer, for rays that are cast in every frame.</summary>
+    /// <summary>Casts a ray without creating an object for the result, for rays that are cast in every frame.</summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float distance, Layers layerMask)
     {
         hit = default;
@@ -63,8 +63,8 @@ public static class RaycastHelper
     }
 
     /// <summary>
-    /// To what somebody points at on the screen. Rays in the plane of a flat game know no z, so one that leans, as those of a
-    /// camera in perspective do, would run across the picture: a straight one goes through the same point of the ground.
+    /// Returns the ray that leads to a point on the screen. 2D physics ignores a ray's z, so the slanting ray of a perspective camera would
+    /// run across the scene. In a flat game it is replaced with a straight one through the same point of the ground.
     /// </summary>
     public static Ray FromScreen(Camera camera, Vector2 point)
     {
@@ -75,7 +75,7 @@ public static class RaycastHelper
         return way >= 0 && float.IsFinite(way) ? new(ray.At(way) with { Z = ray.Origin.Z }, new(0, 0, ray.Direction.Z)) : ray;
     }
 
-    /// <summary>The nearest first.</summary>
+    /// <summary>Returns everything that a ray hits, the nearest first.</summary>
     public static List<RaycastOutput> RaycastAll(Vector3 origin, Vector3 direction, float distance, Layers layerMask)
     {
         var type = Tarv.GameSettings.raycastType;

@@ -4,10 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>How to change a list. Stored as a number.</summary>
 public enum ListChangeType { Add = 0, Remove = 1, Clear = 2, Set = 3 }
 
-/// <summary>A named bag in which one step leaves what it has selected for later ones: an object, or a growing list of objects.</summary>
+/// <summary>Named storage in which one step leaves its selection for later steps: an object, or a growing list of objects.</summary>
 public class SelectedDataHandler
 {
     private Dictionary<string, object?>? selectedData;
@@ -19,7 +19,8 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Adding and removing turn what is there into a list. A list that was set becomes one entry of it, and goes only as a whole.
+    /// Changes the data under a key. Adding and removing first turn the old data into a list. A list that was stored with
+    /// <see cref="ListChangeType.Set"/> becomes a single entry of it, which can only be removed as a whole.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {
@@ -40,10 +41,10 @@ public class SelectedDataHandler
         }
     }
 
-    /// <summary>The same for what a step has selected.</summary>
+    /// <summary>Changes the data under a key as <see cref="Change"/> does, but removes the entries of a selected list one by one.</summary>
     internal void ChangeSelection(string key, object? selected, ListChangeType changeType)
     {
-        // A list that was made just now is in nobody's selection, but what it lists can be.
+        // The list was only made for this selection, so the storage can't contain it, only its entries.
         if (changeType == ListChangeType.Remove && selected is IList many)
             foreach (var one in many)
                 Change(key, one, changeType);
@@ -64,10 +65,10 @@ public class SelectedDataHandler
     }
 }
 
-/// <summary>Collects one kind of thing from what a bag holds under a key: single objects, lists, and lists of lists.</summary>
+/// <summary>Collects everything of one kind from the data under a key: single objects, lists, and lists of lists.</summary>
 public static class SelectedDataHelper
 {
-    /// <summary>The key under which a shortcut or an action hands itself on.</summary>
+    /// <summary>The key under which abilities, items and actions store themselves.</summary>
     public const string Action = "action";
 
     public static SelectedDataHandler? CreateSelectedData(string key, object? data) => data == null ? null : new(key, data);
@@ -112,7 +113,7 @@ public static class SelectedDataHelper
 
     public static VariableHandler? GetFirstVariableHandler(object? data) => GetVariableHandlers(data) is [var first, ..] ? first : null;
 
-    /// <summary>In a list of mixed things the first entry decides, even when it is no equipment.</summary>
+    /// <summary>Returns the first equipment. In a list of mixed data only the first entry counts, even if it isn't equipment.</summary>
     public static EquipShortcut? GetFirstEquipment(object? data) => data is List<object?> mixed
         ? GetFirstEquipment(mixed.Find(entry => entry != null))
         : GetEquipment(data) is [var first, ..] ? first : null;
@@ -128,7 +129,7 @@ public static class SelectedDataHelper
 
     private delegate T? Take<T>(object value) where T : class;
 
-    /// <summary>Walks lists of any kind in order, and through actions to what they were made of.</summary>
+    /// <summary>Collects from lists of any kind in order. Actions are replaced with what they use, for example an ability.</summary>
     private static void Collect<T>(object? data, List<T> list, Take<T> take, bool actions) where T : class
     {
         switch (data)

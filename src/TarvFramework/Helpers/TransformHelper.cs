@@ -5,19 +5,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Finds children, mounts and places objects at others, and tells the middle of groups.</summary>
+/// <summary>Finds children, places objects relative to others, and finds the centre of several objects.</summary>
 public static class TransformHelper
 {
-    /// <summary>A direct child, or one down a path of names; the transform itself when there is none.</summary>
+    /// <summary>Returns a child by its name or by a path of names, or the parent itself if there is no such child.</summary>
     public static Transform? GetChild(string name, Transform? parent) =>
         parent.IsAlive() && name != "" && parent.WorldObject.Child(name) is { } child ? child.Transform : parent;
 
     public static WorldObject? GetChildObject(string name, WorldObject? obj) =>
         obj.IsAlive() ? GetChild(name, obj.Transform)!.WorldObject : obj;
 
-    /// <summary>Hangs the child below the parent, at an offset.</summary>
-    /// <param name="localSpace">The offset follows the parent's turn and scale.</param>
-    /// <param name="rotationOffset">Degrees on top of the parent's.</param>
+    /// <summary>Places the child at an offset from the parent, and makes it a child of it.</summary>
+    /// <param name="localSpace">Whether the parent's rotation and scale also apply to the offset.</param>
+    /// <param name="rotationOffset">Angles that are added to the parent's, in degrees.</param>
     public static void Mount(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
         bool useRotation, Vector3 rotationOffset, bool setScale, Vector3 scale)
     {
@@ -27,7 +27,7 @@ public static class TransformHelper
             child.LocalScale = scale;
     }
 
-    /// <summary>Like <see cref="Mount"/>, but the child keeps its own parent.</summary>
+    /// <summary>Places an object like <see cref="Mount"/>, but doesn't change its parent.</summary>
     public static void Place(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
         bool useRotation, Vector3 rotationOffset, bool setScale, Vector3 scale)
     {
@@ -45,7 +45,10 @@ public static class TransformHelper
         bool useRotation, Vector3 rotationOffset, ref Vector3 pos, ref Vector3 rot) =>
         GetPlace(parent, localSpace, positionOffset, useRotation, rotationOffset, ref pos, ref rot);
 
-    /// <summary>Where an object would be placed; the rotation in degrees stays when it is not used.</summary>
+    /// <summary>
+    /// Returns the place that <see cref="Place"/> would give to an object. The rotation is in degrees, and stays
+    /// unchanged unless <paramref name="useRotation"/> is true.
+    /// </summary>
     public static void GetPlace(Transform parent, bool localSpace, Vector3 positionOffset,
         bool useRotation, Vector3 rotationOffset, ref Vector3 pos, ref Vector3 rot)
     {
@@ -54,7 +57,7 @@ public static class TransformHelper
             rot = parent.EulerAngles + rotationOffset;
     }
 
-    // Of all these, only what is there counts; the mean of nothing is zero.
+    // These leave out missing and destroyed objects. Without any objects the result is zero.
 
     public static Vector3 GetCenterPosition(List<WorldObject> list) => Mean(list, PlaceOf, place => place.Position);
 
@@ -62,7 +65,7 @@ public static class TransformHelper
 
     public static Vector3 GetCenterPosition(List<Combatant> list) => Mean(list, entry => PlaceOf(entry?.SpawnedObject), place => place.Position);
 
-    /// <summary>Angle by angle, without going round: 350 and 10 give 180.</summary>
+    /// <summary>Returns the average of each angle as a plain number: 350° and 10° give 180°.</summary>
     public static Vector3 GetAverageEulerAngles(List<WorldObject> list) => Mean(list, PlaceOf, place => place.EulerAngles);
 
     public static Vector3 GetAverageScale(List<WorldObject> list) => Mean(list, PlaceOf, place => place.LocalScale);
@@ -81,7 +84,7 @@ public static class TransformHelper
         return null;
     }
 
-    /// <summary>Of equally near ones the first.</summary>
+    /// <summary>Returns the nearest object, the first of several that are equally near.</summary>
     public static WorldObject? GetNearestObject(WorldObject? origin, List<WorldObject> list) => origin.IsAlive()
         ? ComponentHelper.Nearest(list, origin.Transform.Position, PlaceOf) : null;
 

@@ -7,48 +7,54 @@ namespace TarvFramework;
 
 // The numbers of these enumerations are stored data.
 
-/// <summary>How a value changes another one. "Log" makes it the logarithm to that base.</summary>
+/// <summary>How a value changes another one. "Log" takes the other one's logarithm with the value as its base.</summary>
 public enum FormulaOperator { Add = 0, Sub = 1, Multiply = 2, Divide = 3, Modulo = 4, PowerOf = 5, Log = 6, Set = 7 }
 
 public enum SimpleOperator { Add = 0, Sub = 1, Set = 2 }
 
 public enum ValueCheck { IsEqual = 0, IsLess = 1, IsGreater = 2, NotEqual = 3 }
 
-/// <summary>Ranges lie between two values; the exclusive one leaves these themselves out.</summary>
+/// <summary>How to compare a value with one or two others. Ranges lie between two values, which only "RangeInclusive" includes.</summary>
 public enum VariableValueCheck
 {
     IsEqual = 0, IsLess = 1, IsGreater = 2, NotEqual = 3, RangeInclusive = 4, RangeExclusive = 5, Approximately = 6,
 }
 
-/// <summary>How several numbers become one. Differences and quotients begin with the first.</summary>
+/// <summary>How several numbers become one. "Sub" and "Divide" start with the first number.</summary>
 public enum MultiFloatValueUse { First = 0, Lowest = 1, Highest = 2, Average = 3, Add = 4, Sub = 5, Multiply = 6, Divide = 7 }
 
 public enum Rounding { None = 0, Ceil = 1, Floor = 2, Round = 3 }
 
 public enum EnableSelection { Enable = 0, Disable = 1, Toggle = 2 }
 
-/// <summary>The small number rules that the project's data names. A number outside an enumeration changes nothing or answers false or 0.</summary>
+/// <summary>
+/// Simple operations on numbers that the project's data refers to. An unknown operation leaves a value
+/// unchanged; an unknown check returns false or 0.
+/// </summary>
 public static class ValueHelper
 {
-    /// <summary>The lower bound is tested first and wins when the bounds are crossed.</summary>
+    /// <summary>Limits a value. If the minimum is greater than the maximum, the minimum is tested first.</summary>
     public static void Limit(ref float value, float min, float max) => value = value < min ? min : value > max ? max : value;
 
     public static void Limit(ref int value, int min, int max) => value = value < min ? min : value > max ? max : value;
 
-    /// <summary>1 at the maximum; not held between the bounds.</summary>
+    /// <summary>
+    /// Returns the position of a value between two bounds: 0 at the minimum, 1 at the maximum. Values
+    /// outside the bounds give less than 0 or more than 1.
+    /// </summary>
     public static float GetPercent(float value, float minValue, float maxValue) =>
         maxValue == minValue ? 0 : (value - minValue) / (maxValue - minValue);
 
-    /// <summary>An index of a list that goes round at both ends.</summary>
+    /// <summary>Wraps an index around at both ends of a list.</summary>
     public static int Wrap(int index, int count) => (index % count + count) % count;
 
-    /// <summary>One turn towards 0 to 360.</summary>
+    /// <summary>Adds or subtracts 360 once if an angle lies outside 0 to 360.</summary>
     public static void SecureRotation(ref float value) => value += value < 0 ? 360 : value > 360 ? -360 : 0;
 
-    /// <summary>One turn towards −180 to 180.</summary>
+    /// <summary>Adds or subtracts 360 once if an angle lies outside −180 to 180.</summary>
     public static void SecureRotation2(ref float value) => value += value < -180 ? 360 : value > 180 ? -360 : 0;
 
-    /// <summary>From 0 up to, but without, 360.</summary>
+    /// <summary>Brings any angle into the range from 0 to 360, without 360 itself.</summary>
     public static void ToAngle(ref float value)
     {
         if (value >= 360)
@@ -57,7 +63,9 @@ public static class ValueHelper
             value += 360 * (int)MathF.Ceiling(value / -360);
     }
 
-    /// <summary>Keeps an angle that adds up small enough to stay exact.</summary>
+    /// <summary>
+    /// Removes full turns from an angle that keeps growing, once it has passed ±36,000 degrees, so that it stays precise.
+    /// </summary>
     public static void ToHighValueAngle(ref float value)
     {
         if (value >= 36000)
@@ -66,10 +74,10 @@ public static class ValueHelper
             value += 36000 * (int)(value / -36000);
     }
 
-    /// <summary>0 north, 1 east, 2 south, 3 west.</summary>
+    /// <summary>Returns the direction of an angle: 0 for north, 1 for east, 2 for south, 3 for west.</summary>
     public static int Get4Directional(float rotation) => Sector(rotation, 4);
 
-    /// <summary>0 north, then clockwise.</summary>
+    /// <summary>Returns the direction of an angle as one of eight: 0 for north, then clockwise.</summary>
     public static int Get8Directional(float rotation) => Sector(rotation, 8);
 
     private static int Sector(float rotation, int count)
@@ -97,13 +105,13 @@ public static class ValueHelper
 
     public static Vector2 RecalculateVector2(Vector2 vector, float factorX, float factorY) => vector * new Vector2(factorX, factorY);
 
-    /// <summary>The padding's x, y, z and w are its left, top, right and bottom.</summary>
+    /// <summary>Enlarges a rectangle. The padding's x, y, z and w are for the left, top, right and bottom.</summary>
     public static void RectAddPadding(ref Rect rect, Vector4 padding) =>
         rect = Rect.FromEdges(rect.XMin - padding.X, rect.YMin - padding.Y, rect.XMax + padding.Z, rect.YMax + padding.W);
 
     public static void RectRemovePadding(ref Rect rect, Vector4 padding) => RectAddPadding(ref rect, -padding);
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Rounds a value. Halves are rounded to the even neighbour.</summary>
     public static float GetRounded(float value, Rounding rounding) => rounding switch
     {
         Rounding.Ceil => MathF.Ceiling(value),
@@ -125,7 +133,10 @@ public static class ValueHelper
         _ => result,
     };
 
-    /// <summary>Sums and products wrap; operands come from data, so nothing here may end the program.</summary>
+    /// <summary>
+    /// Applies an operator to whole numbers. The operands come from data, so none may cause an
+    /// exception: sums and products overflow silently.
+    /// </summary>
     public static void UseOperator(ref int result, int value, FormulaOperator formulaOperator)
     {
         unchecked
@@ -135,7 +146,7 @@ public static class ValueHelper
                 FormulaOperator.Add => result + value,
                 FormulaOperator.Sub => result - value,
                 FormulaOperator.Multiply => result * value,
-                // The lowest number by −1 has no place among the ints: the processor raises an error.
+                // Dividing the lowest int by −1 would throw, since the result is too large for an int.
                 FormulaOperator.Divide => value == 0 ? result : value == -1 ? -result : result / value,
                 FormulaOperator.Modulo => value == 0 ? result : value == -1 ? 0 : result % value,
                 FormulaOperator.PowerOf => ToInt(MathF.Pow(result, value)),
@@ -146,10 +157,10 @@ public static class ValueHelper
         }
     }
 
-    /// <summary>Out of range gives the nearest int, not-a-number gives 0.</summary>
+    /// <summary>Returns the nearest int, or 0 for NaN.</summary>
     private static int ToInt(float value) => float.IsNaN(value) ? 0 : (int)Math.Clamp((double)value, int.MinValue, int.MaxValue);
 
-    /// <summary>Out of range gives the nearest int: a fortune stays one instead of turning into a debt.</summary>
+    /// <summary>Returns the nearest int, so that a sum of money that is too large doesn't turn into a debt.</summary>
     public static int Saturated(long amount) => (int)Math.Clamp(amount, int.MinValue, int.MaxValue);
 
     public static void UseSimpleOperator(ref int result, int value, SimpleOperator op) =>
@@ -182,7 +193,7 @@ public static class ValueHelper
         _ => false,
     };
 
-    /// <summary>One number of many; 0 for an empty list.</summary>
+    /// <summary>Combines several numbers into one; returns 0 for an empty list.</summary>
     public static float GetMultiValue(List<float> values, MultiFloatValueUse type)
     {
         if (values.Count == 0 || !Enum.IsDefined(type))

@@ -17,10 +17,13 @@ public enum HorizontalPlaneType
     XY = 1,
 }
 
-/// <summary>Where something lies, as seen from an object.</summary>
+/// <summary>The side of an object on which something lies.</summary>
 public enum Orientation { None = 0, Front = 1, Back = 2, Left = 3, Right = 4 }
 
-/// <summary>Vector rules that the project's data names, ways between world, screen and GUI, and horizontal distances and angles.</summary>
+/// <summary>
+/// Vector operations that the project's data refers to, conversions between world, screen and GUI
+/// positions, and horizontal distances and angles.
+/// </summary>
 public static class VectorHelper
 {
     public static void UseOperator(ref Vector3 result, Vector3 value, Vector3Operator op) => result = op switch
@@ -37,7 +40,7 @@ public static class VectorHelper
         _ => result,
     };
 
-    /// <summary>Not normalised: as long as the way.</summary>
+    /// <summary>Returns the vector from the origin to the target, with its full length.</summary>
     public static Vector3 GetDirection(Vector3 origin, Vector3 target) => target - origin;
 
     public static Vector3 RotateAround(Vector3 point, Vector3 pivot, Quaternion angle) => Vector3.Transform(point - pivot, angle) + pivot;
@@ -46,14 +49,16 @@ public static class VectorHelper
 
     private static bool IsFlat => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY;
 
-    /// <summary>How a figure stands that faces a target: about its z in flat games, and as <see cref="LookAt"/> says in others.</summary>
+    /// <summary>
+    /// Returns the rotation of a figure that faces a target: about z in flat games, and as in <see cref="LookAt"/> in others.
+    /// </summary>
     public static Quaternion Facing(Vector3 origin, Vector3 target) => IsFlat
         ? Maths.AngleAxis(MathF.Atan2(origin.X - target.X, target.Y - origin.Y) * Maths.ToDegrees, Vector3.UnitZ) : LookAt(origin, target);
 
-    /// <summary>The way that a figure faces.</summary>
+    /// <summary>Returns the direction that a figure faces.</summary>
     public static Vector3 Ahead(Transform figure) => IsFlat ? figure.Up : figure.Forward;
 
-    /// <summary>The point as high above the game's ground as another one.</summary>
+    /// <summary>Returns the point at the height of another one.</summary>
     public static Vector3 AtHeight(Vector3 point, Vector3 other) => IsFlat ? point with { Z = other.Z } : point with { Y = other.Y };
 
     public static Vector3 ScreenToGUI(Vector3 point) => ToGUI(point, TarvCore.Instance.UIMatrix.RevertMatrix);
@@ -66,14 +71,14 @@ public static class VectorHelper
 
     private static Vector3 ToGUI(Vector3 point, in Matrix4x4 revert) => Vector3.Transform(point with { Y = Display.Height - point.Y }, revert);
 
-    /// <summary>In whole pixels.</summary>
+    /// <summary>Returns the centre of the main camera's area on the screen, in whole pixels.</summary>
     public static Vector3 GetScreenCenter()
     {
         var size = Camera.Main is { } camera ? camera.PixelArea.Size : new(Display.Width, Display.Height);
         return new((int)size.X / 2, (int)size.Y / 2, 0);
     }
 
-    /// <summary>The middle of the first fingers.</summary>
+    /// <summary>Returns the average position of the first <paramref name="touchCount"/> fingers.</summary>
     public static Vector3 GetTouchPosition(int touchCount) => Average(touchCount, finger => finger.Position);
 
     public static Vector3 GetTouchMove(int touchCount) => Average(touchCount, finger => finger.Delta);
@@ -86,7 +91,7 @@ public static class VectorHelper
         return touchCount <= 0 ? Vector3.Zero : new(sum / touchCount, 0);
     }
 
-    /// <summary>In GUI space; z is the distance from the camera.</summary>
+    /// <summary>Returns the GUI position of a point in the world. Its z is the distance from the camera.</summary>
     public static Vector3 WorldToScreenPosition(Vector3 worldPosition, bool fullScreen)
     {
         if (Camera.Main is not { } camera)
@@ -95,7 +100,7 @@ public static class VectorHelper
         return ToGUI(camera.WorldToScreen(worldPosition), fullScreen ? core.FullScreenRevertMatrix : core.UIMatrix.RevertMatrix);
     }
 
-    /// <summary>Up to a tenth of the view outside its edges counts.</summary>
+    /// <summary>Returns whether the camera sees a point. Points just outside the screen also count, up to a tenth of its size.</summary>
     public static bool IsVisible(Vector3 worldPosition) =>
         Camera.Main?.WorldToViewport(worldPosition) is { X: >= -0.1f and <= 1.1f, Y: >= -0.1f and <= 1.1f, Z: >= 0 };
 
@@ -119,7 +124,7 @@ public static class VectorHelper
         ValueHelper.SecureRotation(ref v.Z);
     }
 
-    /// <summary>Adds or takes away the change until each part lies between the bounds.</summary>
+    /// <summary>Adds or subtracts <paramref name="change"/> until each component lies between the bounds.</summary>
     public static void SecureVector(ref Vector3 v, float min, float max, float change)
     {
         Secure(ref v.X, min, max, change);
@@ -129,14 +134,16 @@ public static class VectorHelper
 
     private static void Secure(ref float value, float min, float max, float change)
     {
-        // A number so large that a step no longer moves it stays as it is.
+        // Very large numbers don't change when a small one is added: without this test the loop would never end.
         while (value < min && value + change != value)
             value += change;
         while (value > max && value - change != value)
             value -= change;
     }
 
-    /// <summary>Unlike that of numbers, it leaves −30 and 360 as they are.</summary>
+    /// <summary>
+    /// Removes full turns from each angle. Unlike <see cref="ValueHelper.ToAngle"/>, keeps negative angles negative, and 360 as it is.
+    /// </summary>
     public static void ToAngle(ref Vector3 value) => value = new(ToAngle(value.X), ToAngle(value.Y), ToAngle(value.Z));
 
     private static float ToAngle(float value) =>
@@ -152,20 +159,25 @@ public static class VectorHelper
         return Vector3.Distance(a, b);
     }
 
-    /// <summary>Endless when one of them is missing.</summary>
+    /// <summary>Returns the distance between two objects, or infinity if one of them is missing.</summary>
     public static float Distance(WorldObject? user, WorldObject? target, bool ignoreHeightDistance) =>
         user.IsAlive() && target.IsAlive()
             ? Distance(user.Transform.Position, target.Transform.Position, ignoreHeightDistance) : float.PositiveInfinity;
 
-    /// <summary>0 is straight ahead, positive to the right, up to 180 either way.</summary>
+    /// <summary>
+    /// Returns the horizontal angle at which a position lies, as seen from an object: 0 is straight ahead, up
+    /// to 180 is to the right, down to −180 to the left.
+    /// </summary>
     public static float HorizontalAngle(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
         Angle(origin.PointToLocal(position), planeType);
 
-    /// <summary>Along the axes of the world, however the origin is turned.</summary>
+    /// <summary>
+    /// Returns the horizontal angle at which a position lies, along the axes of the world. The rotation of the origin doesn't matter.
+    /// </summary>
     public static float HorizontalAngleGlobal(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
         Angle(position - origin.Position, planeType);
 
-    /// <summary>Between the ways that two objects face.</summary>
+    /// <summary>Returns the horizontal angle between the directions that two objects face.</summary>
     public static float HorizontalDirectionAngle(Transform origin, Transform target, HorizontalPlaneType planeType) =>
         Angle(origin.DirectionToLocal(planeType == HorizontalPlaneType.XY ? target.Up : target.Forward), planeType);
 
@@ -187,7 +199,9 @@ public static class VectorHelper
         _ => Orientation.None,
     };
 
-    /// <summary>Where y counts downwards, angle 0 lies below the centre, 90 to its right.</summary>
+    /// <summary>
+    /// Returns a point on a circle. On the screen, where y counts downwards, angle 0 lies below the centre and 90 to its right.
+    /// </summary>
     public static Vector2 CirclePosition(Vector2 center, float radius, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);

@@ -5,7 +5,7 @@ namespace TarvFramework;
 
 public enum HUDResearchItemType { Information = 0, Progress = 1, ResearchCount = 2 }
 
-/// <summary>A text about a research item, or a bar of how far or how often it was researched.</summary>
+/// <summary>A HUD element that shows a text about a research item, or a bar for its progress or for how often it was researched.</summary>
 public class HUDResearchItem : HUDElement
 {
     public HUDResearchItemType type;
@@ -23,14 +23,14 @@ public class HUDResearchItem : HUDElement
     {
         HUDResearchItemType.Information => informationText?.Lay(item.Fill(informationText.text.Spoken(), combatant), box, bounds),
         HUDResearchItemType.Progress => NumberLabels.Bar(bar, bounds, item.ProgressValue, item.DurationValue),
-        // Without a limit the bar is always full.
+        // If the item can be researched without limit, the bar is always full.
         HUDResearchItemType.ResearchCount => NumberLabels.Bar(
             bar, bounds, item.ResearchCount, item.Setting.limitResearchTimes ? item.Setting.researchTimes : item.ResearchCount),
         _ => null,
     };
 }
 
-/// <summary>Shows a research item inside a choice or a dialogue.</summary>
+/// <summary>Shows a research item with HUD elements inside a choice or a dialogue.</summary>
 public class ResearchItemHUDWrapper(ResearchItem item, Combatant? combatant, HUDElement[] elements) : HUDWrapper(elements)
 {
     public ResearchItem Item => item;

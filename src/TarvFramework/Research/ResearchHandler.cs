@@ -5,15 +5,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a combatant researches: its research trees, in the order in which it got them.</summary>
+/// <summary>The research trees of a combatant, in the order in which they were added.</summary>
 public class ResearchHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
-    /// <summary>A new array with each change, since research that ends can take a tree away while all are walked.</summary>
+    /// <summary>Replaced with a new array at each change, since research that ends can remove a tree while a loop runs over them.</summary>
     private ResearchTree[] trees = [];
 
-    /// <summary>All that the combatant ever had.</summary>
+    /// <summary>The IDs of all trees that the combatant has ever had.</summary>
     private readonly List<int> addedTrees = [];
     private readonly List<int> newResearchTypes = [];
 
@@ -24,7 +24,7 @@ public class ResearchHandler : ISaveData
         changes.Mark(true);
     }
 
-    /// <summary>Told once in a frame.</summary>
+    /// <summary>Raised at most once per frame, when something has changed.</summary>
     public event CombatantChanged? Changed;
 
     public event Notify? ChangedSimple { add => changes.Changed += value; remove => changes.Changed -= value; }
@@ -33,10 +33,10 @@ public class ResearchHandler : ISaveData
 
     public bool HasResearch => trees.Length > 0;
 
-    /// <summary>How many items are being researched.</summary>
+    /// <summary>The number of items that are being researched.</summary>
     public int InResearch { get; private set; }
 
-    /// <param name="time">Seconds.</param>
+    /// <param name="time">Time since the last call, in seconds.</param>
     public void Tick(float time)
     {
         if (InResearch > 0)
@@ -45,26 +45,26 @@ public class ResearchHandler : ISaveData
         FireChanged();
     }
 
-    /// <summary>Tells of changes, if there were any.</summary>
+    /// <summary>Raises <see cref="Changed"/> if something has changed.</summary>
     public void FireChanged()
     {
         if (changes.Fire())
             Changed.Tell(Owner, static (changed, owner) => changed(owner));
     }
 
-    /// <param name="fireChanged">Displays are told in the next frame; false also takes back an earlier wish.</param>
+    /// <param name="fireChanged">Whether to notify displays in the next frame. False also cancels a notification that is still due.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();
 
-    /// <summary>Research has started or ended.</summary>
+    /// <summary>Counts the running research again. Called when research has started or ended.</summary>
     internal void CountResearch()
     {
         InResearch = trees.Sum(static tree => tree.InResearch);
         changes.Mark(true);
     }
 
-    /// <summary>How long research takes can depend on the combatant.</summary>
+    /// <summary>Updates the durations of all research, since they can depend on the combatant's values.</summary>
     private void Update(Combatant combatant)
     {
         foreach (var tree in trees)
@@ -80,11 +80,11 @@ public class ResearchHandler : ISaveData
 
     #region Adding and removing
 
-    /// <param name="multiAdd">Also when the combatant has it already.</param>
+    /// <param name="multiAdd">Whether to add the tree even if the combatant already has it.</param>
     public void AddTree(int id, bool multiAdd = false, bool showNotification = false, bool showConsole = false) =>
         Add(Tarv.ResearchTrees.Get(id), multiAdd, showNotification, showConsole);
 
-    /// <param name="checkParent">Also the trees of its sub-types.</param>
+    /// <param name="checkParent">Whether to add the trees of subtypes too.</param>
     public void AddType(int typeID, bool checkParent = false, bool multiAdd = false, bool showNotification = false, bool showConsole = false)
     {
         foreach (var setting in Tarv.ResearchTrees.data)
@@ -115,8 +115,8 @@ public class ResearchHandler : ISaveData
             tree.MarkAllNew();
     }
 
-    /// <summary>What is being researched in it ends without a word, and nothing is paid back.</summary>
-    /// <param name="removeAll">Every copy, not only the first.</param>
+    /// <summary>Removes a research tree. Its running research ends without a message or a refund.</summary>
+    /// <param name="removeAll">Whether to remove every copy of the tree, instead of only the first.</param>
     public void RemoveTree(int id, bool removeAll = false, bool showNotification = false, bool showConsole = false)
     {
         foreach (var tree in GetTree(id).Take(removeAll ? int.MaxValue : 1))
@@ -153,7 +153,7 @@ public class ResearchHandler : ISaveData
         _ => false,
     };
 
-    // Of each copy of a tree.
+    // A combatant can have several copies of a tree. These return the trees and items of all copies.
 
     public List<ResearchTree> GetTree(int id) => [.. trees.Where(tree => tree.ID == id)];
 
@@ -166,14 +166,14 @@ public class ResearchHandler : ISaveData
     public bool CheckItemResearchCount(int id, int index, int count, ValueCheck check) =>
         GetItem(id, index).Exists(item => ValueHelper.CheckValue(item.ResearchCount, count, check));
 
-    /// <param name="typeID">−1 for all.</param>
-    /// <param name="states">Only trees with an item that menus show like this; none for all.</param>
+    /// <param name="typeID">The type of the trees; −1 for all types.</param>
+    /// <param name="states">Returns only trees that have an item in one of these states; null for all trees.</param>
     public List<ResearchTree> GetTreesByType(int typeID, bool checkParent, IReadOnlyList<ResearchDisplayType>? states = null) =>
         [.. trees.Where(tree => IsWanted(tree, typeID, checkParent) && (states == null || tree.ContainsItemState(states)))];
 
     private static bool IsWanted(ResearchTree tree, int typeID, bool checkParent) => typeID == -1 || IsOfType(tree.TypeID, checkParent, typeID);
 
-    /// <summary>The types to list below a type, as <see cref="BaseTreeType.AddTypeToList"/> has them.</summary>
+    /// <summary>Returns the types to list below a parent type. Leaves out types whose trees have no item in one of the states.</summary>
     public List<int> GetTypes(int parentType, IReadOnlyList<ResearchDisplayType> states)
     {
         List<int> types = [];
@@ -188,7 +188,7 @@ public class ResearchHandler : ISaveData
 
     public bool HasNewTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && IsNewType(checkParent, type));
 
-    /// <summary>Trees of the type are marked as new.</summary>
+    /// <summary>Returns whether a tree of this type is marked as new.</summary>
     public bool IsNewType(bool checkParent, int typeID)
     {
         UpdateLists();
@@ -222,7 +222,7 @@ public class ResearchHandler : ISaveData
             return;
         addedTrees.Clear();
         addedTrees.AddRange(data.Get("addedTrees", Array.Empty<int>()));
-        // A tree that the project no longer has must not become another one.
+        // Skips trees that the project no longer has; otherwise another tree would take their place.
         trees = [.. from saved in data.GetFileArray("trees") ?? []
             where saved != null && DefinitionList.Has(Tarv.ResearchTrees.data, saved.Get("id", 0))
             select new ResearchTree(this, saved)];

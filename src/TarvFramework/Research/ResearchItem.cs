@@ -5,15 +5,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Researched ones can be researched again, complete ones can't.</summary>
+/// <summary>The state of a research item. A researched item can be researched again, a complete one can't.</summary>
 public enum ResearchItemState { Unresearched = 0, InResearch = 1, Researched = 2, Complete = 3 }
 
-/// <summary>What menus show of an item: whether it can be researched, and if not, why.</summary>
+/// <summary>What menus show about a research item: whether it can be researched, and if not, why.</summary>
 public enum ResearchDisplayType { Researchable = 0, LimitFail = 1, CostsFail = 2, RequirementsFail = 3, InResearch = 4, Complete = 5 }
 
 internal static class ResearchDisplayTypes
 {
-    /// <summary>Those whose flag is set, of the six in their order.</summary>
+    /// <summary>Returns the display types whose flags are set. The flags are in the order of <see cref="ResearchDisplayType"/>.</summary>
     public static List<ResearchDisplayType> Of(params ReadOnlySpan<bool> flags)
     {
         List<ResearchDisplayType> wanted = [];
@@ -24,17 +24,17 @@ internal static class ResearchDisplayTypes
     }
 }
 
-/// <summary>An item of a research tree that a combatant has.</summary>
+/// <summary>An item in a research tree of a combatant.</summary>
 public class ResearchItem : IContent, IMarkNewContent, ISaveData
 {
-    /// <summary>Which costs were paid for the running research, since some can be spared by luck.</summary>
+    /// <summary>Whether each cost of the running research was paid. Some costs are only charged with a certain chance.</summary>
     private bool[] costsConsumed = [];
 
-    /// <summary>How much each of them was.</summary>
+    /// <summary>The amount of each cost when the running research began.</summary>
     private int[] costsPaid = [];
     private bool isNewContent;
 
-    /// <param name="index">Its place in the tree.</param>
+    /// <param name="index">The item's position in the tree.</param>
     public ResearchItem(int index, ResearchTree researchTree, ResearchItemSetting setting)
     {
         (ID, ResearchTree, Setting) = (index, researchTree, setting);
@@ -59,7 +59,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
 
     public float ProgressValue { get; private set; }
 
-    /// <summary>The progress that finishes it, as it was last worked out.</summary>
+    /// <summary>The progress that finishes the research, as last calculated.</summary>
     public float DurationValue { get; private set; }
 
     private bool CanStart => State is ResearchItemState.Unresearched or ResearchItemState.Researched;
@@ -84,7 +84,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         Handler.CountResearch();
     }
 
-    /// <summary>What the combatant has learned elsewhere needn't be researched any more.</summary>
+    /// <summary>Completes the item if the combatant has learned its ability in another way.</summary>
     internal void AbilityLearned(int id)
     {
         if (State != ResearchItemState.Unresearched || Setting is not { type: ResearchItemType.Ability, ability: { } ability }
@@ -95,7 +95,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchTree.CheckComplete();
     }
 
-    /// <summary>Pays the costs. Nothing happens when it can't be researched.</summary>
+    /// <summary>Pays the costs and starts the research. Does nothing if the item can't be researched.</summary>
     public void StartResearch()
     {
         if (!CanResearch)
@@ -120,7 +120,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         if (!isComplete)
             ProgressValue = 0;
         costsConsumed = [];
-        // Before it gives anything: a gain changes the combatant, which looks at all running research again.
+        // Must come before the research gives anything: a gain changes the combatant, which updates all running research.
         Become(isComplete ? ResearchItemState.Complete : ResearchItemState.Researched);
         Setting.ResearchFinished(Owner);
         ResearchTree.CheckComplete();
@@ -145,11 +145,11 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     {
         for (var i = 0; i < Setting.learnCost.Length && i < costsConsumed.Length; i++)
             if (costsConsumed[i])
-                // Older games don't know how much it was.
+                // Older saved games don't contain the amounts, so the current one is used.
                 Setting.learnCost[i].Refund(Owner, i < costsPaid.Length ? costsPaid[i] : Setting.learnCost[i].GetAmount(Owner));
     }
 
-    // While it is being researched, by any cause, or only if it takes this kind of time.
+    // These add progress only while the item is being researched. The last two also need the right kind of duration.
 
     public void Progress(float amount)
     {
@@ -173,7 +173,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
             Progress(amount);
     }
 
-    /// <summary>Works out anew how long it takes, which can finish it.</summary>
+    /// <summary>Calculates again how long the research takes. This can finish it.</summary>
     public void UpdateDuration()
     {
         EvaluateDuration();
@@ -194,7 +194,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchFinished();
     }
 
-    // As if it had never been researched; what it gave and cost stays.
+    // The item becomes unresearched again. What it gave isn't taken away, and its costs aren't paid back.
 
     public void ResetProgress()
     {
@@ -221,7 +221,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
 
     public IContentSimple? GetTypeContent() => Setting.GetTypeContent();
 
-    /// <summary>What it costs the combatant.</summary>
+    /// <summary>Returns the text for the item's costs.</summary>
     public string GetInfo(Combatant? combatant) => Setting.GetCostString(combatant);
 
     public string GetName() => Setting.GetName();
@@ -235,21 +235,25 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     public GuiContent GetContent() => Setting.GetContent();
 
     /// <summary>
-    /// Fills the codes of the item: "%n", "%d", "%i" name, description and icon, "%tn", "%td", "%ti" those of the type of
-    /// what it gives, "%p" the progress, "%pm" what finishes it, "%c" how often it was researched and "%cm" how often it can be.
+    /// Replaces the codes in a text about the item: "%n", "%d" and "%i" with its name, description and icon, "%tn", "%td" and
+    /// "%ti" with those of the type of its reward, "%p" with the progress, "%pm" with the progress that finishes it, "%c" with how
+    /// often it was researched, and "%cm" with how often it can be.
     /// </summary>
     internal string Fill(string text) => ContentLayout.Fill(text.FillContent(GetTypeContent(), "t").FillContent(this), this);
 
-    /// <summary>The same and "%" for its costs.</summary>
+    /// <summary>Replaces the same codes, and "%" with the item's costs.</summary>
     internal string Fill(string text, Combatant? user) => !text.Contains('%') ? text : Fill(text).Fill(("%", GetInfo(user)));
 
-    /// <summary>The codes without that for the costs, and "%rn", "%rtn" and "%un" … for its tree, the tree's type and who researches it.</summary>
+    /// <summary>
+    /// Replaces the codes in a notice: all of the item's except "%", and those that begin with "%r" for its tree, "%rt" for the tree's type
+    /// and "%u" for the combatant, such as "%rn", "%rtn" and "%un".
+    /// </summary>
     internal string FillNotice(string text, Combatant user) =>
         Fill(text.FillContent(ResearchTree.GetTypeContent(), "rt").FillContent(ResearchTree, "r").FillContent(user, "u"));
 
     #endregion
 
-    /// <summary>A new item makes its tree new as well.</summary>
+    /// <summary>Whether the item is marked as new. Marking it also marks its tree.</summary>
     public bool IsNewContent
     {
         get => isNewContent;

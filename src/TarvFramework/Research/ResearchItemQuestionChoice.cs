@@ -1,12 +1,12 @@
 namespace TarvFramework;
 
-/// <summary>Asks before research starts or is given up.</summary>
+/// <summary>Asks the player before research starts or is cancelled.</summary>
 public class ResearchItemQuestionChoice : AskedQuestion
 {
     private ResearchItem? item;
     private Combatant? combatant;
 
-    /// <param name="combatant">Whose costs are shown.</param>
+    /// <param name="combatant">The combatant whose costs are shown.</param>
     public void Show(ResearchItem item, QuestionClosed parent, Combatant? combatant)
     {
         (this.item, this.combatant) = (item, combatant);

@@ -3,33 +3,35 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>When research is finished: at once, by events, or also by time.</summary>
+/// <summary>What finishes research: nothing (it is done at once), only events, or time and events.</summary>
 public enum ResearchItemDuration { None = 0, Manual = 1, Time = 2 }
 
-/// <summary>Something to research, and what it gives.</summary>
+/// <summary>Something that can be researched, and what the combatant gets for it.</summary>
 public class ResearchItemSetting : BaseData
 {
-    /// <summary>Which of the four blocks below says what is gained; without one the item only changes variables and lets others follow.</summary>
+    /// <summary>
+    /// The kind of thing that the research gives. With "None" it only changes variables and can be a requirement for other research.
+    /// </summary>
     public ResearchItemType type;
 
-    /// <summary>It can be researched only <see cref="researchTimes"/> times.</summary>
+    /// <summary>Whether the item can be researched only <see cref="researchTimes"/> times. Otherwise there is no limit.</summary>
     public bool limitResearchTimes = true;
     public int researchTimes = 1;
 
-    /// <summary>Whether research is done at once, by what events add, or with time.</summary>
+    /// <summary>Whether the research is done at once, or needs progress from events or from passing time.</summary>
     public ResearchItemDuration duration;
 
-    /// <summary>How long research takes: seconds where it takes time, otherwise steps.</summary>
+    /// <summary>How long the research takes, in seconds if it takes time. Otherwise, the progress that events have to add.</summary>
     public FloatValue? durationValue;
     public bool cancelable;
 
-    /// <summary>Who cancels the research gets back what it cost.</summary>
+    /// <summary>Whether the costs are paid back when the research is cancelled.</summary>
     public bool cancelRefundCosts;
 
-    /// <summary>Who cancels the research can later go on from there.</summary>
+    /// <summary>Whether cancelled research keeps its progress, so that it can be continued later.</summary>
     public bool cancelKeepProgress;
 
-    // What it gives: the one of its type.
+    // The reward of the research. Only the field that belongs to the type is used.
 
     public AbilityResearchItem? ability;
     public StatusValueResearchItem? statusValue;
@@ -38,16 +40,16 @@ public class ResearchItemSetting : BaseData
     public OverrideLanguageContent? overrideContent;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whose variables change when the research is done: those of the game or of the combatant.</summary>
+    /// <summary>The owner of the variables that change when the research is done: the game or the combatant.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
     /// <summary>Variables that change when the research is done.</summary>
     public VariableSetter finishVariables = new();
 
-    /// <summary>What the research costs, paid when it begins.</summary>
+    /// <summary>The costs of the research, paid when it begins.</summary>
     public LearnCost[] learnCost = [];
 
-    /// <summary>What the combatant must meet to begin the research.</summary>
+    /// <summary>Requirements that the combatant must meet to begin the research.</summary>
     public SimpleCombatantRequirement learnRequirements = new();
 
     public override void SetData(DataObject data)
@@ -60,7 +62,7 @@ public class ResearchItemSetting : BaseData
         OlderPortraits.Read(data, ref portrait);
     }
 
-    /// <summary>What it looks like, without regard to <see cref="overrideContent"/>.</summary>
+    /// <summary>What the research gives. Its own texts and icon are used where <see cref="overrideContent"/> has none.</summary>
     private IContentSimple? Outcome => type switch
     {
         ResearchItemType.Ability => ability,
@@ -75,14 +77,16 @@ public class ResearchItemSetting : BaseData
 
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
-    /// <summary>What gives nothing has texts of its own already.</summary>
+    /// <summary>
+    /// The texts and icon that replace those of the reward. Null if the research gives nothing, as it has texts of its own then.
+    /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 
     public string GetName() => Own is { ownName: true } own ? own.name.Spoken() : Outcome?.GetName() ?? "";
 
     public string GetDescription() => Own is { ownDescription: true } own ? own.description.Spoken() : Outcome?.GetDescription() ?? "";
 
-    /// <summary>Names it by its place in the tree when the icon is its own.</summary>
+    /// <summary>Returns the text code of the icon. An icon of the item's own is found by the positions of the tree and the item.</summary>
     public string GetIconTextCode(int treeID, int itemID) => type == ResearchItemType.None || Own is { ownIcon: true }
         ? $"{TextCode.ResearchItemIcon}{treeID}#{itemID}#" : Outcome?.GetIconTextCode() ?? "";
 
@@ -107,7 +111,7 @@ public class ResearchItemSetting : BaseData
 
     public string GetCostString(Combatant? combatant) => combatant == null ? "" : learnCost.GetText(combatant);
 
-    /// <summary>Changes variables and gives what was researched.</summary>
+    /// <summary>Changes the variables and gives the combatant the reward.</summary>
     public void ResearchFinished(Combatant combatant)
     {
         finishVariables.SetVariables(finishVariableOrigin, combatant);
@@ -115,7 +119,7 @@ public class ResearchItemSetting : BaseData
     }
 }
 
-/// <summary>Texts and an icon that replace those of what is researched.</summary>
+/// <summary>Texts and an icon that replace those of the research item's reward.</summary>
 public class OverrideLanguageContent : BaseData
 {
     public bool ownName;

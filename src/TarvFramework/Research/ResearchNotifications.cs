@@ -1,6 +1,9 @@
 namespace TarvFramework;
 
-/// <summary>Codes: "%n", "%d", "%i" the tree, "%tn", "%td", "%ti" its type, "%un", "%ud", "%ui" the combatant.</summary>
+/// <summary>
+/// A notice about a research tree. Its text can contain "%n", "%d" and "%i" for the tree's name, description and icon, "%tn", "%td" and
+/// "%ti" for those of its type, and "%un", "%ud" and "%ui" for those of the combatant.
+/// </summary>
 public class ResearchTreeNotification : BaseNotification
 {
     public ResearchTreeNotification() { }
@@ -14,7 +17,7 @@ public class ResearchTreeNotification : BaseNotification
     }
 }
 
-/// <summary>The codes that <see cref="ResearchItem.FillNotice"/> knows.</summary>
+/// <summary>A notice about a research item. Its text can contain the codes that <see cref="ResearchItem.FillNotice"/> replaces.</summary>
 public class ResearchItemNotification : BaseNotification
 {
     public ResearchItemNotification() { }

@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public enum ResearchItemType { None = 0, Ability = 1, StatusValue = 2, Item = 3 }
 
-/// <summary>Gives nothing by itself, and so has texts of its own.</summary>
+/// <summary>Texts and an icon for research that gives nothing.</summary>
 public class NoneResearchItem : BaseData, IContentSimple
 {
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] languageInfo = PerLanguage.Info("");
@@ -22,10 +22,12 @@ public class NoneResearchItem : BaseData, IContentSimple
     public GuiContent GetContent() => languageInfo.Spoken()?.GetContent() ?? "";
 }
 
-/// <summary>What research gives, shown like that itself.</summary>
+/// <summary>
+/// Something that research gives to a combatant. It has the name and icon of the ability, status value or item that it gives.
+/// </summary>
 public abstract class ResearchOutcome : BaseData, IContent
 {
-    /// <summary>The definition, or a stack of it.</summary>
+    /// <summary>What is shown for the reward: its definition, or a stack of it.</summary>
     protected abstract IContent? Shown { get; }
 
     public abstract int ID { get; }
@@ -55,10 +57,10 @@ public class AbilityResearchItem : ResearchOutcome
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level, counted from 1.</summary>
+    /// <summary>The level of the ability, counted from 1.</summary>
     public int level = 1;
 
-    /// <summary>The combatant's whole group learns the ability.</summary>
+    /// <summary>Whether the combatant's whole group learns the ability.</summary>
     public bool isGroupAbility;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -83,7 +85,7 @@ public class StatusValueResearchItem : ResearchOutcome
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How much is added to the status value, for good.</summary>
+    /// <summary>How much is permanently added to the status value.</summary>
     public int change = 1;
     public bool showNotification = true;
     public bool showConsole = true;
@@ -104,14 +106,14 @@ public class ItemResearchItem : ResearchOutcome
 {
     public ItemDropType type;
 
-    /// <summary>What is gained: the item, weapon or whatever <see cref="type"/> names.</summary>
+    /// <summary>The item, weapon or other thing that the research gives. Its kind is chosen by <see cref="type"/>.</summary>
     [TarvEditorInfo(TarvDataType.Item, itemFieldName = nameof(type))] public int id;
 
     /// <summary>The level of a weapon or armour, counted from 1.</summary>
     public int level = 1;
     public FloatValue quantityValue = new(1);
 
-    /// <summary>Percent: how likely it is gained.</summary>
+    /// <summary>The chance that the research gives the item, in percent.</summary>
     public FloatValue chanceValue = new(100);
     public bool showNotification = true;
     public bool showConsole = true;
@@ -126,11 +128,10 @@ public class ItemResearchItem : ResearchOutcome
 
     public bool CheckChance(Combatant user, Combatant target) => Tarv.GameSettings.CheckRandom(chanceValue.GetValue(user, target));
 
-    /// <summary>Also where there is no room: it is paid for.</summary>
     public override void ResearchFinished(Combatant combatant)
     {
         if (CheckChance(combatant, combatant))
-            // Also into a full bag: the costs are paid, and nobody could fetch the rest.
+            // Adds everything even to a full inventory: the costs are already paid, and the rest would be lost.
             combatant.Inventory.AddWhole(CreateShortcut(combatant, combatant), showNotification, showConsole, markNewContent: true);
     }
 }

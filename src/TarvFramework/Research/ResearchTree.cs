@@ -4,13 +4,13 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>Which state of a tree is asked for.</summary>
+/// <summary>The state of a research tree that a condition checks for.</summary>
 public enum ResearchTreeStateCheck { Known = 0, Unknown = 1, Complete = 2 }
 
-/// <summary>What events and conditions mean.</summary>
+/// <summary>What an event or a condition refers to: all research, a type, a tree or a single item.</summary>
 public enum ResearchSelection { All = 0, ResearchType = 1, ResearchTree = 2, ResearchItem = 3 }
 
-/// <summary>A research tree that a combatant has.</summary>
+/// <summary>A research tree of a combatant.</summary>
 public class ResearchTree : MarkedContent, ISaveData
 {
     private readonly ResearchItem[] items;
@@ -30,7 +30,7 @@ public class ResearchTree : MarkedContent, ISaveData
 
     protected override IContent Shown => Setting;
 
-    /// <summary>All items were complete when one of them was finished. It stays so, even when one is reset.</summary>
+    /// <summary>Whether all items have been complete at once. Stays true even if one of them is reset later.</summary>
     public bool IsComplete { get; private set; }
 
     public override bool IsNewContent
@@ -56,16 +56,16 @@ public class ResearchTree : MarkedContent, ISaveData
 
     public List<ResearchItem> GetItems() => [.. items];
 
-    /// <summary>None for an index outside the tree.</summary>
+    /// <summary>Returns the item at a position, or null if the tree has no such position.</summary>
     public ResearchItem? GetItem(int index) => DefinitionList.Has(items, index) ? items[index] : null;
 
     public bool ContainsItemState(IReadOnlyList<ResearchDisplayType> states) =>
         Array.Exists(items, item => states.Contains(item.GetResearchDisplayType()));
 
-    /// <summary>How many items are being researched.</summary>
+    /// <summary>The number of items that are being researched.</summary>
     public int InResearch => items.Count(static item => item.State == ResearchItemState.InResearch);
 
-    /// <summary>Its limit allows one more.</summary>
+    /// <summary>Whether the limit allows one more item to be researched now.</summary>
     public bool CanResearch => !Setting.limitResearch || (Setting.globalLimit ? Handler.InResearch : InResearch) < Setting.researchLimit;
 
     public void UpdateDuration()
@@ -75,14 +75,14 @@ public class ResearchTree : MarkedContent, ISaveData
                 item.UpdateDuration();
     }
 
-    /// <param name="amount">Seconds.</param>
+    /// <param name="amount">Time since the last call, in seconds.</param>
     public void TimeProgress(float amount)
     {
         foreach (var item in items)
             item.TimeProgress(amount);
     }
 
-    /// <summary>With its last item the tree is complete, and can leave the combatant.</summary>
+    /// <summary>Checks whether all items are complete. If so, the tree is complete too, and may be removed from the combatant.</summary>
     internal void CheckComplete()
     {
         if (!Array.TrueForAll(items, static item => item.State == ResearchItemState.Complete))

@@ -4,27 +4,27 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A list of things that a combatant can research: a tech tree.</summary>
+/// <summary>A list of things that a combatant can research, also known as a tech tree.</summary>
 public class ResearchTreeSetting : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ResearchType)] public int researchTypeID;
 
-    /// <summary>The combatant loses the research tree when everything in it is researched.</summary>
+    /// <summary>Whether the combatant loses the research tree once everything in it is complete.</summary>
     public bool autoRemove;
 
-    /// <summary>The player is told when the tree goes in this way; only with <see cref="autoRemove"/>.</summary>
+    /// <summary>Whether a notice tells the player when the completed tree is removed; only with <see cref="autoRemove"/>.</summary>
     public bool removeShowNotification = true;
     public bool removeShowConsole = true;
 
-    /// <summary>Only so many items can be researched at the same time.</summary>
+    /// <summary>Whether only <see cref="researchLimit"/> items can be researched at the same time.</summary>
     public bool limitResearch = true;
 
-    /// <summary>What is researched in all trees of the combatant counts; otherwise only what is in this one.</summary>
+    /// <summary>Whether the limit counts running research in all of the combatant's trees, instead of only in this one.</summary>
     public bool globalLimit = true;
     public int researchLimit = 1;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>What the player is told about the tree is said here, not by the inventory settings.</summary>
+    /// <summary>Whether the research tree has its own notices, instead of those in the inventory settings.</summary>
     public bool ownNotifications;
     public ResearchTreeNotification? researchTreeAdded;
     public ResearchTreeNotification? researchTreeRemoved;
@@ -38,7 +38,7 @@ public class ResearchTreeSetting : BaseContentData, IContent
     public ConsoleTextResearchItem? consoleCancelResearch;
     public ConsoleTextResearchItem? consoleFinishResearch;
 
-    /// <summary>What can be researched. Saved games name the items by their places here.</summary>
+    /// <summary>What can be researched in the tree. Saved games refer to the items by their positions in this list.</summary>
     public ResearchItemSetting[] item = [];
 
     public ResearchTreeSetting() { }
@@ -115,7 +115,7 @@ public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSetti
 
     protected override ResearchTreeSetting NewEntry() => new("New");
 
-    // The same for an item of a tree. Without any tree only the name says which tree is missing.
+    // The same for an item of a tree. If the project has no trees at all, the name only reports the missing tree.
 
     public string GetName(int index, int item) => Count == 0 ? GetName(index) : Part(index, item)?.GetName() ?? Missing(index, item);
 

@@ -6,15 +6,17 @@ using System.Text;
 namespace TarvFramework;
 
 /// <summary>
-/// A text whose codes were found once. It is filled again only when one of their values has changed, so that an unchanged
-/// text stays the same object.
+/// A text whose codes have been found already. It is only filled in again when one of their values has changed,
+/// so an unchanged text remains the same string object.
 /// </summary>
 internal sealed class CodedText
 {
-    /// <summary>How many texts are kept for each store of variables.</summary>
+    /// <summary>Maximum number of texts to remember for each store of variables.</summary>
     private const int MostTexts = 500;
 
-    /// <summary>Stands in the template for the first value; the next characters stand for the others.</summary>
+    /// <summary>
+    /// The character that marks the first value's place in the template. The characters after it mark the places of the others.
+    /// </summary>
     private const char FirstMark = '\uE000';
     private const int MostMarks = 1000;
 
@@ -25,13 +27,16 @@ internal sealed class CodedText
     private List<Code>? codes;
     private string text = "";
 
-    /// <summary>None until a value changes, and where a value has brought in a code: then all is read again.</summary>
+    /// <summary>
+    /// The text with a mark in the place of each code. Null until a value changes, or if a value contains
+    /// codes itself; the whole text is read again then.
+    /// </summary>
     private string? template;
     private bool isTemplateMade;
 
     private CodedText(string source, VariableHandler variables) => (this.source, this.variables) = (source, variables);
 
-    /// <summary>A code, where its value comes from, and what that was last.</summary>
+    /// <summary>A code as it is written in the text, the function that reads its value, and the last value.</summary>
     internal record struct Code(string Written, Func<string?> Read, string? Value);
 
     public static CodedText Of(string source, VariableHandler variables)
@@ -63,7 +68,7 @@ internal sealed class CodedText
     private void ReadCodes()
     {
         var (gui, found) = (Tarv.GUI, new List<Code>());
-        // A value can have a text of its own to read.
+        // A value can itself contain a text with codes, which uses its own list meanwhile.
         var outer = gui.FoundCodes;
         gui.FoundCodes = found;
         try
@@ -93,7 +98,8 @@ internal sealed class CodedText
 
     private string? MakeTemplate(List<Code> codes)
     {
-        // Each code becomes one character that no text has. Where a text has it all the same, it is read anew each time.
+        // Replaces each code with a single character that texts normally don't contain. A text that does contain
+        // one gets no template, and is read again each time.
         if (codes.Count > MostMarks || source.AsSpan().ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
             return null;
         var marked = source;
@@ -104,11 +110,12 @@ internal sealed class CodedText
             if (marked == before)
                 return null;
         }
-        // A code inside another one, as a number that a variable gives, decides which code that is.
+        // If a code is inside another one, for example a variable that holds an item's number, its value decides what the
+        // outer code means. Such a text can't have a template.
         for (var at = marked.IndexOf('#'); at >= 0; at = marked.IndexOf('#', at + 1))
             if (TextHelper.TakesNumberOrKey(marked.AsSpan(at)))
             {
-                // A second number stands right behind the first one's end.
+                // A code can have a second number right after the "#" that ends the first one.
                 var end = marked.IndexOf('#', at + 1);
                 if (marked.AsSpan(at, (end < 0 ? marked.Length : Math.Min(end + 2, marked.Length)) - at).ContainsAnyInRange(FirstMark, (char)(FirstMark + MostMarks)))
                     return null;

@@ -2,29 +2,34 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a button shows of its content.</summary>
+/// <summary>What a button shows of its content, for example of an item.</summary>
 public enum ContentLayoutType { Text = 0, Icon = 1, Both = 2, Custom = 3, None = 4 }
 
-/// <summary>What stands beside it: what the content tells of itself, as its quantity or costs; what its next level costs; or a text.</summary>
+/// <summary>
+/// What a button shows at its other end: the content's own info, such as its quantity or costs,
+/// the costs of its next level, or a custom text.
+/// </summary>
 public enum ContentLayoutInfoType { None = 0, Info = 1, LevelUpCost = 2, Custom = 3 }
 
-/// <summary>Turns a content into a button's text and icon.</summary>
+/// <summary>How a button shows its content, for example an item: as a text, an icon or both.</summary>
 public class ContentLayout : BaseData
 {
     public ContentLayoutType type = ContentLayoutType.Both;
 
-    /// <summary>What is written, in each language, with codes as "%n" for the name; only for <see cref="ContentLayoutType.Custom"/>.</summary>
+    /// <summary>
+    /// The button's text, in each language, with codes such as "%n" for the name; only for <see cref="ContentLayoutType.Custom"/>.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
 
-    /// <summary>What stands at the button's other end, as the quantity or the price.</summary>
+    /// <summary>What the button shows at its other end, for example the quantity or the price.</summary>
     public ContentLayoutInfoType infoType = ContentLayoutInfoType.Info;
 
-    /// <summary>An info of one's own is missing altogether when a value in it is empty.</summary>
+    /// <summary>Whether the custom info is hidden completely if one of its values is empty.</summary>
     public bool hideEmptyInfo;
 
     /// <summary>
-    /// What stands at the button's other end, in each language: the same codes, and "%" for the quantity or costs. Only where
-    /// <see cref="infoType"/> is "Custom".
+    /// The text at the button's other end, in each language. It can contain the same codes as the button's text, and "%" for the
+    /// quantity or costs; only if <see cref="infoType"/> is "Custom".
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = [];
     public CustomChoiceSkin customSkin = new();
@@ -33,9 +38,9 @@ public class ContentLayout : BaseData
 
     public ContentLayout(ContentLayoutType type, ContentLayoutInfoType infoType) => (this.type, this.infoType) = (type, infoType);
 
-    // A new button for each; none for a type that there isn't.
+    // Each of these creates a new button. They return null if the data has an unknown layout type.
 
-    /// <summary>What the button itself says of its look goes before what the layout says.</summary>
+    /// <summary>Creates a button from its own settings. The button's own skin replaces the layout's.</summary>
     public ChoiceContent? GetChoiceContent(LanguageInfoButton button)
     {
         var choice = GetChoiceContent(button.button);
@@ -53,7 +58,9 @@ public class ContentLayout : BaseData
         return choice;
     }
 
-    /// <summary>By name, description and icon alone: whose info it would be isn't known.</summary>
+    /// <summary>
+    /// Creates a button that shows only name, description and icon. An info would depend on a combatant, who isn't known here.
+    /// </summary>
     public ChoiceContent? GetChoiceContent(IContentSimple? content) => content == null ? null : Make(content.GetContent(),
         new(null) { Name = content.GetName(), Description = content.GetDescription(), Icon = content.GetIconTextCode() }, text.Spoken(), infoText.Spoken());
 
@@ -68,7 +75,7 @@ public class ContentLayout : BaseData
     public ChoiceContent? GetChoiceContent(ResearchItem? item, Combatant? user) =>
         item == null ? null : Make(item.GetContent(), new(item, user), Fill(text.Spoken(), item), Fill(infoText.Spoken(), item));
 
-    /// <summary>The codes of a research: its progress, and how often it was done.</summary>
+    /// <summary>Replaces the codes for the progress of a research item, and for how often it was researched.</summary>
     internal static string Fill(string text, ResearchItem item) => !text.Contains("%p") && !text.Contains("%c") ? text
         : text.FillNumber("%pm", item.DurationValue).FillNumber("%p", item.ProgressValue)
             .Fill(("%cm", item.Setting.limitResearchTimes ? $"{item.Setting.researchTimes}" : ""), ("%c", $"{item.ResearchCount}"));
@@ -98,17 +105,19 @@ public class ContentLayout : BaseData
         _ => "",
     };
 
-    /// <summary>The info alone, for those who work it out themselves, as a shop its price.</summary>
+    /// <summary>
+    /// Returns only the text for the button's other end, with an info that the caller has calculated, such as a shop's price.
+    /// </summary>
     public string GetInfoContent(IShortcut content, string info, Combatant? combatant) =>
         GetInfo(new(content, combatant) { Info = info }, infoText.Spoken());
 }
 
-/// <summary>A layout with a title before the button, as the part of the body before the equipment.</summary>
+/// <summary>A layout with a title before the button, for example the part of the body before a piece of equipment.</summary>
 public class TitleContentLayout : ContentLayout
 {
     public ContentLayoutType titleType = ContentLayoutType.Both;
 
-    /// <summary>The button's title, in each language, with the same codes as the text; only for a custom title.</summary>
+    /// <summary>The button's title, in each language, with the same codes as its text; only for a custom title.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
     public TitleContentLayout() { }
@@ -116,7 +125,7 @@ public class TitleContentLayout : ContentLayout
     public TitleContentLayout(ContentLayoutType titleType, ContentLayoutType type, ContentLayoutInfoType infoType) : base(type, infoType) =>
         this.titleType = titleType;
 
-    // Nothing where the layout shows no title.
+    // These return an empty content if the layout shows no title.
 
     public GuiContent GetTitleContent(IContentSimple? content) =>
         content == null ? default : GetTitleContent(content.GetContent(), title.Spoken().FillContent(content));

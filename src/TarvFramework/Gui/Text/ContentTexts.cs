@@ -3,9 +3,9 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// What the codes of a content's text stand for: "%n", "%d" and "%i" its name, description and icon, "%tn", "%td" and "%ti"
-/// those of its type, "%lvl" its level, "%l" what the next level costs, and "%" its info. Costs and info are asked for only
-/// where a text shows them.
+/// The values for the codes in a content's text: "%n", "%d" and "%i" for its name, description and icon, "%tn", "%td" and
+/// "%ti" for those of its type, "%lvl" for its level, "%l" for the costs of its next level, and "%" for its info. Costs
+/// and info are only read if a text contains their codes.
 /// </summary>
 internal sealed class ContentTexts(IContentSimple? content, Combatant? user = null)
 {
@@ -28,7 +28,7 @@ internal sealed class ContentTexts(IContentSimple? content, Combatant? user = nu
 
     public string Fill(string text) => Fill(text, hidesEmpty: false);
 
-    /// <param name="hidesEmpty">The whole text disappears when a value that it shows is empty.</param>
+    /// <param name="hidesEmpty">Whether to return an empty text if one of the last three values is empty.</param>
     public string Fill(string text, bool hidesEmpty)
     {
         if (!text.Contains('%'))

@@ -3,13 +3,13 @@ using System.Linq;
 
 namespace TarvFramework;
 
-/// <summary>A code of the designer's own for the texts of one scene object.</summary>
+/// <summary>An additional code for the texts of a single scene object.</summary>
 public class CustomTextCode : BaseData
 {
-    /// <summary>The code that texts can contain. It is best begun with "%".</summary>
+    /// <summary>The code that texts can contain. It should begin with "%".</summary>
     public string textCode = "";
 
-    /// <summary>What stands in place of the code, in each language. Without a text the code disappears.</summary>
+    /// <summary>The text that replaces the code, in each language. Without a text, the code is removed.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] value = [];
 
     public string Replace(string text) =>

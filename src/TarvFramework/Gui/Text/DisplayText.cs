@@ -3,39 +3,41 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text that floats over an object for a while, as the damage of a hit. <see cref="DisplayTextSettings"/> makes it.</summary>
+/// <summary>
+/// A text that floats above an object for a while, such as the damage of a hit. Created by <see cref="DisplayTextSettings"/>.
+/// </summary>
 public class DisplayText : Script, IEventStarter
 {
     private DisplayTextSettings? settings;
     private MoveEvent? moveEvent;
     private float time;
 
-    // A number is still counted up from its start; "%" in the text stands for it.
+    // Whether a number is still counting up. It replaces "%" in the text.
     private bool isCounting;
     private string text = "";
     private int start, number, current;
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The text that is shown at the moment.</summary>
     public string Text { get; private set; } = "";
 
-    /// <summary>Wide enough for any text, which stands in its middle.</summary>
+    /// <summary>The size of the area in whose centre the text is drawn, large enough for any text.</summary>
     private static readonly Vector2 Room = new(4000, 400);
 
     private TextLabel? label;
     private GuiStyle? origin, style;
     private CanvasText? element;
 
-    /// <summary>Tints the whole text.</summary>
+    /// <summary>The colour that tints the whole text.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <param name="combatant">Whom the text is about.</param>
+    /// <param name="combatant">The object that the text is about. It can flash when the text appears.</param>
     public void ShowText(string text, WorldObject? combatant, DisplayTextSettings settings)
     {
         (this.text, Text) = (text, text);
         Begin(combatant, settings);
     }
 
-    /// <summary>Counts up to the number.</summary>
+    /// <summary>Shows a number that counts up to its value.</summary>
     public void ShowNumber(int number, WorldObject? combatant, DisplayTextSettings settings)
     {
         (text, isCounting, this.number) = (settings.text.Spoken(), true, number);
@@ -89,7 +91,9 @@ public class DisplayText : Script, IEventStarter
         Text = text.Fill(("%", $"{now}"));
     }
 
-    /// <summary>Its place in the GUI; none behind the camera, nor in a pause, whose sheet it would cover.</summary>
+    /// <summary>
+    /// The text's position in the GUI. Null if it is behind the camera, or while the game is paused, since it would cover the pause menu.
+    /// </summary>
     private Vector2? Point => Tarv.Game.Paused ? null : VectorHelper.WorldToScreenPosition(WorldObject.Transform.Position, false) is { Z: >= 0 } point ? new(point.X, point.Y) : null;
 
     #region In the two GUIs
@@ -102,7 +106,7 @@ public class DisplayText : Script, IEventStarter
         var size = UIHelper.CalculateTextSize(Text, settings!.textFormat);
         var corner = Vector2.Transform(point - size / 2, TarvCore.Instance.UIMatrix.Matrix);
         (element.Text, element.Renderer.Color) = (Text, Color);
-        // The layout's heights grow upwards.
+        // In the layout, y counts upwards.
         (element.Layout.AnchoredPosition, element.Layout.SizeDelta) = (corner with { Y = -corner.Y }, size);
         element.WorldObject.Transform.LocalScale = TarvCore.Instance.RealScale;
     }
@@ -115,7 +119,7 @@ public class DisplayText : Script, IEventStarter
         Gui.Matrix = TarvCore.Instance.UIMatrix.Matrix;
         Gui.Color = Color;
         var used = (settings.textSkin.Alive() ?? Tarv.BattleTexts.textSkin.Alive() ?? Gui.Skin).label;
-        // A copy, since others use the skin's own label.
+        // Uses a copy, since the skin's own label style is shared.
         if (style == null || origin != used)
             (origin, style) = (used, new(used) { wordWrap = false, alignment = TextAnchor.MiddleCenter });
         if (label?.Text != Text)
@@ -133,7 +137,7 @@ public class DisplayText : Script, IEventStarter
 
     #endregion
 
-    /// <summary>The text goes with its move event.</summary>
+    /// <summary>Destroys the text. Called when its move event has ended or its time is over.</summary>
     public void EventEnded() => HaldenWrapper.Destroy(WorldObject);
 
     public WorldObject? StarterObject => WorldObject;

@@ -4,63 +4,65 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A short text that floats near an object, as the damage of a hit.</summary>
+/// <summary>A short text that floats near an object, such as the damage of a hit.</summary>
 public class DisplayTextSettings : BaseData
 {
-    /// <summary>What is shown, in each language; "%" is the value.</summary>
+    /// <summary>The text, in each language; "%" is replaced with the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = [];
     public TextFormat textFormat = new();
 
-    /// <summary>The GUI skin of the text; none means that of the battle texts.</summary>
+    /// <summary>The GUI skin of the text; null for the skin of the battle texts.</summary>
     public GuiSkin? textSkin;
 
-    /// <summary>A number counts up to its value.</summary>
+    /// <summary>Whether a number counts up to its value, instead of showing it at once.</summary>
     public bool countToValue;
 
-    /// <summary>Where the number begins to count, in percent of its value; only with <see cref="countToValue"/>.</summary>
+    /// <summary>The number at which counting begins, in percent of the final value; only with <see cref="countToValue"/>.</summary>
     public float startCountFrom;
     public EaseType countInterpolate;
 
-    /// <summary>Seconds that the number counts; only with <see cref="countToValue"/>.</summary>
+    /// <summary>How long the number counts, in seconds; only with <see cref="countToValue"/>.</summary>
     public float countTime = 1;
 
-    /// <summary>The text moves with its object; otherwise it stays where it appeared.</summary>
+    /// <summary>Whether the text moves with its object. Otherwise it stays where it appeared.</summary>
     public bool mountText;
 
-    /// <summary>The path of the child, like "Body/Head", at which the text appears; empty means the object itself.</summary>
+    /// <summary>The path of the child object at which the text appears, such as "Body/Head"; empty for the object itself.</summary>
     public string posChild = "";
 
-    /// <summary>The text's place follows the object's rotation: its Z points where the object looks.</summary>
+    /// <summary>Whether the text's offset follows the object's rotation, so that its z points where the object faces.</summary>
     public bool localSpace;
 
-    /// <summary>The event that moves the text, and ends it.</summary>
+    /// <summary>The event that moves the text. The text disappears when the event ends.</summary>
     public TarvMoveEvent? moveEvent;
 
     /// <summary>Seconds until the text disappears; only without <see cref="moveEvent"/>.</summary>
     public float destroyTime = 3;
 
-    /// <summary>Texts take the places below one after the other; otherwise by lot.</summary>
+    /// <summary>
+    /// Whether texts use the positions in <see cref="position"/> one after the other. Otherwise each text gets a random one.
+    /// </summary>
     public bool usePositionOrder;
 
-    /// <summary>Places at which the text can appear. Several keep texts that come together from covering each other.</summary>
+    /// <summary>Positions at which the text can appear. With several, texts that appear together don't cover each other.</summary>
     public DisplayTextPosition[] position = [new()];
 
-    /// <summary>The object at which the text appears flashes, as <see cref="flash"/> says.</summary>
+    /// <summary>Whether the object at which the text appears flashes, with the settings in <see cref="flash"/>.</summary>
     public bool useFlash;
 
-    /// <summary>The object's children flash with it.</summary>
+    /// <summary>Whether the object's children flash too.</summary>
     public bool flashChildren;
 
-    /// <summary>When the object flashes, all objects that have the same material flash with it.</summary>
+    /// <summary>Whether all objects with the same material flash too.</summary>
     public bool shared;
 
-    /// <summary>The flash changes a certain property of the material, <see cref="prop"/>, not its colour.</summary>
+    /// <summary>Whether the flash changes the material's property <see cref="prop"/>, instead of its colour.</summary>
     public bool setProp;
 
-    /// <summary>The name of the material's property that flashes; only with <see cref="setProp"/>.</summary>
+    /// <summary>The name of the material's property that the flash changes; only with <see cref="setProp"/>.</summary>
     public string prop = "";
 
-    /// <summary>The property <see cref="prop"/> is a number, not a colour; it takes the alpha of the flash.</summary>
+    /// <summary>Whether the property <see cref="prop"/> is a number, not a colour. It is set to the alpha of the flash.</summary>
     public bool isFloat;
     public FadeColorSettings? flash;
 
@@ -74,7 +76,7 @@ public class DisplayTextSettings : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // There was only one position, among the other settings.
+        // Older data has a single position, stored directly among these settings.
         if (data.ContainsArray<float>(nameof(DisplayTextPosition.baseOffset)) && position is [{ } first, ..])
             first.SetData(data);
     }
@@ -105,12 +107,14 @@ public class DisplayTextSettings : BaseData
     }
 }
 
-/// <summary>An offset from the object: the base one, and a random one between two others.</summary>
+/// <summary>Where a text appears, as an offset from its object. A random offset can be added.</summary>
 public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;
 
-    /// <summary>The text appears a little to the side, anywhere from here to <see cref="randomOffsetTo"/>.</summary>
+    /// <summary>
+    /// One end of the range of random offsets, which are added to the base offset. The other end is <see cref="randomOffsetTo"/>.
+    /// </summary>
     public Vector3 randomOffsetFrom;
     public Vector3 randomOffsetTo;
 

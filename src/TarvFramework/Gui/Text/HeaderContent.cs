@@ -4,32 +4,32 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the row above a list of choices is laid out.</summary>
+/// <summary>The layout of the row above a list of choices.</summary>
 public class HeaderSettings : BaseData
 {
-    /// <summary>Free space within the border: left, top, right, bottom.</summary>
+    /// <summary>Free space inside the row's border: left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
     public bool oneline;
     public float lineSpacing = 10;
     public TextFormat textFormat = new();
 }
 
-/// <summary>The row above a list of choices: one text above their titles, their contents and their infos each.</summary>
+/// <summary>The row above a list of choices, with one text each above the choices' titles, contents and infos.</summary>
 public class HeaderContent(string title, string content, string info)
 {
     public HeaderContent(string content, string info = "") : this("", content, info) { }
 
-    // Text codes are replaced once, when the header is made.
+    // Text codes are only replaced here, when the header is created.
     public string Title { get; } = TextHelper.ReplaceSpecials(title);
     public string Content { get; } = TextHelper.ReplaceSpecials(content);
     public string Info { get; } = TextHelper.ReplaceSpecials(info);
 
-    /// <summary>None takes the box's.</summary>
+    /// <summary>The size of icons in the row; null for the box's own setting.</summary>
     public IconSizeSetting? IconSize { get; set; }
 
     private MultiContent? titleLabel, contentLabel, infoLabel;
 
-    /// <summary>The height of the highest text that was laid out.</summary>
+    /// <summary>The height of the tallest text that has been laid out.</summary>
     public float Height => MathF.Max(titleLabel?.bounds.Height ?? 0, MathF.Max(contentLabel?.bounds.Height ?? 0, infoLabel?.bounds.Height ?? 0));
 
     public void InitTitle(Rect textBounds, HeaderSettings settings, TextAlignment alignment, VerticalTextAlignment vAlignment) =>
@@ -49,7 +49,7 @@ public class HeaderContent(string title, string content, string info)
             : new(text, area, settings.lineSpacing, alignment, vAlignment, BoxHeightAdjustment.Auto, settings.oneline, settings.textFormat, IconSize);
     }
 
-    /// <summary>Makes the row's objects on the canvas.</summary>
+    /// <summary>Creates the row's objects on the canvas.</summary>
     public void CreateObjects(GUIBox box, WorldObject parent)
     {
         titleLabel?.CreateObjects(box, parent);

@@ -2,19 +2,19 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>When content is marked as new. Each kind includes those before it.</summary>
+/// <summary>When content is marked as new. Each value includes the ones before it.</summary>
 public enum MarkNewContentType { None = 0, FirstAdd = 1, EachAdd = 2, EachChange = 3 }
 
-/// <summary>When the mark goes: never, when the list is shown, or when the entry is selected.</summary>
+/// <summary>When content is no longer marked as new: never, when its list is shown, or when its entry is selected.</summary>
 public enum UnmarkNewContentType { None = 0, View = 1, Selection = 2 }
 
-/// <summary>The rule by which content is marked as new.</summary>
+/// <summary>When content is marked as new, and when the mark is removed.</summary>
 public class MarkNewContent : BaseData
 {
     public MarkNewContentType markType;
     public UnmarkNewContentType unmarkType;
 
-    // The rules in force.
+    // The settings that apply to each kind of content: its own ones, or the general ones.
     public static MarkNewContent Ability => Rule(settings => settings.ownAbility ? settings.ability : null);
     public static MarkNewContent AbilityTree => Rule(settings => settings.ownAbilityTree ? settings.abilityTree : null);
     public static MarkNewContent AIBehaviour => Rule(settings => settings.ownAIBehaviour ? settings.aiBehaviour : null);
@@ -31,7 +31,7 @@ public class MarkNewContent : BaseData
     private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    // Each marks the content, or takes the mark away, if the rule says so, and answers whether it did.
+    // These mark the content as new, or remove the mark, if the settings say so. They return whether they did.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 
@@ -39,7 +39,7 @@ public class MarkNewContent : BaseData
 
     public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
-    /// <summary>A rule for later occasions marks on the earlier ones too.</summary>
+    /// <summary>Returns whether content is marked on this occasion. Settings for a later occasion include the earlier ones.</summary>
     internal bool Marks(MarkNewContentType occasion) => markType >= occasion;
 
     private bool Mark(IMarkNewContent content, MarkNewContentType occasion)
@@ -50,7 +50,7 @@ public class MarkNewContent : BaseData
         return true;
     }
 
-    /// <param name="unmarkID">The part whose mark goes too, as a log's new text; −1 for none.</param>
+    /// <param name="unmarkID">A part of the content that loses its mark too, such as a new text in a log; −1 for none.</param>
     public bool UnmarkView(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.View);
 
     public bool UnmarkSelection(IMarkNewContent content, int unmarkID) => Unmark(content, unmarkID, UnmarkNewContentType.Selection);
@@ -65,10 +65,10 @@ public class MarkNewContent : BaseData
     }
 }
 
-/// <summary>One rule for all contents, and rules of their own for some kinds.</summary>
+/// <summary>When contents are marked as new: general settings, and separate ones for some kinds.</summary>
 public class MarkNewContentSettings : BaseData
 {
-    /// <summary>How new things are marked, unless their kind has a rule of its own.</summary>
+    /// <summary>When contents are marked as new, unless their kind has its own settings.</summary>
     public MarkNewContent markNewContent = new();
     public bool ownAbility;
     public MarkNewContent? ability;

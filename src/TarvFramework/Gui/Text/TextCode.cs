@@ -1,12 +1,12 @@
 namespace TarvFramework;
 
 /// <summary>
-/// The codes inside texts. Most are followed by an index and "#", as <c>TextCode.ItemName + 3 + "#"</c>. Some codes begin
-/// others, so look for the longer ones first.
+/// The codes that texts can contain. Most are followed by an index and "#", for example <c>TextCode.ItemName + 3 + "#"</c>. Some
+/// codes begin with another one, so look for the longer ones first.
 /// </summary>
 public static class TextCode
 {
-    // Definitions: their names, descriptions and icons, those of their types, and how many the player has.
+    // Definitions: their names, descriptions and icons, those of their types, and how many of them the player owns.
     public const string AreaName = "#area.name", AreaDescription = "#area.desc", AreaIcon = "#area.icon",
         Area_TypeName = "#area.type", Area_TypeDescription = "#area.typedesc", Area_TypeIcon = "#area.icontype";
     public const string AreaTypeName = "#areatype.name", AreaTypeDescription = "#areatype.desc",
@@ -133,13 +133,13 @@ public static class TextCode
         Statistic_BattlesWon = "#*battles.won", Statistic_BattlesLost = "#*battles.lost",
         Statistic_BattlesEscaped = "#*battles.escaped", Statistic_Custom = "#*custom";
 
-    // Actors of the event that shows the text.
+    // Actors in the event that shows the text.
     public const string Actor = "#actor", ActorName = "#actor.name", ActorDescription = "#actor.desc",
         ActorIcon = "#actor.icon", Actor_ClassName = "#actor.class", Actor_ClassDescription = "#actor.classdesc",
         Actor_ClassIcon = "#actor.classicon", Actor_FactionName = "#actor.faction",
         Actor_FactionDescription = "#actor.factiondesc", Actor_FactionIcon = "#actor.factionicon";
 
-    // Icons, places and formats, which are read when a text is laid out.
+    // Icons, positions and formats. These are read when a text is laid out.
     public const string AreaCurrentIcon = "#area.iconcurrent", AreaCurrent_TypeIcon = "#area.iconcurrenttype",
         AttackAttributeSubIcon = "#atkattr.subicon", DefenceAttributeSubIcon = "#defattr.subicon",
         Faction_BenefitIcon = "#faction.iconbenefit", Sharp = "##", NextPage = "#>", Wait = "#wait",

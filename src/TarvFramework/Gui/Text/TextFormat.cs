@@ -3,31 +3,31 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a text is drawn. Colours are indexes of the project's colours.</summary>
+/// <summary>The font, size and colours of a text. Colours are indexes into the project's list of colours.</summary>
 public class TextFormat : BaseData
 {
     [TarvEditorInfo(TarvDataType.Color)] public int colorID;
     public bool showShadow = true;
     [TarvEditorInfo(TarvDataType.Color)] public int shadowColorID = 1;
 
-    /// <summary>How far the shadow lies to the right of the text and below it, in pixels.</summary>
+    /// <summary>How far the shadow is moved to the right and down, in pixels.</summary>
     public Vector2 shadowOffset = Vector2.One;
     public bool showOutline = true;
     [TarvEditorInfo(TarvDataType.Color)] public int outlineColorID = 1;
 
-    /// <summary>How thick the outline is to the sides, and above and below, in pixels.</summary>
+    /// <summary>The thickness of the outline, horizontally and vertically, in pixels.</summary>
     public Vector2 outlineOffset = Vector2.One;
 
-    /// <summary>The text's font; none means the default one.</summary>
+    /// <summary>The font of the text; null for the default font.</summary>
     public Font? font;
 
-    /// <summary>How large letters are, in pixels of the GUI's layout, whatever the screen has.</summary>
+    /// <summary>The font size, in pixels of the GUI's layout, which is scaled to the screen.</summary>
     public int fontSize = 20;
     public FontStyle fontStyle;
 
     public TextFormat() { }
 
-    /// <param name="shadowColorID">Also of the outline; below 0 for neither.</param>
+    /// <param name="shadowColorID">The colour of the shadow and the outline; below 0 for neither.</param>
     public TextFormat(int colorID, int shadowColorID)
     {
         this.colorID = colorID;
@@ -41,6 +41,6 @@ public class TextFormat : BaseData
 
     public Color GetOutlineColor() => Tarv.Colors.Get(outlineColorID).color;
 
-    /// <summary>Codes inside a text change a copy of the format that it began with.</summary>
+    /// <summary>Returns a copy of the format, which codes inside a text can then change.</summary>
     public TextFormat Copy() => (TextFormat)MemberwiseClone();
 }

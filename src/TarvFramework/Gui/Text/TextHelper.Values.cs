@@ -4,13 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-// Puts the game's current values in the place of their codes, in a fixed order: what a value brings in is replaced by the later ones.
+// Replaces codes with the game's current values, in a fixed order: if a value contains codes, they are only replaced if they come later.
 public static partial class TextHelper
 {
-    // A value can bring back its own code, as when a player types it for a name.
+    // Limits for values that contain their own code, for example because the player has typed it as a name.
     private const int MostReplacements = 200, LongestText = 20000;
 
-    /// <summary>How the codes of each kind of definitions begin.</summary>
+    /// <summary>The beginnings of the codes for each kind of definition.</summary>
     internal static readonly (string Prefix, TarvDataType Type)[] Kinds =
     [
         ("#area.", TarvDataType.Area), ("#areatype.", TarvDataType.AreaType), ("#teleport.", TarvDataType.Teleport),
@@ -31,12 +31,14 @@ public static partial class TextHelper
 
     public static string ReplaceSpecials(string text) => !text.Contains('#') ? text : ReplaceSpecials(text, Tarv.Game.Variables);
 
-    /// <summary>Puts the game's current values in the place of their codes. Texts without codes stay as they are.</summary>
-    /// <param name="handler">The variables that are shown; none has none.</param>
+    /// <summary>Replaces codes with the game's current values. Returns texts without codes unchanged.</summary>
+    /// <param name="handler">The variables that the text can show; null for none.</param>
     public static string ReplaceSpecials(string text, VariableHandler? handler) =>
         !text.Contains('#') ? text : CodedText.Of(text, handler ?? Tarv.GUI.NoVariables).Fill();
 
-    /// <summary>Reads the whole text. What it takes the values from goes to <see cref="GUIHandler.FoundCodes"/>.</summary>
+    /// <summary>
+    /// Replaces all codes in the text. Adds each code and the function that reads its value to <see cref="GUIHandler.FoundCodes"/>.
+    /// </summary>
     internal static string ReplaceAll(string text, VariableHandler variables)
     {
         Replace(ref text, TextCode.GameTime, static () => Tarv.Game.GetTimeString());
@@ -62,7 +64,10 @@ public static partial class TextHelper
         return text;
     }
 
-    /// <summary>A value completes a code that begins there, as in "#item.name#varifloatsword##".</summary>
+    /// <summary>
+    /// Returns whether the text begins with a code that needs a number or a key. Another code can
+    /// provide it, as in "#item.name#varifloatsword##".
+    /// </summary>
     internal static bool TakesNumberOrKey(ReadOnlySpan<char> code)
     {
         foreach (var (prefix, _) in Kinds)
@@ -83,7 +88,7 @@ public static partial class TextHelper
         ReplaceKey(ref text, TextCode.VariableVector3, key => Culture.Text(variables.GetVector3(key)));
     }
 
-    /// <summary>Numbers with a format of their own, as "#varcfloatprice#0.00#".</summary>
+    /// <summary>Replaces codes for numbers that have their own format, such as "#varcfloatprice#0.00#".</summary>
     private static void ReplaceFormatted(ref string text, VariableHandler variables)
     {
         for (var i = 0; i < MostReplacements && NextSpecialString(text, TextCode.VariableCFloat, 0) is var key and not ""; i++)
@@ -96,10 +101,13 @@ public static partial class TextHelper
         }
     }
 
-    /// <summary>Names, descriptions and types, then what only this kind has. The codes of icons stay for the layout.</summary>
+    /// <summary>
+    /// Replaces codes for names, descriptions and types, then those that only this kind has. The codes
+    /// of icons remain until the text is laid out.
+    /// </summary>
     private static void ReplaceKind(ref string text, string prefix, TarvDataType type)
     {
-        // The names of abilities can hold "%" for their level; a definition alone has the first.
+        // The names of abilities can contain "%" for their level. A definition has no level, so the first is shown.
         Replace(ref text, $"{prefix}name", id => type == TarvDataType.Ability ? Tarv.Abilities.Get(id).GetName().Replace("%", "1") : TarvCore.Data?.Of(type)?.GetName(id));
         Replace(ref text, $"{prefix}desc", id => type == TarvDataType.Language ? Tarv.Languages.GetDescription(id) : (TarvCore.Data?.Of(type) as BaseLanguageSettings)?.GetDescription(id));
         if (type == TarvDataType.Quest)
@@ -131,7 +139,7 @@ public static partial class TextHelper
 
     internal static IContentSimple? TypeOf(TarvDataType type, int id) => type switch
     {
-        // Both tell their type only as a combatant has them.
+        // The definitions of these two don't return their type. Only the abilities and status effects of a combatant do.
         TarvDataType.Ability => Tarv.AbilityTypes.Get(Tarv.Abilities.Get(id).abilityType),
         TarvDataType.StatusEffect => Tarv.StatusEffectTypes.Get(Tarv.StatusEffects.Get(id).typeID),
         _ => (Tarv.Get(type, id) as IContent)?.GetTypeContent(),
@@ -153,7 +161,10 @@ public static partial class TextHelper
         ReplacePairs(ref text, TextCode.Faction_BenefitName, static (a, b) => Tarv.FactionBenefits.GetName(Tarv.Game.Faction.GetCurrentBenefit(a, b)));
     }
 
-    /// <summary>What belongs to a definition of the kind and can bring in codes of that kind and of later ones.</summary>
+    /// <summary>
+    /// Replaces codes for parts of definitions, such as the items of a research tree. Comes before the kind
+    /// itself, since their texts can contain its codes.
+    /// </summary>
     private static void ReplaceParts(ref string text, TarvDataType type)
     {
         switch (type)
@@ -220,7 +231,7 @@ public static partial class TextHelper
             Put(ref text, code, value);
     }
 
-    /// <param name="anyForm">Also a number that was written otherwise than "7", as "07".</param>
+    /// <param name="anyForm">Whether to accept unusual forms of a number, such as "07" instead of "7".</param>
     internal static void Replace(ref string text, string code, Func<int, string?> value, bool anyForm = false)
     {
         for (var i = 0; i < MostReplacements && NextSpecial(text, code, 0) is var id and not NoCode; i++)
@@ -245,7 +256,8 @@ public static partial class TextHelper
                 return;
     }
 
-    /// <returns>False when nothing has come of it, as for a number that was written otherwise than "7".</returns>
+    /// <returns>Whether to go on. False if the text is too long, or if the code wasn't found because its number has an
+    /// unusual form, such as "07" instead of "7".</returns>
     private static bool Put(ref string text, string code, Func<string?> read)
     {
         var (before, value) = (text, read());
@@ -256,7 +268,7 @@ public static partial class TextHelper
 
     #endregion
 
-    /// <summary>Designers write the formats; a wrong one gives the plain value.</summary>
+    /// <summary>Formats a value. If the format, which comes from the project's data, is invalid, returns the value without it.</summary>
     internal static string Format(IFormattable value, string format)
     {
         try

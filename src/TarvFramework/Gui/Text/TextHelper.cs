@@ -5,16 +5,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How equal combatants are told apart. Stored by number.</summary>
+/// <summary>How to distinguish combatants that have the same name. Stored as a number.</summary>
 public enum EnemyCounting { None = 0, Letters = 1, Numbers = 2 }
 
-/// <summary>Reads and replaces the codes inside texts.</summary>
+/// <summary>Finds and replaces the codes in texts.</summary>
 public static partial class TextHelper
 {
-    /// <summary>There is no code, or its number can't be read.</summary>
+    /// <summary>Returned if a text doesn't contain the code, or if its number is invalid.</summary>
     public const int NoCode = -2;
 
-    /// <summary>The number that follows the first such code, up to <paramref name="end"/>.</summary>
+    /// <summary>Returns the number between the first such code and <paramref name="end"/>, or <see cref="NoCode"/>.</summary>
     public static int NextSpecial(string text, string special, int startPosition, string end = "#")
     {
         if (!TryFind(text, special, startPosition, end, out var key))
@@ -25,7 +25,7 @@ public static partial class TextHelper
         return NoCode;
     }
 
-    /// <summary>The text that follows the first such code, up to the next "#"; empty without one.</summary>
+    /// <summary>Returns the text between the first such code and the next "#", or an empty text if there is none.</summary>
     public static string NextSpecialString(string text, string special, int startPosition) =>
         TryFind(text, special, startPosition, "#", out var key) ? text[key] : "";
 
@@ -45,7 +45,7 @@ public static partial class TextHelper
         return stop >= 0;
     }
 
-    /// <summary>"MaxHP" becomes "Max H P".</summary>
+    /// <summary>Inserts a space before each capital letter: "MaxHP" becomes "Max H P".</summary>
     public static string AddSpaceBeforeUpper(string? text)
     {
         var spaced = new StringBuilder();
@@ -54,16 +54,16 @@ public static partial class TextHelper
         return spaced.ToString();
     }
 
-    /// <summary>Tells equal combatants apart, counted from 0.</summary>
+    /// <summary>Returns a letter or number to distinguish combatants that have the same name. The count begins at 0.</summary>
     public static string GetCounter(EnemyCounting counter, int count) => counter switch
     {
         EnemyCounting.Numbers => $"{count + 1}",
-        // The letters A to X; after them AA.
+        // Uses the letters A to X, followed by AA.
         EnemyCounting.Letters => (count < 24 ? "" : GetCounter(counter, count / 24 - 1)) + (char)('A' + count % 24),
         _ => "",
     };
 
-    /// <summary>Names the actors of the event that shows the text.</summary>
+    /// <summary>Replaces the codes for actors in the event that shows the text.</summary>
     public static string ReplaceActorSpecials(string text, BaseEvent baseEvent)
     {
         if (!text.Contains(TextCode.Actor, StringComparison.Ordinal))
@@ -85,7 +85,7 @@ public static partial class TextHelper
         IContentSimple? Faction(int actor) => Combatant(actor) is { } combatant ? Tarv.Factions.Get(combatant.Group.FactionID) : null;
     }
 
-    /// <summary>The codes that give a text this format, to begin a new page with.</summary>
+    /// <summary>Returns the codes that set this format, for example to continue it on a new page.</summary>
     public static string GetTextFormatString(TextFormat format) =>
         GetTextFormatString(format.colorID, format.shadowColorID, format.fontSize, format.fontStyle);
 

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace TarvFramework;
 
-/// <summary>How texts that many displays share are written.</summary>
+/// <summary>Formats of texts that appear in many displays.</summary>
 public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public override string FILENAME => "textDisplaySettings";
@@ -15,26 +15,26 @@ public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(proje
     public TargetInformationDisplay targetInfoDisplay = new();
 }
 
-/// <summary>Writes what using, learning or raising something costs.</summary>
+/// <summary>Formats the costs of using, learning or upgrading something.</summary>
 public class UseCostDisplay : BaseData
 {
-    /// <summary>Each cost stands on a line of its own; otherwise <see cref="separation"/> stands between them.</summary>
+    /// <summary>Whether each cost is on its own line. Otherwise they are separated by <see cref="separation"/>.</summary>
     public bool lineSeparation;
     public string separation = " ";
     public bool useMinMaxRangeText = true;
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
     /// <summary>
-    /// How a status value that is paid is written, in each language: "%n", "%i" are its name and icon, "%" is how much it
-    /// costs, "%c" what it is now, "%m" the most that it can be.
+    /// The text for a status value that is paid, in each language: "%n" and "%i" for its name and icon, "%" for the
+    /// amount, "%c" for its current value, "%m" for its maximum.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%");
 
-    /// <summary>How a status value is written, in each language, that the use sets to a certain amount.</summary>
+    /// <summary>The text for a status value that is set to a certain amount by the use, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] setChange = PerLanguage.Text("%n =%");
 
-    /// <summary>How an item that is paid is written, in each language: "%n", "%i" are its name and icon, "%" is how many.</summary>
+    /// <summary>The text for an item that is paid, in each language: "%n" and "%i" for its name and icon, "%" for the quantity.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] itemCost = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] weaponCost = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] armorCost = PerLanguage.Text("%n %");
@@ -45,7 +45,7 @@ public class UseCostDisplay : BaseData
 
     public string GetChangeText(int min, int max) => min == max ? $"{min}" : minMaxRangeText.Spoken().Fill(("%min", $"{min}"), ("%max", $"{max}"));
 
-    // Each adds one cost to a text that the caller puts together.
+    // These add one cost to a text that the caller puts together.
 
     public void Add(StringBuilder builder, Combatant user, ValueChange valueChange, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
@@ -63,7 +63,7 @@ public class UseCostDisplay : BaseData
             ("%c", $"{status.GetValue()}"), ("%m", $"{status.GetMaxValue()}"));
     }
 
-    /// <param name="statusID">−1 for no status value.</param>
+    /// <param name="statusID">The status value; −1 for none.</param>
     public void Add(StringBuilder builder, int statusID, int change, bool isAdd) =>
         Add(builder, isAdd ? positiveChange : negativeChange, statusID < 0 ? null : Tarv.StatusValues.Get(statusID), $"{change}");
 
