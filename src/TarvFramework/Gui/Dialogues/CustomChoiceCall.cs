@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A button of the title menu that calls other code: a plugin, a static method, or a component's method.</summary>
+/// <summary>A button in the title menu that calls other code: a plugin, a static method, or a method of a component.</summary>
 public class CustomChoiceCall : BaseData
 {
     public LanguageInfoButton button = new();
@@ -11,17 +11,17 @@ public class CustomChoiceCall : BaseData
     public bool usePlugin;
     public CallPlugin? callPlugin;
 
-    /// <summary>The name of the component's class, or of the class that has the static method.</summary>
+    /// <summary>The name of the component's class, or of the class with the static method.</summary>
     public string name = "";
 
-    /// <summary>The method is static: it belongs to the class, and needs no object.</summary>
+    /// <summary>Whether the method is static, so that it needs no object.</summary>
     public bool isStatic;
     public CallMethod method = new();
 
-    /// <summary>Where in the scene the component is looked for; not needed for static methods.</summary>
+    /// <summary>How to find the component's object in the scene. Not needed for static methods.</summary>
     public FindObjectSetting findObject = new();
 
-    /// <returns>False when nothing was called.</returns>
+    /// <returns>Whether something was called.</returns>
     public bool Selected()
     {
         if (usePlugin)

@@ -7,31 +7,34 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What a dialogue is: a message, one with choices, one that closes by itself, or one that also waits behind others.
+/// The kind of dialogue: a message that the player closes, one with choices, one that closes by itself, or one that
+/// closes by itself and waits until earlier ones have closed.
 /// </summary>
 public enum DialogueType { Message = 0, Choice = 1, AutoClose = 2, QueuedNotification = 3 }
 
-/// <summary>A dialogue of an event. It tells the event at which step to go on.</summary>
+/// <summary>A dialogue in an event. When it has ended, the event goes on with the step that the player's answer leads to.</summary>
 public class DialogueChoice : BaseData, IChoice
 {
     public DialogueType type;
 
-    /// <summary>The event waits until the message has closed.</summary>
+    /// <summary>Whether the event waits until the message has closed.</summary>
     public bool waitClose = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Notifications with the same key are shown one after the other, not at the same time.</summary>
+    /// <summary>Notifications with the same key are shown one after the other, instead of at the same time.</summary>
     public StringValue? queuedKey;
 
-    /// <summary>One of the event's actors speaks: his name, his portrait and his place can belong to the dialogue.</summary>
+    /// <summary>
+    /// Whether one of the event's actors speaks. The dialogue can show the actor's name and portrait, and appear beside the actor.
+    /// </summary>
     public bool useSpeaker;
     public int actorID;
 
-    /// <summary>The GUI box stands beside the speaker, or beside a child of his.</summary>
+    /// <summary>Whether the GUI box appears beside the speaker, or beside one of the speaker's child objects.</summary>
     public bool atActorPosition;
     public string posChildName = "";
 
-    /// <summary>How far from the speaker the GUI box stands, on the screen.</summary>
+    /// <summary>Offset of the GUI box from the speaker on the screen, in pixels of the GUI's layout.</summary>
     public Vector2 posOff;
     public bool speakerName;
     public bool speakerPortrait;
@@ -39,10 +42,10 @@ public class DialogueChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>The GUI box's name field shows a title, unless it shows the speaker's name.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. It isn't used if the speaker's name is shown.</summary>
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the speaker's name.</summary>
+    /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool outputToConsole;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int consoleTypeID;
@@ -62,27 +65,27 @@ public class DialogueChoice : BaseData, IChoice
     public string childName = "";
     public PlayAudioSettings? audio;
 
-    /// <summary>The cancel key closes the dialogue without a choice; only where there are choices.</summary>
+    /// <summary>Whether the cancel key closes the dialogue without a choice; only for dialogues with choices.</summary>
     public bool allowCancel;
 
     /// <summary>The index of the step that follows if the player cancels; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>Which choice is selected at first, counted from 0 among those that are shown.</summary>
+    /// <summary>The choice that is selected at first, counted from 0 among the choices that are shown.</summary>
     public EventInteger? defaultSelection;
     public TitleHeaderTexts? headerTexts;
     public ChoiceOption[] choiceOption = [];
 
-    /// <summary>The player can't close the message; it only closes by itself.</summary>
+    /// <summary>Whether the player can't close the message, which then only closes by itself.</summary>
     public bool blockAccept;
 
-    /// <summary>The message closes when its sound has ended.</summary>
+    /// <summary>Whether the message closes when its sound has ended.</summary>
     public bool afterAudio;
 
-    /// <summary>Seconds until the message closes by itself.</summary>
+    /// <summary>How long the message is shown before it closes by itself, in seconds.</summary>
     public EventFloat? time;
 
-    /// <summary>The event waits until a message that closes by itself has closed.</summary>
+    /// <summary>Whether the event waits until a message that closes by itself has closed.</summary>
     public bool wait;
 
     private BaseEvent? baseEvent;
@@ -92,7 +95,7 @@ public class DialogueChoice : BaseData, IChoice
     private int next;
     private bool isCanceled;
 
-    /// <summary>The options that are shown, and the one that was taken.</summary>
+    /// <summary>The options that are shown. The player's choice is stored in <see cref="taken"/>.</summary>
     private readonly List<ChoiceOption> shown = [];
     private ChoiceOption? taken;
 
@@ -105,7 +108,7 @@ public class DialogueChoice : BaseData, IChoice
             time = new() { type = NumberValueType.Value, value = seconds };
     }
 
-    /// <param name="next">The event's step after the dialogue, unless a choice leads elsewhere.</param>
+    /// <param name="next">The event's step after the dialogue, unless a choice leads to another one.</param>
     public void Show(BaseEvent baseEvent, int next)
     {
         (this.baseEvent, this.next, isCanceled) = (baseEvent, next, false);
@@ -142,7 +145,7 @@ public class DialogueChoice : BaseData, IChoice
             Tarv.GUI.EventNotification(queuedKey?.GetValue() ?? "", opened);
         else
             opened.InitIn();
-        // Last: the event may go on at once to another dialogue, even to this one again.
+        // Must come last: the event may immediately show another dialogue, or this one again.
         if (!WaitsForClosing)
             baseEvent.StepFinished(next);
     }
@@ -157,10 +160,10 @@ public class DialogueChoice : BaseData, IChoice
         _ => false,
     };
 
-    /// <summary>The event hasn't waited for the player to close it, and has ended.</summary>
+    /// <summary>Whether the box is still open although its event has ended without waiting for it.</summary>
     internal bool IsLeftOpen => box != null && baseEvent is { Executing: false };
 
-    /// <summary>None for dialogues without choices; also where no option can be shown, since there is nothing to select.</summary>
+    /// <summary>Returns the choices to show, or null if there are none.</summary>
     private ChoiceContent[]? CreateChoices()
     {
         shown.Clear();

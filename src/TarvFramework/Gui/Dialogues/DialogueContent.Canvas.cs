@@ -3,10 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-// The objects on the canvas, and their clicks.
+// The dialogue's objects on the canvas, and clicks on them.
 public partial class DialogueContent
 {
-    /// <summary>The selected button shows since the last layout that it is selected.</summary>
+    /// <summary>Whether the selected button has been highlighted since the last layout.</summary>
     private bool isHighlighted;
 
     public override void CreateNewUI()
@@ -26,7 +26,8 @@ public partial class DialogueContent
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
 
-        // A second finger may lift from an answer when the next question already stands in its place.
+        // A second finger may release a button when the next question has already replaced these
+        // choices. That isn't an answer to the next question.
         void Click(int index)
         {
             if (shown == choices || standing != null)
@@ -50,7 +51,7 @@ public partial class DialogueContent
             EventSystem.Current.Selected = button;
     }
 
-    /// <summary>After a layout the canvas must lose its selection for a frame to show it anew.</summary>
+    /// <summary>Highlights the selected button after a layout. The canvas only does so if it had no selection for a frame.</summary>
     private void Highlight()
     {
         isHighlighted = true;

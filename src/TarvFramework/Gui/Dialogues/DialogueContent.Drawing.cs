@@ -4,7 +4,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-// Drawing in the immediate GUI, and what the pointer does.
+// Drawing in the immediate GUI, and everything that the pointer does.
 public partial class DialogueContent
 {
     public override void ShowBefore() => ShowPortrait(PortraitBoxPosition.Behind);
@@ -32,7 +32,7 @@ public partial class DialogueContent
             header?.Show();
         var isAccepted = false;
         var selected = selection;
-        // The controller may put other choices in their place when the selection changes.
+        // Changing the selection can make the controller replace the choices during the loop.
         var shown = choices;
         for (var i = 0; i < shown.Length; i++)
             isAccepted |= ShowChoice(shown[i], i, i == shown.Length - 1, selected);
@@ -42,7 +42,7 @@ public partial class DialogueContent
             OkPressed(false);
     }
 
-    /// <returns>Whether a click has accepted it.</returns>
+    /// <returns>Whether a click has accepted the choice.</returns>
     private bool ShowChoice(ChoiceContent choice, int index, bool isLast, int selected)
     {
         var (settings, skin, isAccepted) = (Box!.settings, Gui.Skin, false);
@@ -165,7 +165,7 @@ public partial class DialogueContent
         GetInBoxPosition(ref position);
         if (Data?.CheckClick(position) == true)
             return true;
-        // The button itself has heard the click already.
+        // A click on the OK button has already been handled by the button itself.
         if (ok?.buttonBounds.Contains(inWindow) != true && AcceptByClick())
             return true;
         foreach (var choice in choices)
@@ -178,7 +178,7 @@ public partial class DialogueContent
     {
         if (choices.Length > 0 || Box is not { settings.clickAccepts: true, Works: true } || ok is not { Active: true })
             return false;
-        // Who walked or struck when it opened, and lets go now, hasn't read it.
+        // If the player was already pressing when the box opened, for example to walk or strike, the release must not close it unread.
         if (!Tarv.Game.Drag.HasPressedSince(Box.ShownSince))
             return false;
         OkPressed(true);

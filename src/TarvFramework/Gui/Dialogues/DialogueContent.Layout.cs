@@ -5,17 +5,19 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-// Where text, choices and tabs stand in the box, by the rules of its template.
+// Places text, choices and tabs in the box, according to the box's settings.
 public partial class DialogueContent
 {
-    /// <summary>Choices in one run of the fill direction: in a row for horizontal fill, in a column for vertical; and the number of runs.</summary>
+    /// <summary>
+    /// The number of choices in a run, and the number of runs. A run is a row for horizontal fill, and a column for vertical fill.
+    /// </summary>
     private int runLength = 1, runs = 1;
 
-    /// <summary>Degrees between two choices on the circle.</summary>
+    /// <summary>The angle between two choices on the circle, in degrees.</summary>
     private float choiceAngle;
     private Vector2 circlePosition;
 
-    /// <param name="isSecondPass">Whether the scroll bar has already taken its part of the width.</param>
+    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted.</param>
     private void CalculateContent(float width, bool isSecondPass)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
@@ -39,7 +41,8 @@ public partial class DialogueContent
             CalculateContent(width - scrollBar, isSecondPass: true);
             return;
         }
-        // Choices are accepted themselves. Pages about the group turn and close by the box's buttons, also where members are choices.
+        // Choices need no OK and Cancel buttons, since they are accepted themselves. Menus about the group do: the buttons turn
+        // their pages and close them, even if the members are choices.
         if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
             CalculateButtons();
         PlaceTabs();
@@ -54,7 +57,7 @@ public partial class DialogueContent
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
-        // What has been waited for once isn't waited for again in the new layout of the same text.
+        // The same text has only got a new layout, so pauses that are already over don't begin again.
         content.PassPauses(pauses);
         if (!keepsTyping)
             typing.Begin(settings);
@@ -62,7 +65,7 @@ public partial class DialogueContent
 
     #region Choices
 
-    /// <param name="height">Grows to the lower edge of the lowest one.</param>
+    /// <param name="height">The height of the content so far. It is increased to include all choices.</param>
     private void LayChoices(Rect area, ref float height)
     {
         var settings = Box!.settings;
@@ -109,7 +112,7 @@ public partial class DialogueContent
         Selected!.MoveX(settings.selectedChoiceOffset);
     }
 
-    /// <summary>Gives all titles the width of the widest; answers what they take, with the space behind them.</summary>
+    /// <summary>Gives all titles the width of the widest one. Returns the width that they need, including the space after them.</summary>
     private float LayTitles(Rect area)
     {
         var settings = Box!.settings;
@@ -118,7 +121,8 @@ public partial class DialogueContent
             widest = LayTitles(area, settings.choiceSetTitleWidth ? settings.choiceTitleWidth : -1, settings.alignmentTitle);
         else
         {
-            // An aligned text reaches to the edge of its area, so that is first made as narrow as the titles are.
+            // A centred or right-aligned text fills the whole width of its area. So the titles are first measured with left
+            // alignment, to find out how wide the area has to be.
             widest = LayTitles(area, -1, TextAlignment.Left);
             if (widest > 0)
                 LayTitles(area, widest - settings.choiceTitlePadding - settings.buttonSettings.padding.X, settings.alignmentTitle);
@@ -128,8 +132,8 @@ public partial class DialogueContent
         return widest > 0 ? widest + settings.choiceSpacing.X : 0;
     }
 
-    /// <param name="width">−1: each as wide as its text.</param>
-    /// <returns>The width of the widest.</returns>
+    /// <param name="width">The width of each title; −1 for the width of its text.</param>
+    /// <returns>The width of the widest title.</returns>
     private float LayTitles(Rect area, float width, TextAlignment alignment)
     {
         var (settings, widest) = (Box!.settings, 0f);
@@ -147,7 +151,7 @@ public partial class DialogueContent
         Box!.settings is { choiceMode: ChoiceButtonMode.Position } settings && choice < settings.choicePosition.Length && settings.choicePosition[choice].setSize
             ? settings.choicePosition[choice].size : null;
 
-    /// <summary>Sorts the listed choices into rows and columns, and answers the width of a button.</summary>
+    /// <summary>Arranges the listed choices in rows and columns. Returns the width of a button.</summary>
     private float SetGrid(int listed, float width, float titleWidth)
     {
         var settings = Box!.settings;
@@ -182,7 +186,7 @@ public partial class DialogueContent
         area.Y = header.Height + headers.padding.W;
     }
 
-    /// <param name="width">Of a button with its title.</param>
+    /// <param name="width">The width of a button together with its title.</param>
     private void PlaceList(int first, Vector2 origin, float width)
     {
         var (settings, isHorizontal) = (Box!.settings, Box.settings.columnFill == ColumnFill.Horizontal);
@@ -208,14 +212,17 @@ public partial class DialogueContent
     private void PlaceCircle(float width, float top, float highest)
     {
         var settings = Box!.settings;
-        // A single choice has no neighbour.
+        // A single choice has no neighbour, and so no angle to it.
         choiceAngle = choices.Length == 1 ? 0 : settings.circleDegree < 360 ? settings.circleDegree / (choices.Length - 1) : 360f / choices.Length;
         circlePosition = new(width / 2, top + settings.circleRadius + GUIHelper.GetRectAnchor(new(0, 0, 0, highest), settings.circleChoiceAnchor).Y);
         var turned = settings.circleRotateSelection ? selection * choiceAngle * (settings.circleInverse ? -1 : 1) : 0;
         PlaceOnCircle(180 - settings.circleFirstOffset + turned);
     }
 
-    /// <summary>Choices beyond the given positions stand in a list below the lowest one.</summary>
+    /// <summary>
+    /// Places the choices at the positions in the settings. If there are more choices than
+    /// positions, the rest is listed below the lowest one.
+    /// </summary>
     private void PlaceAtPositions(Rect area, float width)
     {
         var settings = Box!.settings;
@@ -226,7 +233,7 @@ public partial class DialogueContent
             bottom = MathF.Max(bottom, choices[i].buttonBounds.YMax + settings.choiceSpacing.Y);
         }
         PlaceList(placed, new(area.X, bottom), width);
-        // The keys go through all of them in order.
+        // The keys move through all choices in order, as if they were a single column.
         (runLength, runs) = (1, 1);
     }
 

@@ -4,10 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-// Moving through the choices.
+// Selecting a choice with keys or a stick.
 public partial class DialogueContent
 {
-    /// <summary>Writing tells the controller, also when nothing changes.</summary>
+    /// <summary>The index of the selected choice. Setting it notifies the controller, even if the value stays the same.</summary>
     public override int Selection
     {
         get => selection;
@@ -27,7 +27,7 @@ public partial class DialogueContent
             selection = value;
             return;
         }
-        // The old selection steps back and the new one forward without a new layout.
+        // The selected choice can be shifted sideways. Moves the old one back and the new one out, without a new layout.
         Selected?.MoveX(-Box.settings.selectedChoiceOffset);
         if (Box.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true })
             TurnCircle(value);
@@ -48,7 +48,7 @@ public partial class DialogueContent
             return;
         }
         var isList = settings.choiceMode == ChoiceButtonMode.List;
-        // Where there is only one row or column a step across would lead nowhere, and yet be heard.
+        // With only one row or column, a step across it would play a sound but change nothing.
         var (rows, columns) = isHorizontal ? (runs, runLength) : (runLength, runs);
         var up = isList && rows < 2 ? 0 : ReadAxis(controls.verticalAxisID);
         var right = isList && columns < 2 ? 0 : ReadAxis(controls.horizontalAxisID);
@@ -67,7 +67,7 @@ public partial class DialogueContent
             way = -way;
         ValueHelper.ToAngle(ref way);
         var last = (choices.Length - 1) * choiceAngle;
-        // Behind the last one of a part of a circle the nearer end counts.
+        // If the choices fill only a part of the circle, directions in the gap select the nearer end.
         var value = way <= last ? (int)MathF.Round(way / choiceAngle) : way - last < 360 - way ? choices.Length - 1 : 0;
         if (value == selection)
             return;
@@ -82,13 +82,13 @@ public partial class DialogueContent
         lastMove = Clock.ExactRealNow;
     }
 
-    /// <summary>Steps of one stay in their row or column and go round there; longer ones go round over all of them.</summary>
+    /// <summary>Moves the selection. A step of 1 wraps around within its row or column, a longer one over all choices.</summary>
     private void ChangeSelection(int add)
     {
         if (runLength < 1 || choices.Length == 0)
             return;
         var (target, count) = (selection + add, choices.Length);
-        // The end of a row leads back to its beginning, not into the next one.
+        // The end of a row leads back to its own beginning, not to the next row.
         if (add is 1 or -1)
         {
             var isInside = runLength > 1 && target >= 0 && target < count;
@@ -104,7 +104,7 @@ public partial class DialogueContent
         Selection = Box!.settings.loop ? target < 0 ? count - 1 : target >= count ? 0 : target : Math.Clamp(target, 0, count - 1);
     }
 
-    /// <summary>Scrolls just as far as the selected choice needs; a text alone begins at its top.</summary>
+    /// <summary>Scrolls just far enough to show the selected choice, or to the top of a text without choices.</summary>
     private void ScrollToSelection()
     {
         if (choices.Length == 0)
@@ -118,7 +118,7 @@ public partial class DialogueContent
 
     #region Choices on a circle that turns
 
-    /// <summary>Brings a choice to the first one's place.</summary>
+    /// <summary>Turns the circle until a choice is in the place of the first one.</summary>
     private void TurnCircle(int value)
     {
         var settings = Box!.settings;
@@ -130,11 +130,11 @@ public partial class DialogueContent
             PlaceOnCircle(first + way * choiceAngle * value);
     }
 
-    /// <summary>The shorter way round, in degrees.</summary>
+    /// <summary>Returns the angle to turn to reach a choice by the shorter way, in degrees.</summary>
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);
-        // On a part of a circle the first and the last choice have more than one step between them.
+        // If the choices fill only a part of the circle, the gap between the last and the first one is wider or narrower than a step.
         if (steps < 0 && steps + count < -steps)
             return gap > 0 ? choiceAngle * (steps + count - 1) + gap : choiceAngle * (steps + count);
         if (steps > 0 && count - steps < steps)
@@ -142,7 +142,7 @@ public partial class DialogueContent
         return choiceAngle * steps;
     }
 
-    /// <param name="angle">Of the first choice; 0 points down.</param>
+    /// <param name="angle">The angle of the first choice, in degrees; 0 points down.</param>
     private void PlaceOnCircle(float angle)
     {
         var settings = Box!.settings;

@@ -6,27 +6,30 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Shows a text, which can type itself and run over several pages, and choices below it. What a choice means is up to the
-/// controller.
+/// Shows a text with choices below it. The text can appear letter by letter and have several pages.
+/// The controller decides what each choice does.
 /// </summary>
 public partial class DialogueContent : GUIBoxContent
 {
     private string text;
 
-    /// <summary>With all its pages.</summary>
+    /// <summary>The text with all its pages. <see cref="text"/> only contains the current page and later ones.</summary>
     private string fullText;
     private MultiContent? content;
     private HeaderContent? header;
     private ChoiceContent[] choices;
     private int selection;
 
-    /// <summary>The next layout scrolls to the selected choice.</summary>
+    /// <summary>Whether the next layout scrolls to the selected choice.</summary>
     private bool resetScroll = true;
 
-    /// <summary>What is displayed has changed: the same text is laid out again, as far as it is typed.</summary>
+    /// <summary>
+    /// Whether the displayed data has changed, which requires a new layout, and whether this layout keeps
+    /// the part of the text that has already been typed.
+    /// </summary>
     private bool markUpdate, keepsTyping;
 
-    /// <summary>The choices and tabs whose buttons stand, while others for the same things wait to be laid out.</summary>
+    /// <summary>Choices and tabs that are still shown while renewed ones wait for their layout; null if there are none.</summary>
     private (ChoiceContent[] Choices, ChoiceContent[] Tabs)? standing;
 
     private readonly TextTyping typing = new();
@@ -34,18 +37,18 @@ public partial class DialogueContent : GUIBoxContent
     private IPortrait? speakerPortrait, portrait;
     private PortraitPosition? ownPortraitPosition, portraitPosition;
 
-    /// <summary>Seconds for which the player could read.</summary>
+    /// <summary>How long the player has had time to read the text, in seconds.</summary>
     private float readFor;
 
-    /// <summary>Real time of the last move by the axes.</summary>
+    /// <summary>When a stick or arrow key last moved the selection, in real time.</summary>
     private double lastMove = double.NegativeInfinity;
     private ChoiceCircleTurn turn;
 
-    // Exactly what this content has subscribed to.
+    // Everything that this content has subscribed to, so that it unsubscribes from exactly that.
     private readonly List<HUDWrapper> subscribed = [];
     private bool hearsHUDUpdates;
 
-    /// <param name="choice">None for a text alone.</param>
+    /// <param name="choice">The choices; null for a text without choices.</param>
     public DialogueContent(
         string text, string name = "", ChoiceContent[]? choice = null, IChoice? controller = null, int startSelection = 0, IPortrait? speakerPortrait = null)
     {
@@ -54,7 +57,7 @@ public partial class DialogueContent : GUIBoxContent
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
     }
 
-    /// <summary>Shows the dialogue in the box, or in a new one when that is none or on its way out.</summary>
+    /// <summary>Shows the dialogue in the box. If the box is null or closing, opens a new one.</summary>
     public static GUIBox Show(GUIBox? box, int guiBoxID, string text, string name, ChoiceContent[]? choice, IChoice controller, int selection)
     {
         if (GUIBox.IsActive(box) && box!.Content is DialogueContent shown)
@@ -68,12 +71,12 @@ public partial class DialogueContent : GUIBoxContent
         return box;
     }
 
-    /// <summary>With its codes.</summary>
+    /// <summary>The current page and later ones, with the text codes that the layout reads.</summary>
     public string Text => text;
 
     internal bool HasNextPage => content is { RemainingText: not "" };
 
-    /// <summary>Stands above the choices.</summary>
+    /// <summary>The row above the choices; null for none.</summary>
     public HeaderContent? Header
     {
         get => header;
@@ -84,10 +87,10 @@ public partial class DialogueContent : GUIBoxContent
         }
     }
 
-    /// <summary>A HUD's elements above the text.</summary>
+    /// <summary>HUD elements at the top of the box; null for none.</summary>
     public HUDWrapper? Data { get; set; }
 
-    /// <summary>The selection keeps its icon also while nothing can be chosen.</summary>
+    /// <summary>Whether the selected choice keeps its icon even while nothing can be chosen.</summary>
     public bool DisabledChoiceIcon { get; set; }
 
     private ChoiceContent? Selected => selection >= 0 && selection < choices.Length ? choices[selection] : null;
@@ -102,8 +105,8 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Says the same things in other words: the text stays as far as it is typed, and at its page unless it has changed, and a press
-    /// that has begun finds its release.
+    /// Updates the texts of a dialogue that remains the same. The typed part of its text stays visible, and also its page unless the text
+    /// has changed. A button that is held down still notices its release.
     /// </summary>
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
@@ -121,14 +124,14 @@ public partial class DialogueContent : GUIBoxContent
 
     protected override void TabChosen(int index) => (ControlInterface as ITabChoice)?.TabChanged(index, Box!);
 
-    /// <summary>Goes before the positions that portrait and box ask for.</summary>
+    /// <summary>Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings.</summary>
     public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
-    /// <summary>The combatant whose HUD stands in a choice.</summary>
+    /// <summary>Returns the combatant whose HUD is shown in a choice, or null.</summary>
     public Combatant? GetChoiceCombatant(int index) =>
         index >= 0 && index < choices.Length ? (choices[index].data as CombatantHUDWrapper)?.Combatant : null;
 
-    /// <summary>Lays the content out anew at the next tick.</summary>
+    /// <summary>Requests a new layout, which is done in the next tick.</summary>
     public void Recalculate() => markUpdate = true;
 
     public override void Init(GUIBox box)
@@ -136,7 +139,7 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
-        // Before the layout gives everything back to the pool: a button that is held down must see its release.
+        // Must come before the layout, which returns all objects to the pool. A button that is held down still has to notice its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
         UnregisterUpdates();
@@ -170,7 +173,10 @@ public partial class DialogueContent : GUIBoxContent
                 to[i].GoOnFrom(from[i]);
     }
 
-    /// <summary>Once the pool has their texts back: another box shows these in this very frame, and they would vanish there.</summary>
+    /// <summary>
+    /// Destroys old buttons that no new choice or tab has taken over. Must come after their texts have returned to the pool. Otherwise
+    /// these would be destroyed too, although another box may already show them again.
+    /// </summary>
     private void DropRest()
     {
         if (standing is not { } old)
@@ -263,7 +269,8 @@ public partial class DialogueContent : GUIBoxContent
                 OkPressed(true);
             else if (choices.Length > 0)
             {
-                // Both in one frame: a content that is laid out in each of them would highlight for ever.
+                // Not "else": a content that is laid out in every frame is also highlighted in every
+                // frame, and its selection could never move.
                 if (!isHighlighted)
                     Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)
@@ -296,10 +303,10 @@ public partial class DialogueContent : GUIBoxContent
         Box.Audio.PlayAccept();
         if (fireOnClick)
             (Selected ?? ok)?.FireOnClick();
-        // A text that still types itself is completed by the first press; only the next one answers.
+        // If the text is still being typed, the first press only completes it. The next one accepts.
         if (content != null && typing.Finish(content))
             return;
-        // Where there are choices the press accepts one, so only a text alone has pages.
+        // If there are choices, the press accepts one. So only a text without choices can have several pages.
         if (choices.Length == 0 && HasNextPage)
             (text, NewContent, resetScroll, Box.ShownSince) = (content!.RemainingText, true, true, Clock.Frame);
         else

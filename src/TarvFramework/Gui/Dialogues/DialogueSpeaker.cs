@@ -5,22 +5,22 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where an event's dialogue sounds and stands: at the actor who speaks.</summary>
+/// <summary>Plays the sound of an event's dialogue at the actor who speaks, and places its box there.</summary>
 internal sealed class DialogueSpeaker
 {
     private WorldObject? playedAt, shownAt;
     private bool isAtActor;
 
-    /// <summary>The next dialogue begins.</summary>
+    /// <summary>Forgets the previous speaker. Called when a new dialogue begins.</summary>
     public void Clear() => (playedAt, shownAt, isAtActor) = (null, null, false);
 
-    /// <summary>"Actor 0: Good day."</summary>
+    /// <summary>Returns a description with speaker and text, such as "Actor 0: Good day."</summary>
     public static string GetInfoText(string who, string[] message) => who == "" ? message.FirstOrDefault("") : $"{who}: {message.FirstOrDefault("")}";
 
     private static WorldObject? Find(BaseEvent baseEvent, int actorID) => baseEvent.GetActorObject(actorID).Find(static speaker => speaker.IsAlive());
 
-    /// <summary>Answers the clip's length; none when nothing plays.</summary>
-    /// <param name="actorID">None: the clip is heard everywhere.</param>
+    /// <summary>Plays a sound and returns its length in seconds, or null if nothing plays.</summary>
+    /// <param name="actorID">The actor at whose position the sound plays; null for a sound without a position.</param>
     public float? Play(BaseEvent baseEvent, int clipID, int? actorID, PlayAudioSettings? audio)
     {
         if (baseEvent.GetAudioClip(clipID) is not { } clip || !clip.IsAlive())
@@ -29,8 +29,8 @@ internal sealed class DialogueSpeaker
         return playedAt.IsAlive() ? (audio ?? new()).PlayAudio(playedAt, clip) : null;
     }
 
-    /// <summary>What stands in the name box: the speaker's name, or a title in which "%n" stands for it.</summary>
-    /// <param name="actorID">None where nobody speaks.</param>
+    /// <summary>Returns the text for the box's name field: the speaker's name, or a title in which "%n" is replaced with it.</summary>
+    /// <param name="actorID">The speaker; null for none.</param>
     public static string GetTitle(BaseEvent baseEvent, int? actorID, bool isNamed, string[]? title)
     {
         var name = actorID is { } speaker && (isNamed || title != null) ? baseEvent.GetActorName(speaker) : "";
@@ -43,7 +43,7 @@ internal sealed class DialogueSpeaker
             playedAt.Get<SoundSource>().Alive()?.Stop();
     }
 
-    /// <summary>Puts the box at the actor. While he has no object it stays where it is.</summary>
+    /// <summary>Places the box at the actor. If the actor has no object at the moment, the box stays where it is.</summary>
     public void Place(GUIBox box, BaseEvent baseEvent, int actorID, string childName, Vector2 offset)
     {
         if (Find(baseEvent, actorID) is not { } speaker)
@@ -53,6 +53,6 @@ internal sealed class DialogueSpeaker
         (box.BaseOffset, box.AtObject) = (offset, shownAt);
     }
 
-    /// <summary>The actor's object is gone; he may have another one.</summary>
+    /// <summary>Whether the actor's object has been destroyed. The actor may have a new one.</summary>
     public bool IsLost => isAtActor && !shownAt.IsAlive();
 }

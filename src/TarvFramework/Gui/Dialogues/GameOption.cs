@@ -11,42 +11,44 @@ public enum GameOptionType
 
 public enum GameVariableInputType { String = 0, Bool = 1, Float = 2 }
 
-/// <summary>An option of the game that players can change: a volume, a speed, or a game variable.</summary>
+/// <summary>An option that the player can change: a volume, a speed, or a variable of the game.</summary>
 public class GameOption : BaseData
 {
     public GameOptionType type;
     [TarvEditorArray(TarvDataType.Language)] public string[] name = PerLanguage.Text("");
 
-    /// <summary>The game variable that the option changes; only for options of the game's own.</summary>
+    /// <summary>The game variable that the option changes; only for the type "Custom".</summary>
     public StringValue variableKey = new();
     public GameVariableInputType inputType;
     public bool isPassword;
 
-    /// <summary>Whether the number replaces the variable's value, is added to it, or changes it otherwise.</summary>
+    /// <summary>How the chosen number changes the variable: it can replace the value, be added to it, and so on.</summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
 
-    /// <summary>Only whole numbers can be chosen.</summary>
+    /// <summary>Whether only whole numbers can be chosen.</summary>
     public bool asInt;
 
-    /// <summary>The lowest number that can be chosen. Without a lowest and a highest one the option is missing.</summary>
+    /// <summary>
+    /// The lowest number that can be chosen. The option is only shown if both <see cref="minValue"/> and <see cref="maxValue"/> are set.
+    /// </summary>
     public FloatValue? minValue;
     public FloatValue? maxValue;
 
-    /// <summary>The volume is shown from 0 to 10; otherwise from 0 to 1.</summary>
+    /// <summary>Whether the volume is shown from 0 to 10, instead of from 0 to 1.</summary>
     public bool volumeAsInt;
 
-    /// <summary>The option changes the volume of a single music channel, not that of all music.</summary>
+    /// <summary>Whether the option changes the volume of a single music channel, instead of all music.</summary>
     public bool useChannel;
     public int channel;
 
-    /// <summary>The lowest text speed that can be chosen; 0 shows texts at once.</summary>
+    /// <summary>The lowest text speed that can be chosen. At speed 0, texts appear at once.</summary>
     public int minTextSpeed;
     public int maxTextSpeed = 4;
 
-    /// <summary>How often random battles can come at most, in percent of the usual.</summary>
+    /// <summary>The highest chance of random battles that can be chosen, in percent of the usual chance.</summary>
     public float maxRandomBattleChance = 100;
 
-    /// <summary>Only whole percents can be chosen.</summary>
+    /// <summary>Whether only whole percentages can be chosen.</summary>
     public bool rbcAsInt;
 
     public override void SetData(DataObject data)
@@ -56,13 +58,15 @@ public class GameOption : BaseData
             name[0] = title;
     }
 
-    /// <summary>What the field began with, before that was cut to the field's range.</summary>
+    /// <summary>The value when the field was created, before it was limited to the field's range.</summary>
     private object? initialValue;
 
-    /// <summary>What the variable held then, with its fraction.</summary>
+    /// <summary>
+    /// The variable's value when the field was created, including its fraction; null if the option isn't a number variable.
+    /// </summary>
     private float? initialNumber;
 
-    /// <summary>A field with the present value; none where the data names no option, or no range for a number.</summary>
+    /// <summary>Creates a field with the current value. Returns null if the option's type is unknown or its number has no range.</summary>
     public BaseValueInput? GetValueInput(VariableHandler? variableHandler)
     {
         if (Read(variableHandler) is not { } value)
@@ -96,7 +100,7 @@ public class GameOption : BaseData
 
     private static float Of(FloatValue? bound) => bound?.GetValue(Tarv.Game.ActiveGroup.Leader, Tarv.Game.ActiveGroup.Leader) ?? 0;
 
-    /// <summary>The present value, of the type that the field has.</summary>
+    /// <summary>Returns the current value, converted to the type that the field uses.</summary>
     private object? Read(VariableHandler? store) => type switch
     {
         GameOptionType.Custom => store == null ? null : inputType switch
@@ -114,12 +118,12 @@ public class GameOption : BaseData
         _ => null,
     };
 
-    // The cast keeps the whole number from becoming a float again.
+    // Without the cast, the whole number would be converted back to a float.
     private static object Number(float value, bool isInt) => isInt ? (object)(int)value : value;
 
     private object Volume(float volume) => Number(volumeAsInt ? volume * 10 : volume, volumeAsInt);
 
-    /// <summary>A field of another kind changes nothing.</summary>
+    /// <summary>Applies the field's value. Does nothing if the field has the wrong type.</summary>
     public void SetNewValue(VariableHandler? variableHandler, BaseValueInput? input) => Write(variableHandler, floatOperator, input switch
     {
         IntValueInput field => field.value,
@@ -129,7 +133,7 @@ public class GameOption : BaseData
         _ => (object?)null,
     });
 
-    /// <summary>Gives back the value that the field began with.</summary>
+    /// <summary>Restores the value from when the field was created.</summary>
     public void ResetValue(VariableHandler? variableHandler) => Write(variableHandler, FormulaOperator.Set, initialValue);
 
     private void Write(VariableHandler? store, FormulaOperator change, object? value)
@@ -147,7 +151,8 @@ public class GameOption : BaseData
                 store!.Set(variableKey.GetValue(), isOn);
                 break;
             case GameOptionType.Custom:
-                // The player moves it step by step and then accepts: what is added is added once.
+                // Starts from the old value each time. The player may move the slider in several steps,
+                // but the number must be added only once.
                 if (initialNumber is { } before)
                     store!.Set(variableKey.GetValue(), before);
                 store!.ChangeFloat(variableKey.GetValue(), number, change);
@@ -174,13 +179,15 @@ public class GameOption : BaseData
     }
 }
 
-/// <summary>The fields of the options that the player is changing: each change takes effect at once, and cancelling puts all back.</summary>
+/// <summary>
+/// The fields of the options that the player is changing. Each change takes effect at once, and cancelling restores all old values.
+/// </summary>
 internal sealed class OptionFields
 {
     private GameOption[] options = [];
     private List<BaseValueInput?> fields = [];
 
-    /// <summary>Makes a field for each option.</summary>
+    /// <summary>Creates a field for each option.</summary>
     public List<BaseValueInput?> Begin(GameOption[] options)
     {
         this.options = options;
@@ -193,7 +200,7 @@ internal sealed class OptionFields
             options[index].SetNewValue(Tarv.Game.Variables, fields[index]);
     }
 
-    /// <summary>Does nothing once it is settled.</summary>
+    /// <summary>Applies or restores all values. Does nothing if that has already happened.</summary>
     public void Settle(bool isAccepted)
     {
         for (var i = 0; i < fields.Count; i++)
@@ -201,7 +208,7 @@ internal sealed class OptionFields
                 options[i].SetNewValue(Tarv.Game.Variables, fields[i]);
             else if (fields[i] != null)
                 options[i].ResetValue(Tarv.Game.Variables);
-        // Some are kept for the next start, which may come sooner than the player thinks.
+        // Some options are saved for the next start. Writes them now, in case the game doesn't end properly.
         if (fields.Count > 0)
             Preferences.Flush();
         fields = [];

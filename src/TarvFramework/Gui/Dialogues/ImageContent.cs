@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows one picture in a box.</summary>
+/// <summary>Shows a single picture in a box.</summary>
 public class ImageContent(BaseImage image) : GUIBoxContent
 {
     private Rect imageBounds;

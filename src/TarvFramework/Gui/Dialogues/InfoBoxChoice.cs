@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A box with a text that takes no input. Its owner fills in the texts, and shows and closes it as needed.</summary>
+/// <summary>A box with a text that takes no input. Its owner sets the texts, and shows and closes it.</summary>
 public class InfoBoxChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -8,8 +8,8 @@ public class InfoBoxChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
-    /// <summary>Opens the box, or gives the open one new texts.</summary>
-    /// <param name="callback">Told when it has closed.</param>
+    /// <summary>Opens the box, or changes the texts if it is already open.</summary>
+    /// <param name="callback">Called when the box has closed.</param>
     public void Show(string title, string text, Notify? callback)
     {
         (shownTitle, shownText, this.callback) = (title, text, callback);

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Asks for a number of things, with buttons to raise and lower it.</summary>
+/// <summary>Asks the player for a quantity, with buttons to raise and lower it.</summary>
 public class QuantityContent : GUIBoxContent
 {
     private readonly QuantitySelection? quantitySelection;
@@ -12,7 +12,7 @@ public class QuantityContent : GUIBoxContent
     private string topText, quantityText, bottomText;
     private MultiContent? topContent, quantityContent, bottomContent;
 
-    /// <summary>Real time of the last change by the axes.</summary>
+    /// <summary>When a stick or arrow key last changed the quantity, in real time.</summary>
     private double lastChange = double.NegativeInfinity;
 
     public QuantityContent(string topText, string quantityText, string bottomText, string name, IChoice controller)
@@ -41,7 +41,7 @@ public class QuantityContent : GUIBoxContent
         if (!NewContent)
             return;
         Box = box;
-        // Each click lays the texts out anew, and the button that is held down must outlive that.
+        // Each click leads to a new layout of the texts. A button that is held down must not be destroyed by that.
         if (box.uiComponent.IsAlive())
         {
             vertical?.KeepObjects(box.uiComponent);
@@ -53,7 +53,7 @@ public class QuantityContent : GUIBoxContent
         NewContent = false;
     }
 
-    /// <param name="isSecondPass">Whether the scroll bar has already taken its part of the width.</param>
+    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted.</param>
     private void Lay(float width, bool isSecondPass)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
@@ -90,7 +90,9 @@ public class QuantityContent : GUIBoxContent
         box.ContentUpdated();
     }
 
-    /// <summary>Its height is counted from the content's top, so it holds all that stands above it, too.</summary>
+    /// <summary>
+    /// Lays out a text. The height of its bounds is measured from the top of the content, so it includes everything above the text.
+    /// </summary>
     private MultiContent LayText(string text, Rect area, TextAlignment alignment, VerticalTextAlignment vAlignment)
     {
         var settings = Box!.settings;
@@ -98,7 +100,7 @@ public class QuantityContent : GUIBoxContent
             settings.heightAdjustment, settings.oneline, settings.textFormat, Box.IconSize);
     }
 
-    /// <summary>The line stands in the middle between its buttons, the lower one on the left.</summary>
+    /// <summary>Places the quantity between its buttons: the one that lowers it on the left, the one that raises it on the right.</summary>
     private void LayQuantity(Rect area, ref float height)
     {
         quantityContent = LayText(quantityText, area with { Y = height }, TextAlignment.Center, VerticalTextAlignment.Middle);
@@ -184,18 +186,18 @@ public class QuantityContent : GUIBoxContent
 
     #endregion
 
-    /// <summary>The two buttons that raise and lower the quantity by the same step.</summary>
-    /// <param name="increase">The index of the one that raises it.</param>
+    /// <summary>Two buttons that raise and lower the quantity by the same step.</summary>
+    /// <param name="increase">The index of the button that raises the quantity.</param>
     private sealed class ButtonPair(QuantityContent owner, string name, QuantityButtons settings, int increase)
     {
         private ChoiceContent[] buttons = [];
 
-        /// <summary>Seconds for which each button still shows that it was pressed.</summary>
+        /// <summary>How long each button still looks pressed, in seconds.</summary>
         private readonly float[] pressed = new float[2];
 
         private GUIBox Box => owner.Box!;
 
-        /// <summary>Of the larger button; both are shown so large. Zero while they are hidden.</summary>
+        /// <summary>The size of both buttons, which is that of the larger one. Zero while they are hidden.</summary>
         public Vector2 Size { get; private set; }
 
         public Vector2 Lay(Rect area)
@@ -282,7 +284,7 @@ public class QuantityContent : GUIBoxContent
     }
 }
 
-/// <summary>The dialogues that ask for a number.</summary>
+/// <summary>The project's dialogues that ask for a quantity.</summary>
 public class QuantitySelectionsSettings(TarvProjectAsset project) : ListSettings<QuantitySelection>(project)
 {
     public QuantitySelection[] data = [new("Default")];

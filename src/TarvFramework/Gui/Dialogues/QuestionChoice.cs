@@ -2,26 +2,26 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Hears whether the player has accepted.</summary>
+/// <summary>Called with the player's answer to a question.</summary>
 public delegate void QuestionClosed(bool accepted);
 
-/// <summary>A box that wants a yes or no, and keeps the focus until it has one.</summary>
+/// <summary>A box that asks the player for a yes or no, and keeps the focus until it is answered.</summary>
 public abstract class YesNoBox : BaseData, IChoice
 {
     private readonly AnswerBox box = new();
 
-    /// <summary>Asks again what was asked last.</summary>
+    /// <summary>Asks the last question again.</summary>
     public abstract void Show();
 
-    /// <param name="useChoice">Asks by two choices instead of the box's own buttons.</param>
+    /// <param name="useChoice">Whether to offer two choices, instead of the box's own buttons.</param>
     protected void Open(int guiBoxID, string title, string message, bool useChoice, LanguageContentButton? yes, LanguageContentButton? no) =>
         box.Open(this, guiBoxID, null, message, title, useChoice ? [(yes ?? new()).GetChoiceContent(), (no ?? new()).GetChoiceContent()] : [], inPause: true);
 
-    /// <summary>Takes the question back, without an answer.</summary>
-    /// <returns>It was open.</returns>
+    /// <summary>Closes the question without an answer.</summary>
+    /// <returns>Whether the question was open.</returns>
     protected bool Drop() => box.Drop();
 
-    /// <summary>The buttons once were nothing but their texts.</summary>
+    /// <summary>Reads the buttons from older data, which only contains their texts.</summary>
     internal static void ReadOlderButtons(DataObject data, ref LanguageContentButton? yesButton, ref LanguageContentButton? noButton)
     {
         if (data.GetFileArray("yesButton") is not { } yes)
@@ -31,7 +31,7 @@ public abstract class YesNoBox : BaseData, IChoice
         noButton.DataUpgrade(data.GetFileArray("noButton") ?? []);
     }
 
-    /// <summary>Told once, when the box has gone.</summary>
+    /// <summary>Called once with the player's answer, when the box has closed.</summary>
     protected abstract void Answer(bool accepted);
 
     public void Closed(GUIBox origin)
@@ -44,11 +44,11 @@ public abstract class YesNoBox : BaseData, IChoice
 
     public void Canceled(GUIBox origin) => box.Cancel(origin);
 
-    /// <summary>Ends an open question; it counts as declined.</summary>
+    /// <summary>Closes an open question, which counts as declined.</summary>
     public void Close() => box.Choose(-1);
 }
 
-/// <summary>A question with texts of its own.</summary>
+/// <summary>A question that has its own texts.</summary>
 public abstract class BaseQuestion : YesNoBox
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
@@ -64,18 +64,18 @@ public abstract class BaseQuestion : YesNoBox
     public override void Show() =>
         Open(guiBoxID, useTitle ? Fill(title.Spoken()) : "", Fill(message.Spoken()), useChoice, yesButton, noButton);
 
-    /// <summary>Puts what the question is about into its texts.</summary>
+    /// <summary>Replaces the codes in the question's texts with what it is about.</summary>
     protected virtual string Fill(string text) => text;
 }
 
-/// <summary>A question whose asker hears the answer.</summary>
+/// <summary>A question that passes its answer to a callback.</summary>
 public abstract class AskedQuestion : BaseQuestion
 {
     private QuestionClosed? parent;
 
     protected void Show(QuestionClosed parent)
     {
-        // Who asked before and has no answer yet would wait for ever: his question is declined.
+        // If an earlier question is still open, its callback would wait forever. So it counts as declined.
         var left = Drop() ? this.parent : null;
         this.parent = parent;
         Show();
@@ -84,14 +84,14 @@ public abstract class AskedQuestion : BaseQuestion
 
     protected sealed override void Answer(bool accepted)
     {
-        // It may ask the next question at once.
+        // Reset first, since the callback may immediately ask the next question.
         var told = parent;
         parent = null;
         told?.Invoke(accepted);
     }
 }
 
-/// <summary>A question with one piece of information, which "%" stands for.</summary>
+/// <summary>A question whose texts can contain a value, in place of "%".</summary>
 public class QuestionChoice : AskedQuestion
 {
     private string info = "";
@@ -105,7 +105,7 @@ public class QuestionChoice : AskedQuestion
     protected override string Fill(string text) => text.Fill(("%", info));
 }
 
-/// <summary>A question about an ability or another content.</summary>
+/// <summary>A question about a content, for example an ability.</summary>
 public class ContentQuestionChoice : AskedQuestion
 {
     private ContentTexts? texts;
@@ -119,7 +119,7 @@ public class ContentQuestionChoice : AskedQuestion
     protected override string Fill(string text) => texts?.Fill(text) ?? text;
 }
 
-/// <summary>A question about a number of things, as before a sale.</summary>
+/// <summary>A question about a quantity, for example before a sale.</summary>
 public class QuantityQuestionChoice : AskedQuestion
 {
     private QuantityData? data;
@@ -143,7 +143,7 @@ public class QuantityQuestionChoice : AskedQuestion
     }
 }
 
-/// <summary>Asks whether to return to the main menu.</summary>
+/// <summary>Asks the player whether to return to the main menu.</summary>
 public class ExitChoice : BaseQuestion
 {
     private IChoiceSimple? backOption;
@@ -151,7 +151,7 @@ public class ExitChoice : BaseQuestion
     private Notify? notifyClosed;
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
 
-    /// <param name="backOption">Shown again when the player declines.</param>
+    /// <param name="backOption">The menu to show again if the player declines; null for none.</param>
     public void Show(IChoiceSimple? backOption, IEventStarter? starter = null, Notify? notifyClosed = null)
     {
         (this.backOption, this.starter, this.notifyClosed) = (backOption, starter, notifyClosed);
@@ -164,7 +164,7 @@ public class ExitChoice : BaseQuestion
         base.Show();
     }
 
-    /// <summary>The game that was to be left is over.</summary>
+    /// <summary>Closes the question. Called when the game that the player wanted to leave has ended.</summary>
     internal void End()
     {
         Drop();

@@ -3,17 +3,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lets a box's text appear letter by letter, with a sound.</summary>
+/// <summary>Makes the text of a box appear letter by letter, with a sound.</summary>
 internal sealed class TextTyping
 {
     private int typed;
 
-    // Seconds until the next letters and until the next sound.
+    // Seconds until the next letters appear, and until the next sound.
     private float interval, soundInterval;
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>A new text begins. At a speed of 0 it is there at once.</summary>
+    /// <summary>Begins with a new text. If the text speed is 0, it appears at once.</summary>
     public void Begin(GUIBoxSetting settings)
     {
         var speed = Tarv.Game.TextSpeed;
@@ -27,7 +27,7 @@ internal sealed class TextTyping
         var speed = Tarv.Game.TextSpeed;
         if (!IsRunning || !settings.useTextTyping)
             return;
-        // Chosen while it types: half a text would stand there for good.
+        // The player has chosen to see texts at once while one was being typed. Without this, the rest would never appear.
         if (speed <= 0)
         {
             Finish(content);
@@ -38,9 +38,9 @@ internal sealed class TextTyping
         else
         {
             interval = settings.typingInterval / speed;
-            // A long frame types all that was due in it, or a message that closes by itself would do so half typed.
+            // After a long frame, all letters appear that were due in it. Otherwise a message that closes by itself might do so half typed.
             typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
-            // On the canvas only here, when letters come; the immediate GUI draws what is typed in each pass.
+            // The canvas only has to be updated when new letters appear. The immediate GUI draws the typed part in every pass.
             if (Tarv.GUI.IsNewUI)
                 IsRunning = content.TypeObjects(ref typed, ref interval, ref soundInterval);
         }
@@ -55,7 +55,7 @@ internal sealed class TextTyping
         soundInterval = settings.typingAudioInterval / speed;
     }
 
-    /// <summary>Draws the text as far as it is there, in the immediate GUI.</summary>
+    /// <summary>Draws the part of the text that has already been typed, in the immediate GUI.</summary>
     public void Show(MultiContent content)
     {
         if (IsRunning)
@@ -64,7 +64,7 @@ internal sealed class TextTyping
             content.Show();
     }
 
-    /// <summary>The same on the canvas, after a layout.</summary>
+    /// <summary>Creates the text's objects on the canvas after a layout, and shows the part that has already been typed.</summary>
     public void CreateObjects(MultiContent content, GUIBox box, WorldObject panel)
     {
         content.CreateObjects(box, panel);
@@ -72,7 +72,7 @@ internal sealed class TextTyping
             content.TypeObjects(ref typed, ref interval, ref soundInterval);
     }
 
-    /// <summary>Shows the rest at once; false when all was there.</summary>
+    /// <summary>Shows the rest of the text at once. Returns false if it was already complete.</summary>
     public bool Finish(MultiContent content)
     {
         if (!IsRunning)

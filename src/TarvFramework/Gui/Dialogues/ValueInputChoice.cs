@@ -4,20 +4,22 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>A dialogue of an event in which the player enters the values of variables.</summary>
+/// <summary>A dialogue in an event in which the player enters values for variables.</summary>
 public class ValueInputChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>One of the event's actors speaks: his name, his portrait and his place can belong to the dialogue.</summary>
+    /// <summary>
+    /// Whether one of the event's actors speaks. The dialogue can show the actor's name and portrait, and appear beside the actor.
+    /// </summary>
     public bool useSpeaker;
     public int actorID;
 
-    /// <summary>The GUI box stands beside the speaker, or beside a child of his.</summary>
+    /// <summary>Whether the GUI box appears beside the speaker, or beside one of the speaker's child objects.</summary>
     public bool atActorPosition;
     public string posChildName = "";
 
-    /// <summary>How far from the speaker the GUI box stands, on the screen.</summary>
+    /// <summary>Offset of the GUI box from the speaker on the screen, in pixels of the GUI's layout.</summary>
     public Vector2 posOff;
     public bool speakerName;
     public bool speakerPortrait;
@@ -25,10 +27,10 @@ public class ValueInputChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>The GUI box's name field shows a title, unless it shows the speaker's name.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. It isn't used if the speaker's name is shown.</summary>
     public bool useTitle;
 
-    /// <summary>The title, in each language; "%n" is the speaker's name.</summary>
+    /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     public bool outputToConsole;
     [TarvEditorInfo(TarvDataType.ConsoleType)] public int consoleTypeID;
@@ -52,22 +54,22 @@ public class ValueInputChoice : BaseData, IChoice
     /// <summary>The index of the step that follows if the player cancels; −1 ends the event.</summary>
     public int cancelNext = -1;
 
-    /// <summary>What the player enters, from top to bottom.</summary>
+    /// <summary>The values that the player enters, from top to bottom.</summary>
     public GameVariableInput[] input = [new()];
 
     private BaseEvent? baseEvent;
     private VariableHandler? variableHandler;
     private GUIBox? box;
 
-    /// <summary>Where the event then goes on.</summary>
+    /// <summary>The event's step after the dialogue.</summary>
     private int current;
     private bool isCanceled;
 
-    /// <summary>One for each entry of <see cref="input"/>; none for a message without a store.</summary>
+    /// <summary>One field for each entry of <see cref="input"/>; null for a dialogue that only shows a message.</summary>
     private List<BaseValueInput?>? fields;
     private readonly DialogueSpeaker speaker = new();
 
-    /// <param name="variableHandler">Holds the values; without one the player only reads the message.</param>
+    /// <param name="variableHandler">The store of the variables; null for a dialogue that only shows a message.</param>
     /// <param name="next">The event's step after the dialogue.</param>
     public void Show(BaseEvent baseEvent, VariableHandler? variableHandler, int next)
     {
@@ -105,7 +107,7 @@ public class ValueInputChoice : BaseData, IChoice
             return plain;
         }
         fields = [.. Array.ConvertAll(input, field => field.GetValueInput(baseEvent, variableHandler))];
-        // A question for a name can be answered at once.
+        // If the first field is for a text, such as a name, the player can type at once.
         if (fields is [StringValueInput first, ..])
             first.OkPressed();
         var content = new ValueInputContent(text, name, fields, this, portrait);
@@ -134,13 +136,13 @@ public class ValueInputChoice : BaseData, IChoice
         origin.InitOut();
     }
 
-    /// <summary>Only now are the values written, all at once.</summary>
     public void Silence()
     {
         if (useAudio && stopAudio)
             speaker.Stop();
     }
 
+    /// <summary>Writes all values at once, unless the player has cancelled, and continues the event.</summary>
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);

@@ -5,13 +5,15 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A controller that hears of each change of a field.</summary>
+/// <summary>A controller that is notified of each change of a field.</summary>
 public interface IValueInputChoice
 {
     void ValueInputChanged(int index, GUIBox origin);
 }
 
-/// <summary>Shows a message and fields in which the player enters values. Who made the fields reads them.</summary>
+/// <summary>
+/// Shows a message and fields in which the player enters values. The creator of the fields has to read the values from them.
+/// </summary>
 public class ValueInputContent : GUIBoxContent
 {
     private readonly List<BaseValueInput?> input;
@@ -22,22 +24,25 @@ public class ValueInputContent : GUIBoxContent
     private int selection;
     private PortraitPosition? ownPortraitPosition, portraitPosition;
 
-    /// <summary>The next tick lays the content out anew.</summary>
+    /// <summary>Whether the next tick creates a new layout.</summary>
     private bool markUpdate;
 
-    /// <summary>The canvas shows since the last layout which field is selected.</summary>
+    /// <summary>Whether the selected field has been highlighted since the last layout.</summary>
     private bool isHighlighted;
 
-    /// <summary>The player has written into it since the choice last moved: the accept key is the box's again.</summary>
+    /// <summary>
+    /// The field in which the player has written since the selection last moved. The accept key now
+    /// closes the box, instead of editing the field again.
+    /// </summary>
     private BaseValueInput? written;
 
-    /// <summary>The player was writing into it when the box lost the focus, and goes on when it comes back.</summary>
+    /// <summary>The field in which the player was writing when the box lost the focus. Editing continues when the focus returns.</summary>
     private BaseValueInput? interrupted;
 
-    /// <summary>Real time of the last move or change by the axes.</summary>
+    /// <summary>When a stick or arrow key last moved the selection or changed a value, in real time.</summary>
     private double lastMove = double.NegativeInfinity;
 
-    /// <param name="input">What is none among them is left out.</param>
+    /// <param name="input">The fields. Null entries are left out.</param>
     public ValueInputContent(string text, string name, List<BaseValueInput?>? input, IChoice? controller = null, IPortrait? speakerPortrait = null)
     {
         (this.text, this.input, ControlInterface, portrait) = (text, input ?? [], controller, speakerPortrait);
@@ -47,7 +52,7 @@ public class ValueInputContent : GUIBoxContent
 
     private BaseValueInput? Selected => selection >= 0 && selection < input.Count ? input[selection] : null;
 
-    /// <summary>Writing tells the controller, also when nothing changes.</summary>
+    /// <summary>The index of the selected field. Setting it notifies the controller, even if the value stays the same.</summary>
     public override int Selection
     {
         get => selection;
@@ -70,10 +75,10 @@ public class ValueInputContent : GUIBoxContent
             Scroll = Scroll with { Y = field.Y < Scroll.Y ? field.Y : MathF.Max(Scroll.Y, field.YMax - contentBounds.Height) };
     }
 
-    /// <summary>Goes before the positions that portrait and box ask for.</summary>
+    /// <summary>Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings.</summary>
     public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
-    /// <summary>Lays the content out anew at the next tick.</summary>
+    /// <summary>Requests a new layout, which is done in the next tick.</summary>
     public void Recalculate() => markUpdate = true;
 
     #region Layout
@@ -92,7 +97,7 @@ public class ValueInputContent : GUIBoxContent
         NewContent = isHighlighted = false;
     }
 
-    /// <param name="isSecondPass">Whether the scroll bar has already taken its part of the width.</param>
+    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted.</param>
     private void Lay(float width, bool isSecondPass)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);
@@ -106,7 +111,7 @@ public class ValueInputContent : GUIBoxContent
         area = new(0, height, width, area.Height);
         foreach (var field in input)
             field?.CreateField(box, ref area, ref height, ref x);
-        // Only now is it known how wide the widest title is.
+        // The width of the widest title is only known now.
         if (settings.alignInputFields)
             foreach (var field in input)
                 field?.SetFieldX(box, x);
@@ -138,7 +143,7 @@ public class ValueInputContent : GUIBoxContent
             Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
         if (!NewContent)
             UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
-        // The canvas lets nobody write in the frame in which the focus comes back.
+        // On the canvas, editing can't begin in the frame in which the focus returns. So this is tried in each frame until it works.
         if (Box.Focused && interrupted is { IsEdited: false })
             GoOnWriting();
         else if (Box.Focused)
@@ -161,7 +166,8 @@ public class ValueInputContent : GUIBoxContent
         var accepts = Tarv.InputKeys.IsPressed(controls.acceptKeyID);
         if (Edited is { } text)
         {
-            // The keyboard writes and is silent here; a gamepad has nothing but its accept and cancel buttons to end that.
+            // While the player types, the keyboard's keys don't count as input here. A gamepad ends the editing with its
+            // accept or cancel button, as it has no return key.
             written = text;
             if (!accepts && !Tarv.InputKeys.IsPressed(controls.cancelKeyID))
                 return;
@@ -184,14 +190,17 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Each would take the accept key, and who has no pointer could never give his answer. Left and right still turn them.
-    /// Options don't ask: one leaves them by the cancel key.
+    /// Whether all fields of an event's dialogue are switches. The accept key then closes the dialogue, which players without a pointer
+    /// couldn't do if it changed the switches; left and right still change them. Menus with options are closed with the cancel key instead.
     /// </summary>
     private bool HasOnlySwitches => ControlInterface is ValueInputChoice && input.TrueForAll(static entry => entry is null or BoolValueInput);
 
     private BaseValueInput? Edited => input.Find(static entry => entry is { IsEdited: true });
 
-    /// <summary>Fields that take the key keep the box open; it then closes by its own button, or once a text is written.</summary>
+    /// <summary>
+    /// Passes the accept key to the selected field. If the field doesn't use the key, or the
+    /// player has just written in it, accepts the box.
+    /// </summary>
     private void Accept()
     {
         if (Selected == written || HasOnlySwitches || Selected?.OkPressed() != true)
@@ -235,7 +244,7 @@ public class ValueInputContent : GUIBoxContent
 
     #region Accept, cancel and close
 
-    /// <summary>First the typing ends, then come the further pages, and at last the box is accepted.</summary>
+    /// <summary>Completes a text that is still being typed. Otherwise shows its next page, or accepts the box after the last one.</summary>
     public override void OkPressed(bool fireOnClick)
     {
         ResetInput();
@@ -331,7 +340,7 @@ public class ValueInputContent : GUIBoxContent
             EventSystem.Current.Selected = control;
     }
 
-    /// <summary>After a layout the canvas must lose its selection for a frame to show it anew.</summary>
+    /// <summary>Highlights the selected field after a layout. The canvas only does so if it had no selection for a frame.</summary>
     private void Highlight()
     {
         isHighlighted = true;
@@ -357,7 +366,7 @@ public class ValueInputContent : GUIBoxContent
         interrupted = null;
     }
 
-    /// <summary>The keys belong to the box that now lies above.</summary>
+    /// <summary>Stops the editing, since the keyboard now belongs to the box in front.</summary>
     public override void FocusLost()
     {
         interrupted = Edited ?? interrupted;

@@ -5,35 +5,37 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A field in which the player enters a value: a title on the left and a control on the right.</summary>
+/// <summary>A field in which the player enters a value, with a title on the left and a control on the right.</summary>
 public abstract class BaseValueInput(string fieldName)
 {
     private MultiContent? title;
 
-    /// <summary>The control's area, within the content.</summary>
+    /// <summary>The area of the control, relative to the content.</summary>
     protected Rect fieldRect;
 
-    /// <summary>The field's row in the content.</summary>
+    /// <summary>The area of the field with its title, relative to the content.</summary>
     public Rect bounds;
 
-    /// <summary>Leaves an empty line above the field.</summary>
+    /// <summary>Whether there is an empty line above the field.</summary>
     public bool addEmptyLine;
 
-    /// <summary>The control's object on the canvas.</summary>
+    /// <summary>The object of the control on the canvas.</summary>
     public WorldObject? controlObject;
 
     public string FieldName => fieldName;
 
-    /// <summary>What stands beside the control; empty for nothing.</summary>
+    /// <summary>The text to the left of the control; empty for none.</summary>
     protected virtual string Title => fieldName;
 
-    /// <summary>What the control leaves free for a value on its right, and the height of that; 0 without one.</summary>
+    /// <summary>
+    /// Returns the width that the control leaves free for a value on its right, and the height of this value. Zero for fields without one.
+    /// </summary>
     protected virtual Vector2 MeasureValue(GUIBox box) => default;
 
-    /// <param name="line">The height of a line of text, or of the value.</param>
+    /// <param name="line">The height of a line of text, or of the value beside the control.</param>
     protected virtual float GetHeight(GUIBox box, float line) => line;
 
-    /// <summary>Lays the field out below the ones before.</summary>
+    /// <summary>Lays out the field below the previous ones.</summary>
     public virtual void CreateField(GUIBox box, ref Rect textBounds, ref float contentHeight, ref float maxXPos)
     {
         var settings = box.settings;
@@ -58,37 +60,37 @@ public abstract class BaseValueInput(string fieldName)
         maxXPos = MathF.Max(maxXPos, x);
     }
 
-    /// <summary>Moves the control's left edge, so that all stand in line.</summary>
+    /// <summary>Moves the control's left edge, so that the controls of all fields are aligned.</summary>
     public virtual void SetFieldX(GUIBox box, float newX) =>
         (fieldRect.X, fieldRect.Width) = (newX, fieldRect.Width - (newX - fieldRect.X));
 
-    /// <summary>Draws the field; true when the player has just changed its value.</summary>
+    /// <summary>Draws the field. Returns whether the player has just changed its value.</summary>
     public virtual bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
     {
         title?.Show();
         return false;
     }
 
-    /// <summary>The text style in the format of the box.</summary>
+    /// <summary>Returns the text style with the box's text format.</summary>
     protected static GuiStyle StyleOf(GUIBox box) =>
         MultiContent.Styled(box.settings.textFormat, box.settings.textFormat.fontSize, box.settings.textFormat.fontStyle);
 
-    /// <summary>The player is typing into it, so the keys are its own.</summary>
+    /// <summary>Whether the player is typing in the field, so that it receives all keys.</summary>
     public virtual bool IsEdited => false;
 
-    /// <summary>Gives the keys back.</summary>
+    /// <summary>Ends the typing, so that the keys work as usual again.</summary>
     public virtual void EndEditing() { }
 
-    /// <summary>True when the field took the accept key.</summary>
+    /// <summary>Called when the accept key is pressed. Returns whether the field has used it.</summary>
     public virtual bool OkPressed() => false;
 
-    /// <param name="add">−1 or 1.</param>
+    /// <param name="add">−1 to decrease the value, 1 to increase it.</param>
     public virtual bool HorizontalChange(int add) => false;
 
-    /// <param name="callback">Told the index when the player changes the value on the canvas.</param>
+    /// <param name="callback">Called with the field's index when the player changes the value on the canvas.</param>
     public virtual void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback) => title?.CreateObjects(box, parent);
 
-    /// <summary>Makes the control from the skin's template; none where there is no template or no such control on it.</summary>
+    /// <summary>Creates the control from the skin's template. Returns null if there is no template or if it has no such control.</summary>
     protected T? Create<T>(string name, WorldObject? template, GUIBox box, WorldObject parent) where T : CanvasControl
     {
         controlObject = null;
@@ -99,11 +101,11 @@ public abstract class BaseValueInput(string fieldName)
         return controlObject.Get<T>();
     }
 
-    /// <summary>The template's own height, where the skin wants to keep it.</summary>
+    /// <summary>Returns the height of the template if the skin's settings say so, and otherwise the other height.</summary>
     protected static float HeightOf(WorldObject? template, bool keeps, float other) =>
         keeps && Tarv.GUI.IsNewUI && (template.Alive()?.Get<RectLayout>()).Alive() is { } layout ? layout.Size.Y : other;
 
-    /// <summary>Reads the value back from the canvas.</summary>
+    /// <summary>Reads the value from the control on the canvas.</summary>
     public virtual void UpdateObjectInput() { }
 }
 
@@ -137,7 +139,7 @@ public class BoolValueInput(bool value, string fieldName) : BaseValueInput(field
         toggle = Create<CanvasToggle>("Toggle", box.Skins.toggleInputPrefab, box, parent);
         if (!toggle.IsAlive())
             return;
-        // A toggle from the pool still tells whom it served before.
+        // A toggle from the pool still has the callback of its last field.
         toggle.Changed = null;
         toggle.IsOn = value;
         toggle.Changed = _ => callback(index);
@@ -146,10 +148,10 @@ public class BoolValueInput(bool value, string fieldName) : BaseValueInput(field
     public override void UpdateObjectInput() => value = toggle.Alive()?.IsOn ?? value;
 }
 
-/// <summary>A button; pressing it counts as a change.</summary>
+/// <summary>A button in a list of fields. A click counts as a change of its value.</summary>
 public class ButtonValueInput(string fieldName) : BaseValueInput(fieldName)
 {
-    /// <summary>It stands on the button.</summary>
+    /// <summary>Empty, since the text is on the button.</summary>
     protected override string Title => "";
 
     protected override float GetHeight(GUIBox box, float line)
@@ -166,7 +168,7 @@ public class ButtonValueInput(string fieldName) : BaseValueInput(fieldName)
     public override void CreateObject(int index, GUIBox box, WorldObject parent, ButtonClick callback) =>
         controlObject = CreateButton(new(FieldName), "Button", index, fieldRect, box, parent, callback);
 
-    /// <summary>A button with the look of the box's choices.</summary>
+    /// <summary>Creates a button that looks like the box's choices.</summary>
     internal static WorldObject CreateButton(ChoiceContent button, string name, int index, Rect area, GUIBox box, WorldObject parent, ButtonClick callback)
     {
         var (settings, looks) = (box.settings.buttonSettings, box.Skins.button);
@@ -179,7 +181,7 @@ public class ButtonValueInput(string fieldName) : BaseValueInput(fieldName)
     }
 }
 
-/// <summary>A number between two others, on a slider with its value beside it.</summary>
+/// <summary>A field for a number with a minimum and a maximum. It has a slider, with the value beside it.</summary>
 public abstract class NumberValueInput(string fieldName) : BaseValueInput(fieldName)
 {
     private Vector2 valueSize;
@@ -213,7 +215,7 @@ public abstract class NumberValueInput(string fieldName) : BaseValueInput(fieldN
         return Value != before;
     }
 
-    /// <summary>The new value is kept between the ends.</summary>
+    /// <summary>Sets the value, limited to the range.</summary>
     protected bool Set(float value)
     {
         Value = Math.Min(Math.Max(value, Least), Most);
@@ -284,11 +286,13 @@ public class IntValueInput(int value, int min, int max, string fieldName) : Numb
 
     protected override string WidestText => ((float)max).ToString(Tarv.GUI.IsNewUI ? "0.00" : "0.0", CultureInfo.CurrentCulture);
 
-    /// <summary>At least 1, so that every value can be reached.</summary>
+    /// <summary>
+    /// Changes the value by a tenth of its range, but at least by 1, so that every value can be reached in a small range.
+    /// </summary>
     public override bool HorizontalChange(int add) => Set((float)value + add * Math.Max(1, ((long)max - min) / 10));
 }
 
-/// <summary>A choice from a list.</summary>
+/// <summary>A field for a choice from a list.</summary>
 public class PopupValueInput(int value, string[] list, string fieldName) : BaseValueInput(fieldName)
 {
     /// <summary>The index of the chosen entry; −1 for an empty list.</summary>
@@ -321,7 +325,9 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
         return changed;
     }
 
-    /// <summary>In a window of its own, since it can reach out of the box. It ends at the screen's edge and scrolls.</summary>
+    /// <summary>
+    /// Draws the open list in its own window, since it can be larger than the box. At the edge of the screen it ends and scrolls.
+    /// </summary>
     private void ShowList(GUIBox box)
     {
         var (inside, padding) = (ListRect, box.boxPadding);
@@ -376,7 +382,7 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
             ButtonValueInput.CreateButton(new(list[i]), "Button", i, new(0, i * fieldRect.Height, area.Width, fieldRect.Height), box, content, Click);
     }
 
-    /// <param name="clicked">−1 for the button that opens the list, or an entry.</param>
+    /// <param name="clicked">The index of an entry, or −1 for the button that opens the list.</param>
     private void Click(int clicked)
     {
         isOpen = clicked < 0;
@@ -398,14 +404,14 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
         if (!listObject.IsAlive())
             return;
         listObject.Active = isOpen;
-        // The open list covers the fields below it.
+        // The open list has to cover the fields below it.
         listObject.Transform.SiblingIndex = int.MaxValue;
     }
 }
 
-/// <param name="isPassword">Hides what is typed.</param>
-/// <param name="lines">0 for a line of text, more for an area of so many lines.</param>
-/// <param name="longest">Most characters; −1 without limit.</param>
+/// <param name="isPassword">Whether to hide the text.</param>
+/// <param name="lines">The number of lines in a text area; 0 for a text field with a single line.</param>
+/// <param name="longest">Maximum number of characters; −1 for no limit.</param>
 public class StringValueInput(string value, string fieldName, bool isPassword = false, int lines = 0, int longest = -1) : BaseValueInput(fieldName)
 {
     public string value = value;
@@ -413,7 +419,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     private GuiStyle? style;
     private CanvasInput? input;
 
-    // In the immediate GUI: the accept key wants to begin the editing, and since when it runs, in real time.
+    // For the immediate GUI: whether the accept key has just requested editing, whether the field is
+    // being edited, and since when, in real time.
     private bool begins, isFocused;
     private double editedSince;
 
@@ -427,7 +434,7 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     public override bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
     {
         base.ShowField(box, index, selected, textStyle);
-        // Another box can have such fields too: the name, and with it the keys, belong to those of the focused one.
+        // Other boxes can have text fields with the same index. Only those in the focused box get a name, so that the keys go to them.
         var (name, before) = (box.Focused ? $"textField{index}" : "", value);
         style ??= MakeStyle(box);
         Gui.SetNextName(name);
@@ -448,7 +455,10 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
         return value != before;
     }
 
-    /// <summary>The press that began the editing must not end it. Escape ends it too: to everybody else the key is dead meanwhile.</summary>
+    /// <summary>
+    /// Returns whether a key ends the editing: Return, unless it is still the press that began the editing,
+    /// or Escape, which has no other function meanwhile.
+    /// </summary>
     private bool EndsEditing(string name) => IsFocused(name) && Gui.Event.Kind == GuiEventKind.KeyDown
         && (Gui.Event.Key == Key.Escape || Gui.Event.Character == '\n' && Clock.ExactRealNow - editedSince > 0.1);
 
@@ -465,7 +475,9 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
 
     public override bool IsEdited => isFocused || input.Alive()?.IsActive == true;
 
-    /// <summary>Begins the editing, which the return key ends. Without a control on the canvas there is nothing to edit.</summary>
+    /// <summary>
+    /// Begins the editing, which ends with the return key. On the canvas, returns false if the skin has no control for texts.
+    /// </summary>
     public override bool OkPressed()
     {
         begins = !Tarv.GUI.IsNewUI;

@@ -107,7 +107,7 @@ public class DisplayTextSettings : BaseData
     }
 }
 
-/// <summary>Where a text appears, as an offset from its object. A random offset can be added.</summary>
+/// <summary>A place at which a text can appear: an offset from its object, to which a random one can be added.</summary>
 public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;

@@ -65,8 +65,8 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Returns whether the text begins with a code that needs a number or a key. Another code can
-    /// provide it, as in "#item.name#varifloatsword##".
+    /// Returns whether the text begins with a code that needs a number or a key. Another code can provide
+    /// it, for example in "#item.name#varifloatsword##".
     /// </summary>
     internal static bool TakesNumberOrKey(ReadOnlySpan<char> code)
     {
@@ -139,7 +139,7 @@ public static partial class TextHelper
 
     internal static IContentSimple? TypeOf(TarvDataType type, int id) => type switch
     {
-        // The definitions of these two don't return their type. Only the abilities and status effects of a combatant do.
+        // These two definitions don't implement <c>IContent</c>, so their type is looked up here.
         TarvDataType.Ability => Tarv.AbilityTypes.Get(Tarv.Abilities.Get(id).abilityType),
         TarvDataType.StatusEffect => Tarv.StatusEffectTypes.Get(Tarv.StatusEffects.Get(id).typeID),
         _ => (Tarv.Get(type, id) as IContent)?.GetTypeContent(),
