@@ -2,23 +2,23 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Where a list of choices gets an additional button. Stored by number.</summary>
+/// <summary>Where a list of choices gets an additional button. Stored as a number.</summary>
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
-/// <summary>A button that stands before or behind the choices of a list. Its action is −1, or none.</summary>
+/// <summary>An additional button before or after the choices of a list. Its entry in the list of actions is −1 or null.</summary>
 public abstract class AddedButton : BaseData
 {
     public AddButtonType type;
     public bool useCustomButton;
 
-    /// <summary>The button's texts; none means those of the menu settings.</summary>
+    /// <summary>The button's texts; null for the ones in the menu settings.</summary>
     public LanguageInfoButton? customButton;
 
     public bool None => type == AddButtonType.None;
     public bool First => type == AddButtonType.First;
     public bool Last => type == AddButtonType.Last;
 
-    /// <summary>The menu settings' one.</summary>
+    /// <summary>The button in the menu settings, which is used without <see cref="customButton"/>.</summary>
     protected abstract LanguageInfoButton DefaultButton { get; }
 
     public ChoiceContent? GetButton(ContentLayout? layout)
@@ -27,7 +27,7 @@ public abstract class AddedButton : BaseData
         return layout == null ? button.GetChoiceContent() : layout.GetChoiceContent(button);
     }
 
-    /// <summary>Adds the button to a list of choices, and its action to the list beside it.</summary>
+    /// <summary>Adds the button to a list of choices, and its action to the matching list of actions.</summary>
     public void AddButton(ContentLayout? layout, List<ChoiceContent?> choices, List<int> actions) => AddButton(layout, choices, actions, -1);
 
     public void AddButton<T>(ContentLayout? layout, List<ChoiceContent?> choices, List<T?> actions, T? action = default)
@@ -48,7 +48,7 @@ public abstract class AddedButton : BaseData
             list.Insert(First ? 0 : list.Count, entry);
     }
 
-    /// <summary>Reads the two flags by which older data told the place.</summary>
+    /// <summary>Reads the place from older data, which stored it as two flags.</summary>
     public void DataUpgrade(DataObject data, string add, string first)
     {
         if (data.Get(add, false))
@@ -71,7 +71,7 @@ public class AddCancelButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.cancelButton;
 
-    /// <summary>Most owners once had the same two flags.</summary>
+    /// <summary>Reads the place from older data, under the names of the flags that most owners used.</summary>
     public void DataUpgrade(DataObject owner) => DataUpgrade(owner, "addCancel", "cancelFirst");
 }
 
@@ -79,6 +79,6 @@ public class AddUnequipButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.unequipButton;
 
-    /// <param name="entry">Stands for the button, and shows it.</param>
+    /// <param name="entry">The entry that shows the button.</param>
     public void AddButton(List<BMItem> entries, BMItem entry) => Add(entries, entry);
 }

@@ -4,30 +4,33 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A picture or an area of one colour.</summary>
+/// <summary>A picture, or an area in a single colour.</summary>
 public class BaseImage : BaseData
 {
-    /// <summary>Shows a picture, <see cref="image"/>; otherwise an area of <see cref="color"/>.</summary>
+    /// <summary>Whether to show the picture <see cref="image"/>, instead of an area in <see cref="color"/>.</summary>
     public bool useImage;
     public Texture? image;
     [TarvEditorInfo(TarvDataType.Color)] public int color;
 
-    /// <summary>A mask cuts the picture, as to a round one: the menu settings' material, or <see cref="maskMaterial"/>.</summary>
+    /// <summary>
+    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is the menu settings' material, or
+    /// <see cref="maskMaterial"/> with <see cref="useMaterial"/>.
+    /// </summary>
     public bool useAlphaMask;
     public bool useMaterial;
     public Material? maskMaterial;
 
-    /// <summary>Whether the picture is stretched, cut off or made smaller where it has another shape than its place.</summary>
+    /// <summary>Whether the picture is stretched, cropped or made smaller to fit an area of another shape.</summary>
     public PictureFit scaleMode;
     public bool alphaBlend = true;
 
-    /// <summary>The picture's width divided by its height; 0 means as it is.</summary>
+    /// <summary>The picture's width divided by its height; 0 to keep its own proportions.</summary>
     public float imageAspect;
 
     private ImageLabel? shown;
     private Material? mask;
 
-    /// <summary>Draws it in the immediate GUI.</summary>
+    /// <summary>Draws the picture or area in the immediate GUI.</summary>
     public void Show(Rect bounds)
     {
         if (shown == null)
@@ -37,7 +40,7 @@ public class BaseImage : BaseData
         shown?.Show(MultiContent.LabelStyle);
     }
 
-    /// <summary>None without a picture.</summary>
+    /// <summary>Creates the label that shows the picture or area. Returns null if the picture is missing.</summary>
     public ImageLabel? Create(Rect bounds)
     {
         if (useImage && !image.IsAlive())
@@ -47,20 +50,20 @@ public class BaseImage : BaseData
             : new(Tarv.Colors.Get(color).GetTexture(), bounds) { Material = Mask };
     }
 
-    /// <summary>A copy, made once.</summary>
+    /// <summary>A copy of the mask's material, created only once.</summary>
     private Material? Mask => !useAlphaMask ? null : mask = mask.Alive() ?? CopyMask(useMaterial ? maskMaterial : null);
 
-    /// <param name="own">None for the menus' default one.</param>
+    /// <param name="own">The material to copy; null for the default one in the menu settings.</param>
     internal static Material? CopyMask(Material? own) => (own.Alive() ?? Tarv.MenuSettings.defaultMaskMaterial.Alive()) is { } original ? new(original) : null;
 }
 
-/// <summary>A picture in a box of its own behind a menu.</summary>
+/// <summary>A picture behind a menu, in its own box.</summary>
 public class BackgroundImage : BaseData
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int boxID;
     public BaseImage image = new();
 
-    /// <summary>The opened box, which the caller closes.</summary>
+    /// <summary>Opens the box and returns it. The caller has to close it.</summary>
     public GUIBox Init()
     {
         var box = Tarv.GUIBoxes.Create(boxID);
@@ -71,18 +74,18 @@ public class BackgroundImage : BaseData
     }
 }
 
-/// <summary>The tints of a box without focus.</summary>
+/// <summary>Colours for a box while it doesn't have the focus.</summary>
 public class InactiveColor : BaseData
 {
-    /// <summary>Boxes and buttons change their colour; only in the immediate GUI.</summary>
+    /// <summary>Whether <see cref="bColor"/> tints boxes and buttons; only in the immediate GUI.</summary>
     public bool setBC;
     public Color bColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>Texts and icons change their colour; only in the immediate GUI.</summary>
+    /// <summary>Whether <see cref="cColor"/> tints texts and icons; only in the immediate GUI.</summary>
     public bool setCC;
     public Color cColor = new(0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>Everything changes its colour; only on the canvas.</summary>
+    /// <summary>Whether <see cref="color"/> tints everything; only on the canvas.</summary>
     public bool setColor;
     public Color color = new(0.5f, 0.5f, 0.5f, 1);
 
@@ -95,36 +98,42 @@ public class InactiveColor : BaseData
     }
 }
 
-/// <summary>Within the box the portrait stands behind its text, and is cut off at the border.</summary>
+/// <summary>
+/// Whether a portrait is drawn behind a box, within it or in front of it. Within the box it is behind the text, and cut off at the border.
+/// </summary>
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 
-/// <summary>Which side of the portrait gives way, so that it keeps its shape where the GUI is stretched.</summary>
+/// <summary>Which side of a portrait is corrected to keep its proportions while the GUI is stretched.</summary>
 public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 
-/// <summary>Where a portrait stands, and how large.</summary>
+/// <summary>The position and size of a portrait.</summary>
 public class PortraitPosition : BaseData
 {
     public Vector2 position;
 
-    /// <summary>Which point of the portrait lies at its position: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the portrait that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>Whether the portrait lies behind the GUI box, before it or within it, where the box's border cuts it off.</summary>
+    /// <summary>
+    /// Whether the portrait is drawn behind the GUI box, in front of it or within it. Within the box it is cut off at the border.
+    /// </summary>
     public PortraitBoxPosition boxPosition;
 
-    /// <summary>The position counts from the GUI box, not from the screen; within the box it always does.</summary>
+    /// <summary>Whether the position is relative to the GUI box, instead of the screen. Within the box it always is.</summary>
     public bool isRelative;
 
-    /// <summary>From which point of the GUI box the position counts: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the GUI box from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>Whether the portrait keeps its shape on a screen on which the GUI is stretched.</summary>
+    /// <summary>
+    /// Whether the portrait keeps its proportions on a screen on which the GUI is stretched, and which side is corrected for that.
+    /// </summary>
     public PortraitScaleType scaleType;
 
-    /// <summary>The picture is as large as is said here; otherwise it has its own size.</summary>
+    /// <summary>Whether the picture has the size <see cref="imageSize"/>, instead of its own.</summary>
     public bool setSize;
 
-    /// <summary>The picture's width and height in pixels; only with <see cref="setSize"/>.</summary>
+    /// <summary>The width and height of the picture, in pixels of the GUI's layout; only with <see cref="setSize"/>.</summary>
     public Vector2 imageSize = new(100, 100);
 
     public override void SetData(DataObject data)
@@ -162,7 +171,7 @@ public class PortraitPosition : BaseData
         return area;
     }
 
-    /// <summary>The same on the canvas, below the box's object.</summary>
+    /// <summary>Creates a portrait on the canvas, as a child of the box's object.</summary>
     public CanvasImage? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent)
     {
         if (!portrait.Image.IsAlive())

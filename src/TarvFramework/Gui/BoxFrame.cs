@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Keeps the immediate GUI's matrix, skin and tints while a box or picture is drawn with its own, and sets them back at
-/// the end: <c>using var frame = new BoxFrame();</c>
+/// Saves matrix, skin and colours of the immediate GUI while a box or picture is drawn with other ones, and restores
+/// them at the end: <c>using var frame = new BoxFrame();</c>
 /// </summary>
 public readonly ref struct BoxFrame : IDisposable
 {

@@ -1,11 +1,11 @@
 namespace TarvFramework;
 
-/// <summary>One of the three things that a box does while it opens or closes: fade, move, change its size. Times are seconds.</summary>
+/// <summary>One of the three animations of a box that opens or closes: fading, moving or scaling. All times are in seconds.</summary>
 internal struct BoxStep
 {
     private float delay;
 
-    /// <summary>Since the step itself began.</summary>
+    /// <summary>How long the animation has been running. Starts again at 0 when the delay is over.</summary>
     public float Time { get; private set; }
 
     public bool Runs { get; private set; }
@@ -21,7 +21,9 @@ internal struct BoxStep
 
     public static BoxStep Begin(bool opens, float delay) => new() { InDone = !opens, Runs = true, delay = delay };
 
-    /// <summary>True when the step shall show where it is now. What is left of the frame in which a delay ends is dropped.</summary>
+    /// <summary>
+    /// Advances the animation. Returns whether it has to be shown at its new time. When the delay ends, the rest of that frame is ignored.
+    /// </summary>
     public bool Advance(float delta)
     {
         Runs &= !OutDone;
@@ -42,6 +44,6 @@ internal struct BoxStep
         InDone = true;
     }
 
-    /// <summary>Counts as closed, whatever still runs.</summary>
+    /// <summary>Marks the box as closed, even if the animation is still running.</summary>
     public void SetOutDone() => OutDone = true;
 }

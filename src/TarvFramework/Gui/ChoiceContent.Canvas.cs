@@ -2,19 +2,21 @@ using Halden;
 
 namespace TarvFramework;
 
-// The button's objects on the canvas.
+// The choice's objects on the canvas.
 public partial class ChoiceContent
 {
     private WorldObject? titleObject, buttonObject, template;
 
-    /// <summary>The next layout goes on with the same button, so that a press that has begun still finds its release.</summary>
+    /// <summary>
+    /// Whether the next layout uses the same button object again, so that a press that has already begun still gets its release.
+    /// </summary>
     private bool isKept;
 
-    /// <summary>What the canvas can select.</summary>
+    /// <summary>The button object, which the canvas can select.</summary>
     [Living] public WorldObject? ButtonObject => buttonObject.Alive();
 
-    /// <param name="template">None makes a button without a look.</param>
-    /// <param name="hearsInactive">The callback hears clicks on the inactive button too.</param>
+    /// <param name="template">The template of the button object; null for a button without a background.</param>
+    /// <param name="hearsInactive">Whether clicks on the button also call the callback while it is inactive.</param>
     public WorldObject CreateObject(string name, GUIBox box, int index, WorldObject? template, NewUIButtonSettings settings, WorldObject parent,
         ButtonClick callback, bool hearsInactive = false)
     {
@@ -28,7 +30,7 @@ public partial class ChoiceContent
             box.uiComponent!.AddImageLabel(UIHelper.CreateImage(Content.Image, null, contentImage, button));
         contentLabel?.CreateObjects(box, button);
         infoLabel?.CreateObjects(box, button);
-        // Pointers need something to meet.
+        // The pointer only hits objects that have an element on the canvas.
         if (!button.Get<CanvasElement>().IsAlive())
             button.Add<CanvasText>();
         if (button.Get<CanvasButton>() is { } control)
@@ -70,7 +72,7 @@ public partial class ChoiceContent
         return made;
     }
 
-    /// <summary>Called before a layout that shows the choice again.</summary>
+    /// <summary>Keeps the button object for the next layout. Called before that layout.</summary>
     internal void KeepObject(GUIBoxComponent component)
     {
         if (!buttonObject.IsAlive())
@@ -79,7 +81,7 @@ public partial class ChoiceContent
         isKept = true;
     }
 
-    /// <summary>Takes over the kept button of the choice in whose place this one stands.</summary>
+    /// <summary>Takes over the button object that the previous choice in this place has kept.</summary>
     internal ChoiceContent GoOnFrom(ChoiceContent? other)
     {
         if (other is { isKept: true })
@@ -87,7 +89,7 @@ public partial class ChoiceContent
         return this;
     }
 
-    /// <summary>The layout had no use for the kept button.</summary>
+    /// <summary>Destroys a button object that was kept, but not used by the new layout.</summary>
     internal void DropKept()
     {
         if (isKept && buttonObject.IsAlive())
@@ -95,7 +97,7 @@ public partial class ChoiceContent
         isKept = false;
     }
 
-    /// <summary>The button waits in the pool for another choice.</summary>
+    /// <summary>Called when the button object has returned to the pool, where another choice can take it.</summary>
     internal void Forget(WorldObject button)
     {
         if (buttonObject == button)
@@ -110,6 +112,6 @@ public partial class ChoiceContent
             UIHelper.UpdateBounds(buttonObject.GetOrAdd<RectLayout>(), buttonBounds);
     }
 
-    /// <summary>Shows on the canvas that a key has clicked the button.</summary>
+    /// <summary>Shows a click on the canvas button after the choice was accepted with a key.</summary>
     public void FireOnClick() => buttonObject.Alive()?.Get<UIChoiceButtonComponent>().Alive()?.FireOnClick();
 }

@@ -4,46 +4,48 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A selectable button of a box: a choice, a menu entry, a tab, an arrow.</summary>
+/// <summary>A button in a box that can be selected: a choice, a menu entry, a tab or an arrow.</summary>
 public partial class ChoiceContent
 {
     private MultiContent? titleLabel, contentLabel, infoLabel;
 
-    // Icons that don't stand in the text: in the title column, and in the button.
+    // The areas of icons that aren't part of the text: in the title's column, and in the button.
     private Rect titleImage, contentImage;
 
-    /// <summary>None takes the menus' default.</summary>
+    /// <summary>The size of icons; null for the default in the menu settings.</summary>
     public IconSizeSetting? iconSize;
 
-    /// <summary>An icon that the text may place inside itself.</summary>
+    /// <summary>An icon that the text can show with the code <see cref="TextCode.ContentIcon"/>.</summary>
     public Texture? contentIcon;
 
-    /// <summary>None leaves the box's.</summary>
+    /// <summary>The skin of the choice; null for that of its box.</summary>
     public ChoiceSkin? customSkin;
     public bool isButton = true;
     public string description = "";
 
-    /// <summary>Relative to the content area, like <see cref="buttonBounds"/>.</summary>
+    /// <summary>
+    /// The area of the title, relative to the content area of the box. <see cref="buttonBounds"/> is relative to the same area.
+    /// </summary>
     public Rect titleBounds;
     public Rect buttonBounds;
 
     public bool isDragable;
     public bool isTooltip;
 
-    /// <summary>Can be dragged even while it can't be chosen.</summary>
+    /// <summary>Whether the choice can be dragged even while it is inactive.</summary>
     public bool dragInactive;
 
-    /// <summary>The number of clicks that use the entry.</summary>
+    /// <summary>The number of clicks that use the entry, for example 2 for a double click; 0 if a click accepts the choice.</summary>
     public int clickCount;
     public bool useOnGroupTarget;
     public bool useOnIndividualTarget;
     public bool useAutoTarget;
     public bool useClickUse;
 
-    /// <summary>What is dragged from here, or what a HUD shows inside the button.</summary>
+    /// <summary>The thing that can be dragged from here, or the HUD elements that are shown inside the button.</summary>
     public HUDWrapper? data;
 
-    /// <summary>Shown by the box while the entry is selected.</summary>
+    /// <summary>The portrait that the box shows while the choice is selected.</summary>
     public IPortrait? portrait;
 
     public ChoiceContent() { }
@@ -51,16 +53,19 @@ public partial class ChoiceContent
     public ChoiceContent(GuiContent content, bool active = true, string info = "", GuiContent title = default) =>
         (Content, Active, Info, Title) = (content, active, info, title);
 
-    /// <summary>Text codes are replaced when it is set, as in <see cref="Info"/> and <see cref="Title"/>.</summary>
+    /// <summary>
+    /// Text and icon of the button. Text codes are replaced when this is set. The same applies to
+    /// <see cref="Info"/> and <see cref="Title"/>.
+    /// </summary>
     public GuiContent Content { get; set => field = Replace(value); }
 
-    /// <summary>Shown beside the content: a quantity, a cost.</summary>
+    /// <summary>An additional text beside the content, for example a quantity or a cost.</summary>
     public string Info { get; set => field = TextHelper.ReplaceSpecials(value); } = "";
 
-    /// <summary>Stands in a column before the button.</summary>
+    /// <summary>Text and icon in the column before the button.</summary>
     public GuiContent Title { get; set => field = Replace(value); }
 
-    /// <summary>Inactive choices are faded and can't be accepted.</summary>
+    /// <summary>Whether the choice can be accepted. Inactive choices are faded.</summary>
     public bool Active
     {
         get;
@@ -81,8 +86,8 @@ public partial class ChoiceContent
 
     #region Layout: first the title, then the content, and the vertical alignment once the height is known
 
-    /// <param name="titleWidth">−1: as wide as the text.</param>
-    /// <param name="adjustHeight">The button becomes as high as its texts.</param>
+    /// <param name="titleWidth">The width of the title; −1 for the width of its text.</param>
+    /// <param name="adjustHeight">Whether the title is as high as its text.</param>
     public void InitTitle(Rect textBounds, ButtonSettings settings, float titlePadding, float titleWidth, TextAlignment alignment,
         VerticalTextAlignment vAlignment, bool adjustHeight)
     {
@@ -116,7 +121,7 @@ public partial class ChoiceContent
             if (adjustHeight)
                 extent.Height = MathF.Max(extent.Height, infoLabel.bounds.Height);
         }
-        // Without a text, the elements have the button for themselves.
+        // Without a text, the HUD elements can use the whole width of the button.
         if (data != null && Content is { Text: "", Image: null })
             extent.Width = area.Width;
         data?.CreateHUDContent(box, true, adjustHeight, ref extent);
@@ -125,7 +130,7 @@ public partial class ChoiceContent
             SetHeight(MathF.Max(extent.Height + settings.padding.W, titleBounds.Height));
     }
 
-    /// <summary>Gives the info its own part of the area, where the settings say so.</summary>
+    /// <summary>Separates an area for the info, if the settings say so. Returns null if the info has no area of its own.</summary>
     private Rect? SetInfoAside(ButtonSettings settings, ref Rect area)
     {
         if (Info == "" || !settings.separateInfo)
@@ -142,7 +147,9 @@ public partial class ChoiceContent
         return info;
     }
 
-    /// <summary>Answers the icon if it stands in the text; else it gets its own place to the left.</summary>
+    /// <summary>
+    /// Returns the icon if it is shown in the line of the text. Otherwise reserves a place to the left of the text, and returns null.
+    /// </summary>
     private MultiContentIcon? SetIconAside(Texture? image, ButtonSettings settings, ref Rect area, out Rect place)
     {
         place = default;
@@ -158,15 +165,15 @@ public partial class ChoiceContent
 
     private MultiContent Lay(string text, MultiContentIcon? icon, Rect area, ButtonSettings settings, TextAlignment alignment,
         VerticalTextAlignment vAlignment, TextFormat format, bool adjustHeight) =>
-        // A button without a text is as high as one with a line of it.
+        // Replaces an empty text with a space, so that the button is as high as a line of text.
         new(text == "" ? " " : text, area, settings.lineSpacing, alignment, vAlignment,
             adjustHeight ? BoxHeightAdjustment.Auto : BoxHeightAdjustment.None, settings.oneline, format, iconSize, startIcon: icon, contentIcon: contentIcon);
 
-    /// <param name="padding">Left, top, right, bottom.</param>
+    /// <param name="padding">Free space at the left, top, right and bottom.</param>
     private static Rect Inside(Rect outer, Vector4 padding) =>
         new(padding.X, padding.Y, outer.Width - padding.X - padding.Z, outer.Height - padding.Y - padding.W);
 
-    /// <summary>Moves texts that are lower than the button.</summary>
+    /// <summary>Aligns the texts vertically if the button is higher than they are.</summary>
     public void AdjustVerticalContentPosition(VerticalTextAlignment titleAlignment, ButtonSettings settings)
     {
         var room = buttonBounds.Height - settings.padding.W;
@@ -180,7 +187,7 @@ public partial class ChoiceContent
         infoLabel?.ChangePosition(0, Drop(settings.infoVerticalAlignment, room - infoLabel.bounds.Height));
     }
 
-    /// <summary>How far something moves down that leaves so much height free.</summary>
+    /// <summary>Returns how far to move something down when this much height is left.</summary>
     internal static float Drop(VerticalTextAlignment alignment, float free) => free <= 0 ? 0 : alignment switch
     {
         VerticalTextAlignment.Middle => free / 2,
@@ -192,14 +199,14 @@ public partial class ChoiceContent
 
     #region Place
 
-    /// <summary>For buttons without a title.</summary>
+    /// <summary>Sets the position and size of a button without a title.</summary>
     public void SetBounds(Rect bounds)
     {
         titleBounds = buttonBounds = bounds;
         UpdateObjectBounds();
     }
 
-    /// <summary>The button stands to the right of its title.</summary>
+    /// <summary>Sets the position of the title. The button is placed to its right.</summary>
     public void SetPosition(Vector2 position)
     {
         titleBounds.Position = position;
@@ -207,21 +214,22 @@ public partial class ChoiceContent
         UpdateObjectBounds();
     }
 
-    /// <summary>Places a point of title and button together.</summary>
+    /// <summary>Places title and button together, so that a point of their common area is at the position.</summary>
     public void SetPosition(Vector2 position, TextAnchor anchor) =>
         SetPosition(position - GUIHelper.GetRectAnchor(new(0, 0, titleBounds.Width + buttonBounds.Width, buttonBounds.Height), anchor));
 
     public void SetHeight(float height) => titleBounds.Height = buttonBounds.Height = height;
 
-    /// <summary>Makes the button as large as its text, with a padding around it.</summary>
+    /// <summary>Makes the button as large as its text with the padding around it.</summary>
     public void SetToContentSize(Vector4 padding)
     {
-        // It was aligned in a wider area. What is left and above of it counts to its extent already.
+        // The text was aligned in a wider area, so the space on its left has to go. The text's bounds
+        // already include the left and top padding.
         contentLabel!.TrimLeft();
         buttonBounds.Size = contentLabel.bounds.Size + new Vector2(padding.Z, padding.W);
     }
 
-    /// <summary>Enlarges a button that is as large as its text, which stays in the middle.</summary>
+    /// <summary>Enlarges a button that fits its text, and keeps the text in the middle.</summary>
     internal void Enlarge(Vector2 size)
     {
         var room = (size - buttonBounds.Size) / 2;
@@ -230,7 +238,7 @@ public partial class ChoiceContent
         buttonBounds.Size = size;
     }
 
-    /// <summary>Gives a button that is as large as its text another width, in which the text is aligned.</summary>
+    /// <summary>Changes the width of a button that fits its text, and aligns the text in it.</summary>
     internal void Widen(float width, TextAlignment alignment)
     {
         var room = MathF.Max(0, width - buttonBounds.Width) * (alignment switch { TextAlignment.Right => 1, TextAlignment.Center => 0.5f, _ => 0 });
@@ -246,14 +254,14 @@ public partial class ChoiceContent
         UpdateObjectBounds();
     }
 
-    /// <summary>Widens a running maximum.</summary>
+    /// <summary>Increases a maximum size if this button is larger.</summary>
     public void CheckBiggestContent(ref Vector2 size) => size = Vector2.Max(size, buttonBounds.Size);
 
     #endregion
 
     public void GetInButtonPosition(ref Vector2 position) => position -= buttonBounds.Position;
 
-    /// <summary>Hands a click to the HUD inside the button.</summary>
+    /// <summary>Passes a click to the HUD elements inside the button. Returns whether they have used it.</summary>
     public bool CheckClick(Vector2 position)
     {
         GetInButtonPosition(ref position);
@@ -285,10 +293,10 @@ public partial class ChoiceContent
                 : isTab ? box.settings.tabsInactiveAlpha : box.settings.choiceInactiveAlpha);
     }
 
-    /// <summary>Nothing becomes more opaque than it is.</summary>
+    /// <summary>Limits the opacity of whatever is drawn next. Never increases it.</summary>
     internal static void LowerAlpha(float alpha) => Gui.Color = Gui.Color.WithAlpha(MathF.Min(Gui.Color.A, alpha));
 
-    /// <summary>Draws the title into its column.</summary>
+    /// <summary>Draws the title in its column.</summary>
     internal void ShowTitle()
     {
         if (titleLabel == null)
@@ -299,7 +307,7 @@ public partial class ChoiceContent
         Gui.EndGroup();
     }
 
-    /// <summary>Draws what is inside the button; positions count from its corner.</summary>
+    /// <summary>Draws everything inside the button. Positions are relative to the button's corner.</summary>
     internal void ShowContent(GUIBox box)
     {
         data?.Show(box, MultiContent.LabelStyle, Active ? 1 : Gui.Color.A);
@@ -315,20 +323,20 @@ public partial class ChoiceContent
 /// <summary>How the texts of a button are laid out.</summary>
 public class ButtonSettings : BaseData
 {
-    /// <summary>Free space within the border: left, top, right, bottom.</summary>
+    /// <summary>Free space inside the button's border: left, top, right, bottom.</summary>
     public Vector4 padding = new(10, 10, 10, 10);
 
-    /// <summary>Draws the button behind the text; otherwise the text stands alone.</summary>
+    /// <summary>Whether the button is drawn behind the text. Otherwise only the text is shown.</summary>
     public bool showButton = true;
 
-    /// <summary>Long texts aren't broken into several lines.</summary>
+    /// <summary>Whether long texts remain on one line, instead of being wrapped.</summary>
     public bool oneline;
     public float lineSpacing = 10;
 
-    /// <summary>Where the text stands in a button that is higher than it: at the top, in the middle, at the bottom.</summary>
+    /// <summary>The vertical position of the text in a button that is higher than the text.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
 
-    /// <summary>Where the info stands in a button that is higher than it: at the top, in the middle, at the bottom.</summary>
+    /// <summary>The vertical position of the info in a button that is higher than the info.</summary>
     public VerticalTextAlignment infoVerticalAlignment;
     public TextAlignment alignment;
 
@@ -336,34 +344,38 @@ public class ButtonSettings : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextAlignment alignmentInfo = TextAlignment.Right;
 
-    /// <summary>How letters and icons of different height stand in one line of the info: by their tops, middles or bottoms.</summary>
+    /// <summary>How texts and icons of different heights are aligned in a line of the info: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
 
-    /// <summary>The text and the info at the button's other end have areas of their own; otherwise long ones overlap.</summary>
+    /// <summary>Whether the text, and the info at the button's other end, have separate areas. Otherwise long texts can overlap.</summary>
     public bool separateInfo;
 
-    /// <summary>At which end of the button the info's area lies; only with <see cref="separateInfo"/>.</summary>
+    /// <summary>The end of the button at which the info has its area; only with <see cref="separateInfo"/>.</summary>
     public ChoiceInfoPosition infoPosition = ChoiceInfoPosition.Right;
 
-    /// <summary>Free space between the text and the info's area; only with <see cref="separateInfo"/>.</summary>
+    /// <summary>Free space between the text and the area of the info; only with <see cref="separateInfo"/>.</summary>
     public float infoPadding = 5;
 
-    /// <summary>How wide the info's area is, in the unit of <see cref="infoWidthType"/>; only with <see cref="separateInfo"/>.</summary>
+    /// <summary>
+    /// The width of the info's area, in the unit that <see cref="infoWidthType"/> selects; only with <see cref="separateInfo"/>.
+    /// </summary>
     public float infoWidth = 100;
     public ValueSetter infoWidthType = ValueSetter.Value;
 
-    /// <summary>Icons stand in the line of the text; otherwise to the left of all lines.</summary>
+    /// <summary>Whether icons are part of the text's line. Otherwise they are to the left of all lines.</summary>
     public bool alignIcons = true;
 
     /// <summary>Free space between an icon and the text to its right; only without <see cref="alignIcons"/>.</summary>
     public float iconPadding = 5;
     public TextFormat textFormat = new();
 
-    /// <summary>The info at the button's other end has a text format of its own; otherwise that of the text.</summary>
+    /// <summary>
+    /// Whether the info at the button's other end has its own text format, <see cref="infoFormat"/>, instead of the text's.
+    /// </summary>
     public bool ownInfoFormat;
     public TextFormat infoFormat = new();
 
-    /// <summary>The title before the button has a text format of its own; otherwise that of the text.</summary>
+    /// <summary>Whether the title before the button has its own text format, <see cref="titleFormat"/>, instead of the text's.</summary>
     public bool ownTitleFormat;
     public TextFormat titleFormat = new();
 }
@@ -375,31 +387,31 @@ public class ChoiceIconSettings : BaseData
 {
     public Texture? icon;
 
-    /// <summary>Which point of the icon lies at its place: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the icon that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor = TextAnchor.MiddleCenter;
 
-    /// <summary>At which point of the selected choice the icon stands.</summary>
+    /// <summary>The point of the selected choice at which the icon is placed.</summary>
     public TextAnchor choiceAnchor = TextAnchor.MiddleLeft;
 
-    /// <summary>The icon is also shown while the GUI box has no focus.</summary>
+    /// <summary>Whether the icon is also shown while the GUI box doesn't have the focus.</summary>
     public bool showUnfocused;
 
-    /// <summary>How far the icon stands from that point.</summary>
+    /// <summary>The icon's distance from its point on the selected choice.</summary>
     public Vector2 offset;
 
-    /// <summary>The icon moves to and fro.</summary>
+    /// <summary>Whether the icon moves back and forth.</summary>
     public bool fadePosition;
 
-    /// <summary>How far the icon moves; only with <see cref="fadePosition"/>.</summary>
+    /// <summary>How far the icon moves back and forth; only with <see cref="fadePosition"/>.</summary>
     public Vector2 fadeOffset;
 
-    /// <summary>Seconds that the icon moves one way; only with <see cref="fadePosition"/>.</summary>
+    /// <summary>How long the icon moves in each direction, in seconds; only with <see cref="fadePosition"/>.</summary>
     public float fadeTime = 1;
 
-    /// <summary>How the icon's speed changes on its way out.</summary>
+    /// <summary>How the icon's speed changes while it moves away from its place.</summary>
     public EaseType interpolate;
 
-    /// <summary>How the icon's speed changes on its way back.</summary>
+    /// <summary>How the icon's speed changes while it moves back to its place.</summary>
     public EaseType interpolateBack;
 
     /// <summary>Draws the icon at a choice in the immediate GUI.</summary>
@@ -409,7 +421,7 @@ public class ChoiceIconSettings : BaseData
             Gui.DrawTexture(GetBounds(choice, fadePos), icon);
     }
 
-    /// <summary>The same on the canvas; none without an icon.</summary>
+    /// <summary>Creates the icon on the canvas. Returns null if the settings have no icon.</summary>
     public RectLayout? CreateObject(WorldObject parent)
     {
         if (!icon.IsAlive())
@@ -419,7 +431,7 @@ public class ChoiceIconSettings : BaseData
         return made;
     }
 
-    /// <param name="scroll">How far the choices are scrolled; the icon hides with its choice.</param>
+    /// <param name="scroll">How far the choices are scrolled. If the selected choice is out of view, the icon is hidden too.</param>
     public void SetObjectPosition(RectLayout iconObject, Vector2 fadePos, Rect buttonBounds, Rect contentBounds, float scroll, bool isFocused)
     {
         if (!icon.IsAlive())
@@ -437,7 +449,7 @@ public class ChoiceIconSettings : BaseData
         return place;
     }
 
-    /// <summary>Moves the icon on its way, and turns it at the ends.</summary>
+    /// <summary>Moves the icon, and reverses its direction at both ends.</summary>
     public void Tick(float delta, ref bool fadingBack, ref Vector2 fadePos, ref float time)
     {
         if (!fadePosition || !icon.IsAlive())
@@ -450,18 +462,20 @@ public class ChoiceIconSettings : BaseData
     }
 }
 
-/// <summary>How choices on a circle turn to a new selection.</summary>
+/// <summary>How the choices on a circle turn to a new selection.</summary>
 public class ChoiceCircleInterpolation : BaseData
 {
-    /// <summary>Seconds that the choices take to turn.</summary>
+    /// <summary>How long the choices take to turn, in seconds.</summary>
     public float time = 0.3f;
     public EaseType interpolation;
 
-    /// <summary>The player can choose nothing while the choices turn.</summary>
+    /// <summary>Whether the player can't choose anything while the choices turn.</summary>
     public bool block;
 }
 
-/// <summary>One turn of the choices on a circle. Each box has its own, since they share the template.</summary>
+/// <summary>
+/// A running turn of the choices on a circle. Each box has its own, since boxes with the same template share their settings.
+/// </summary>
 public struct ChoiceCircleTurn
 {
     private float start, distance, elapsed;
@@ -482,7 +496,7 @@ public struct ChoiceCircleTurn
     }
 }
 
-/// <summary>The texts of buttons that many menus have.</summary>
+/// <summary>The texts of buttons that appear in many menus.</summary>
 public class DefaultButtonSettings : BaseData
 {
     public LanguageInfoButton cancelButton = new("Cancel");

@@ -3,16 +3,16 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Lends its clock to other faders, so that they blink in step.</summary>
+/// <summary>Sets a fader's time and direction from outside, so that several faders blink in step.</summary>
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
-/// Fades the colour of an object's materials, sprites and flying texts: once, there and back, or until it is stopped. It is
-/// enabled while it fades.
+/// Fades the colours of an object's materials, sprites and floating texts: once, there and back, or until it is
+/// stopped. The component is only enabled while it fades.
 /// </summary>
 public class ColorFader : Script, ITimedChange
 {
-    // Each thing that fades, and the colour that it comes from.
+    // Everything that is being faded, each with its start colour.
     private readonly List<(EngineObject Thing, Color Start)> fading = [];
     private readonly List<(EngineObject Thing, Color Color)> stored = [];
     private List<Component>? known;
@@ -22,33 +22,34 @@ public class ColorFader : Script, ITimedChange
     private bool isFloat, isShared, withChildren, returns, repeats, isReverting;
     private float time, length;
 
-    /// <summary>Another's clock instead of its own.</summary>
+    /// <summary>Provides time and direction instead of the fader's own; null for its own.</summary>
     public GetColorFade? LinkedTime { get; set; }
 
     protected virtual float Delta => Tarv.Game.DeltaTime;
 
-    /// <param name="shared">Changes the materials of all objects that use them, not own copies.</param>
-    /// <param name="matProp">The property of the materials that fades.</param>
-    /// <param name="isFloat">The property is a number, which fades as the colour's alpha.</param>
+    /// <param name="shared">Whether to change the shared materials, and so all objects that use
+    /// them. Otherwise the object gets copies.</param>
+    /// <param name="matProp">The material property to fade.</param>
+    /// <param name="isFloat">Whether the property is a number. It is set to the alpha of the colour.</param>
     public void Fade(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false) =>
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time);
 
-    /// <summary>There and back, in the time of the settings.</summary>
+    /// <summary>Fades to the colour and back, which together take the time in the settings.</summary>
     public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);
-        // Only now: to begin asks whether the former fade was still to return.
+        // Set only now, since Begin needs the old value to end the previous fade.
         returns = true;
     }
 
-    /// <summary>Each way takes the time of the settings.</summary>
+    /// <summary>Fades to the colour and back again and again. Each direction takes the time in the settings.</summary>
     public void Blink(FadeColorSettings settings, bool fadeChildren = false)
     {
         Begin(settings, fadeChildren, shared: false, "_Color", isFloat: false, settings.time);
         returns = repeats = true;
     }
 
-    /// <summary>Also puts the colours back.</summary>
+    /// <summary>Stops blinking and restores the colours.</summary>
     public void StopBlink()
     {
         if (!repeats)
@@ -68,7 +69,7 @@ public class ColorFader : Script, ITimedChange
         fading.Clear();
         foreach (var thing in FindThings())
             fading.Add((thing, settings.fromCurrent ? GetColor(thing) : start));
-        // Whoever restores the colours means those from before the fade.
+        // Remembers the colours from before the fade, for RestoreCurrentColors.
         if (settings.fromCurrent)
         {
             stored.Clear();
@@ -122,7 +123,10 @@ public class ColorFader : Script, ITimedChange
         returns = repeats = isReverting = Enabled = false;
     }
 
-    /// <summary>What was on its way there and back is back; else the next flash would take its tint for the colour to return to.</summary>
+    /// <summary>
+    /// Restores the start colours if the current fade was going to return to them. Otherwise the next flash
+    /// would return to a colour from the middle of this one.
+    /// </summary>
     private void PutBack()
     {
         if (settings == null || !returns)
@@ -139,10 +143,10 @@ public class ColorFader : Script, ITimedChange
 
     #region Colours that are kept
 
-    /// <summary>Looks for the object's renderers once and for all.</summary>
+    /// <summary>Finds the object's renderers now, instead of at the start of each fade.</summary>
     public void OneTimeInit() => known = FindParts();
 
-    /// <summary>Once, until they are restored or a fade has ended.</summary>
+    /// <summary>Remembers the current colours, unless some are already remembered. They are forgotten when a fade has ended.</summary>
     public void StoreCurrentColors()
     {
         if (stored.Count > 0)
@@ -211,10 +215,10 @@ public class ColorFader : Script, ITimedChange
     #endregion
 }
 
-/// <summary>The fader of events.</summary>
+/// <summary>The fader that events use.</summary>
 public class EventFader : ColorFader;
 
-/// <summary>The fader of selected targets, which blinks on when the game's own time stands still.</summary>
+/// <summary>The fader for selected targets. It uses real time, so it continues while the game's own time stands still.</summary>
 public class TargetBlinker : ColorFader
 {
     protected override float Delta => Clock.RealDelta;

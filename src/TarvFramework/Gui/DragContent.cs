@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Shows what is being dragged, in a box at the pointer.</summary>
+/// <summary>Shows the thing that is being dragged, in a box at the pointer.</summary>
 public class DragContent(DragInfo info) : GUIBoxContent
 {
     private ChoiceContent content = new();
@@ -19,7 +19,7 @@ public class DragContent(DragInfo info) : GUIBoxContent
         NewContent = false;
     }
 
-    /// <param name="isSecondPass">Whether the scroll bar has already taken its part of the width.</param>
+    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted.</param>
     private void Lay(float width, bool isSecondPass)
     {
         var (box, padding) = (Box!, Box!.boxPadding);
@@ -53,7 +53,7 @@ public class DragContent(DragInfo info) : GUIBoxContent
             content.CreateObject("", Box, 0, null, Box.Skins.button, UpdatePanel(), static _ => { }).Name = "Drag Content";
     }
 
-    /// <summary>Nobody waits for its end.</summary>
+    /// <summary>Does nothing, since the box has no controller to notify.</summary>
     public override void Closed() { }
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => false;

@@ -5,37 +5,37 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Turns the pointer into clicks, drags and drops: on the choices of boxes, on combatants, on things in the scene and on
-/// the boxes themselves.
+/// Turns what the pointer does into clicks, drags and drops: on choices in boxes, on combatants and
+/// other objects in the scene, and on whole boxes.
 /// </summary>
 public class DragHandler
 {
-    /// <summary>The button of the last press, until that becomes a click or a drag.</summary>
+    /// <summary>The choice on which the last press began, until the press becomes a click or a drag.</summary>
     private ChoiceContent? pressed;
 
-    /// <summary>Where it was pressed; while a box is moved, the pointer's last place on the box's layer.</summary>
+    /// <summary>Where the last press began. While a box is being moved, the pointer's last position on the box's layer.</summary>
     private Vector2 place;
     private DragInfo? drag;
 
-    /// <summary>Picked up by clicks; it follows the pointer until the next press drops it.</summary>
+    /// <summary>Something that was picked up by clicks. It follows the pointer until the next press drops it.</summary>
     private DragInfo? carried;
 
-    /// <summary>The button that was down when something was dropped is still to be lifted, which is no click.</summary>
+    /// <summary>Whether something has been dropped while the mouse button was down. Releasing the button isn't a click then.</summary>
     private bool hasDropped;
 
-    // They count from one button to the next.
+    // The number of quick clicks in a row, and when the last one was. Clicks on different choices count together.
     private int clicks;
     private double lastClick = double.NegativeInfinity;
 
     /// <summary>The frame in which the last press began.</summary>
     private int pressFrame = int.MaxValue;
 
-    /// <summary>The frame in which another finger came down last, beside the one that is the pointer.</summary>
+    /// <summary>The frame in which a finger other than the one that acts as the pointer last touched the screen.</summary>
     private int besideFrame;
 
     private static Vector2 Pointer => Tarv.Control.MousePosition;
 
-    /// <summary>The box that the pointer moves.</summary>
+    /// <summary>The box that is being moved with the pointer; null for none.</summary>
     public GUIBox? DragWindow
     {
         get;
@@ -61,7 +61,8 @@ public class DragHandler
             return;
         }
         CheckBattleCursorOver();
-        // Another window, or a call, has taken the finger: the player neither dropped nor clicked anything.
+        // Something else has interrupted the touch, such as another window or a phone call. The
+        // player neither dropped nor clicked anything.
         if (isLifted && !HasEnded())
         {
             CancelDrag();
@@ -78,13 +79,13 @@ public class DragHandler
             Hover();
         if (!isLifted)
             return;
-        // The press was on no button: boxes take the click, or else the scene does.
+        // The press didn't begin on a choice. The boxes get the click first, then the scene.
         if (drag == null && pressed == null && !hasDropped)
             Click();
         (hasDropped, pressed) = (false, null);
     }
 
-    /// <summary>While a thumb rests on its stick, another finger leads on what the player reads.</summary>
+    /// <summary>Lets another finger tap on messages while the player's thumb rests on the virtual stick.</summary>
     private void TapBeside()
     {
         foreach (var finger in Input.Fingers)
@@ -101,7 +102,7 @@ public class DragHandler
             }
     }
 
-    /// <summary>The last press began after that frame.</summary>
+    /// <summary>Returns whether the last press began after a frame.</summary>
     internal bool HasPressedSince(int frame) => pressFrame > frame;
 
     private static bool HasEnded()
@@ -150,7 +151,7 @@ public class DragHandler
             return;
         }
         var settings = Tarv.MenuSettings;
-        // A pointer that rests leaves the selection to the keys.
+        // A pointer that doesn't move must not change a selection that was made with keys.
         if (!settings.choiceMouseOver || !Tarv.Control.MouseMoved || settings.choiceMouseOverUnlocked && MouseCursor.Lock == CursorLock.Locked
             || !settings.choiceMouseOverDrag && drag != null || Tarv.GUI.Focus is not { Content: { } content } focus)
             return;
@@ -160,7 +161,7 @@ public class DragHandler
             content.MouseOverSelection(focus.guiLayer.GetPoint(Pointer));
     }
 
-    /// <summary>What no box takes addresses the thing in the scene.</summary>
+    /// <summary>Passes a click to the boxes. If none of them takes it, interacts with the object under the pointer.</summary>
     private static void Click()
     {
         if (Tarv.GUI.CheckClick(Pointer) || Camera.Main is not { } camera)
@@ -173,7 +174,7 @@ public class DragHandler
             foreach (var interaction in hit.transform.WorldObject.AllInChildren<BaseInteraction>())
                 if (interaction.IsAlive())
                     interaction.TouchInteract();
-            // The camera looks over the player's shoulder: whom his own body hides can be addressed all the same.
+            // With a camera behind the player, the player's own body can hide others. So the click passes through it.
             if (hit.transform.Root.WorldObject != Tarv.Game.GetPlayer())
                 return;
         }
@@ -212,7 +213,7 @@ public class DragHandler
             info.Audio.PlayFail();
         else
             info.Audio.PlayAccept();
-        // Nobody was found to use it on, so it follows the pointer until the player clicks on somebody.
+        // There was no target, so the thing follows the pointer until the player clicks on somebody.
         if (isUsed == null)
             StartDrag(info);
         else
@@ -248,14 +249,16 @@ public class DragHandler
             Tarv.GUI.DragInfo = null;
     }
 
-    /// <summary>Whoever is there gets what is dragged: a box, somebody in the scene, or else its origin.</summary>
+    /// <summary>
+    /// Drops the thing that is being dragged: on a box, or on somebody in the scene. Otherwise its origin decides what happens.
+    /// </summary>
     public void DropDrag()
     {
         if (drag is not { } dropped)
             return;
         StopDrag();
         var settings = Tarv.MenuSettings;
-        // Boxes lie before the scene, and people before the ground.
+        // Boxes come first, since they are in front of the scene. Then come combatants, and the ground last.
         if (Tarv.GUI.CheckDrop(dropped, out var box))
             box!.Audio.PlayAccept();
         else if (CheckDropInteraction(new(Input.MousePosition, 0), dropped, out var dropPosition, settings.dropRayDistance, settings.dropLayerMask))
@@ -265,8 +268,8 @@ public class DragHandler
         (drag, hasDropped) = (null, true);
     }
 
-    /// <param name="point">On the screen.</param>
-    /// <param name="dropPosition">What is hit there; the point itself where that is nothing.</param>
+    /// <param name="point">A position on the screen, in pixels.</param>
+    /// <param name="dropPosition">The point in the world that was hit. The position on the screen if nothing was hit.</param>
     public bool CheckDropInteraction(Vector3 point, DragInfo info, out Vector3 dropPosition, float distance, Layers mask)
     {
         dropPosition = point;
@@ -294,7 +297,7 @@ public class DragHandler
         CancelDrag();
     }
 
-    /// <summary>Ends any drag or half-done click.</summary>
+    /// <summary>Cancels a drag or an unfinished click.</summary>
     public void CancelDrag()
     {
         if (!IsBusy)
@@ -305,13 +308,14 @@ public class DragHandler
 
     #endregion
 
-    /// <summary>Finds out anew which combatant or grid cell is under the pointer.</summary>
+    /// <summary>Updates which combatant or grid cell is under the pointer.</summary>
     public void CheckBattleCursorOver()
     {
         if (drag != null || carried != null)
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
-        // A thumb may rest on its stick while another finger taps.
+        // Another finger than the pointer may have tapped, since a thumb may be resting on the
+        // virtual stick. So the position of the tap counts.
         var place = isClicked ? VectorHelper.ScreenToGUI(point) : default;
         var isOverBox = isClicked ? Tarv.GUI.CheckCursorOver(new(place.X, place.Y)) : Tarv.GUI.IsCursorOver;
         var (hasHit, combatant) = isOverBox ? default : FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);
@@ -323,7 +327,7 @@ public class DragHandler
                 Tarv.BattleSystem.gridSettings.TargetCellSelectionCursor(null);
             return;
         }
-        // A new target begins with what it has now.
+        // For a new target, the blinking preview starts with the current values.
         if (Tarv.MenuSettings.preview is { blinkPreview: true, blinkTargetCursorOverReset: true }
             && combatant != battle.CursorOverCombatant && Tarv.GUI.PreviewShortcut != null)
             Tarv.GUI.PreviewBlinkVisible = false;
@@ -333,7 +337,9 @@ public class DragHandler
             Tarv.MenuSettings.audio.PlayCursorMove();
     }
 
-    /// <summary>Who is at a place of the screen, also as the one who stands on the grid cell there.</summary>
+    /// <summary>
+    /// Returns the combatant at a position on the screen, or the one on the grid cell there, and whether the position hits anything at all.
+    /// </summary>
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {
         var (settings, grid) = (Tarv.BattleSettings, Tarv.BattleSystem.gridSettings);

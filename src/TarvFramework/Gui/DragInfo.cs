@@ -4,7 +4,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>Whoever offers things to drag; it hears where they were dropped.</summary>
+/// <summary>The origin of things that can be dragged. It is notified of where they are dropped.</summary>
 public interface IDragOrigin
 {
     void Dropped(DragInfo drag);
@@ -14,28 +14,34 @@ public interface IDragOrigin
 
     bool DroppedToWorld(Vector3 position, DragInfo drag);
 
-    /// <summary>Clicked as often as using it takes. Answers whether that did something; none where the thing is used on somebody.</summary>
+    /// <summary>
+    /// Called when the thing has been clicked as often as its use requires. Returns whether that had an effect,
+    /// or null if the thing has to be used on a target.
+    /// </summary>
     bool? Clicked(DragInfo drag) => null;
 }
 
-/// <summary>Something that can be dragged: carried by its button, and on the way with the pointer.</summary>
+/// <summary>Something that can be dragged. Its button holds this object, and so does the pointer during the drag.</summary>
 public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) : HUDWrapper
 {
-    /// <summary>The shortcut slot that it comes from.</summary>
+    /// <summary>
+    /// Whether the thing comes from a shortcut slot of the group, instead of the user's. <see cref="shortcutListIndex"/> and
+    /// <see cref="shortcutSlot"/> say which slot it is; −1 for none.
+    /// </summary>
     public bool isGroupShortcut;
     public int shortcutListIndex = -1;
     public int shortcutSlot = -1;
 
     public IDragOrigin? Origin { get; set; } = origin;
 
-    /// <summary>The box whose button it is.</summary>
+    /// <summary>The box that contains the thing's button.</summary>
     public GUIBox? BoxOrigin { get; set; }
 
     public IShortcut Shortcut => shortcut;
 
     public Combatant? User => user;
 
-    /// <summary>The drag goes on while the game is paused.</summary>
+    /// <summary>Whether the drag continues while the game is paused.</summary>
     public bool InPause { get; set; } = origin switch
     {
         BaseMenuPart { Screen: { } screen } => screen.InPause,
@@ -43,7 +49,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
         _ => false,
     };
 
-    /// <summary>What a list shows inside the button.</summary>
+    /// <summary>The HUD elements that a list shows inside the button.</summary>
     public HUDElement[] Elements { get => hudElement; set => hudElement = value; }
 
     public MenuAudioClips Audio => BoxOrigin?.Audio ?? Tarv.MenuSettings.audio;
@@ -56,13 +62,13 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
 
     private void TakeFromSlot()
     {
-        // A slot can hold an ability at a level of its own. Only its use sets that: looking at the slot must leave what the player has
-        // chosen.
+        // A shortcut slot can have its own level for an ability. The level is only set when the ability is used, since looking
+        // at the slot must not change what the player has chosen.
         if (shortcutSlot >= 0 && user != null)
             new ShortcutSlot { isGroupShortcut = isGroupShortcut, listIndex = shortcutListIndex, index = shortcutSlot }.TakeShortcut(user, out _);
     }
 
-    /// <summary>Finds the target itself.</summary>
+    /// <summary>Uses the thing on a target that is found automatically.</summary>
     public bool AutoUse()
     {
         TakeFromSlot();
@@ -74,7 +80,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
         };
     }
 
-    /// <summary>Uses it on the user, or lets the player choose a target.</summary>
+    /// <summary>Uses the thing on the user, or lets the player choose a target.</summary>
     public bool ClickUse()
     {
         if (user == null)
@@ -95,7 +101,7 @@ public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) 
         return true;
     }
 
-    /// <summary>None for what is no action.</summary>
+    /// <summary>Creates the action that uses the thing. Returns null if it can't be used in an action.</summary>
     public BaseAction? GetAction()
     {
         TakeFromSlot();

@@ -2,10 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A change of colour over time, of the chosen channels.</summary>
+/// <summary>A change of colour over time. Each colour channel can be included or left out.</summary>
 public class FadeColorSettings : BaseData
 {
-    /// <summary>Seconds that the change of colour takes.</summary>
+    /// <summary>How long the change of colour takes, in seconds.</summary>
     public float time = 0.25f;
     public EaseType interpolation;
     public bool alpha = true;
@@ -13,31 +13,31 @@ public class FadeColorSettings : BaseData
     public bool green;
     public bool blue;
 
-    /// <summary>The change begins with the colour that there is, not with <see cref="startColor"/>.</summary>
+    /// <summary>Whether the change begins with the current colour, instead of <see cref="startColor"/>.</summary>
     public bool fromCurrent;
     public Color startColor;
     public Color endColor = new(0, 0, 0, 1);
 
     public FadeColorSettings() { }
 
-    /// <summary>Fades black from one alpha to another.</summary>
+    /// <summary>Creates a fade of black from one alpha to another.</summary>
     public FadeColorSettings(float time, float startAlpha, float endAlpha) =>
         (this.time, startColor, endColor) = (time, new(0, 0, 0, startAlpha), new(0, 0, 0, endAlpha));
 
-    /// <summary>Gives the channels that fade their start, unless they go on from where they are.</summary>
+    /// <summary>Sets the fading channels to the start colour, unless the fade begins with the current one.</summary>
     public void GetStart(ref Color start)
     {
         if (!fromCurrent)
             Set(ref start, startColor);
     }
 
-    /// <param name="elapsed">Seconds.</param>
-    /// <returns>True when the fade has ended.</returns>
+    /// <param name="elapsed">Seconds since the fade began.</param>
+    /// <returns>Whether the fade has ended.</returns>
     public bool Fade(ref Color color, Color start, float elapsed) => Fade(ref color, start, elapsed, time);
 
     public bool Fade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, start, endColor, elapsed, duration);
 
-    /// <summary>The way back.</summary>
+    /// <summary>Fades back from the end colour to the start colour.</summary>
     public bool RevertFade(ref Color color, Color start, float elapsed) => RevertFade(ref color, start, elapsed, time);
 
     public bool RevertFade(ref Color color, Color start, float elapsed, float duration) => Fade(ref color, endColor, start, elapsed, duration);

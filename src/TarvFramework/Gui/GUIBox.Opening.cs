@@ -4,23 +4,23 @@ using Halden;
 
 namespace TarvFramework;
 
-// How it opens, closes, and does its work in each frame.
+// Opening, closing and the work in each frame.
 public partial class GUIBox
 {
     private BoxStep fade, move, scale;
     private Color fadeStart;
 
-    // Of eased moves: where the opening begins, where the closing ends, and the whole way.
+    // For moves without curves: where the box comes from when it opens, where it goes when it closes, and the distance.
     private Vector2 moveInStart, moveOutEnd, moveDistance;
     private float moveLength;
     private Vector2 scaleStart, scaleDistance;
     private float scaleLength;
     private TextAnchor scaleAnchor;
 
-    /// <summary>The point that stays in its place while the size changes.</summary>
+    /// <summary>The point of the box that stays in its place while the box is scaled.</summary>
     internal TextAnchor ScaleAnchor => scaleAnchor;
 
-    /// <summary>Seconds until the box begins to close by itself; none while it doesn't.</summary>
+    /// <summary>Seconds until the box begins to close by itself; null if it doesn't.</summary>
     private float? closeAfter;
 
     public bool IsOpened => !blocked && fade.IsOpened && move.IsOpened && scale.IsOpened;
@@ -29,7 +29,7 @@ public partial class GUIBox
 
     public bool IsClosed => fade.OutDone && move.OutDone && scale.OutDone;
 
-    /// <summary>The box takes input now.</summary>
+    /// <summary>Whether the box takes input now.</summary>
     public bool Controlable => controlable && IsOpened && Works;
 
     public bool Focused => controlable && focusable && Tarv.GUI.Focus == this;
@@ -38,7 +38,7 @@ public partial class GUIBox
 
     internal bool Works => inPause || !Tarv.Game.Paused;
 
-    /// <summary>The box is there and not about to go.</summary>
+    /// <summary>Returns whether the box exists and is neither closing nor closed.</summary>
     public static bool IsActive(GUIBox? box) => box is { IsClosing: false, IsClosed: false };
 
     public void SetFocus()
@@ -51,7 +51,7 @@ public partial class GUIBox
     public void InitIn()
     {
         closingBehaviour = GUIBoxClosingBehaviour.Default;
-        // What paused the game lies below and waits: a question that stood still as well could never be answered.
+        // A box that opens during a pause has to work in the pause. Otherwise the player could never answer its question.
         inPause |= controlable && Tarv.Game.Paused;
         (fade, move, scale) = (BoxStep.Opened, BoxStep.Opened, BoxStep.Opened);
         if (settings.atCursor)
@@ -62,7 +62,7 @@ public partial class GUIBox
         Register();
     }
 
-    /// <summary>Closes the box; its controller hears of it when the closing has ended.</summary>
+    /// <summary>Closes the box. Its controller is notified after the closing animation.</summary>
     public void InitOut()
     {
         closeAfter = null;
@@ -76,7 +76,7 @@ public partial class GUIBox
         InitOut();
     }
 
-    /// <summary>Makes a closed box ready to open again.</summary>
+    /// <summary>Prepares a closed box to be opened again.</summary>
     public void Reset()
     {
         closingBehaviour = GUIBoxClosingBehaviour.Default;
@@ -86,14 +86,14 @@ public partial class GUIBox
             Content.NewContent = true;
     }
 
-    /// <summary>The box closes by itself, and is gone after about so many seconds.</summary>
+    /// <summary>Makes the box close by itself, so that it disappears after this many seconds.</summary>
     public void CloseAfter(float seconds, bool controlable)
     {
         closeAfter = seconds - settings.closeBoxBehaviour.Length;
         this.controlable = controlable;
     }
 
-    /// <summary>Closes without any animation.</summary>
+    /// <summary>Closes the box without any animation.</summary>
     public void SetOutDone()
     {
         fade.SetOutDone();
@@ -106,7 +106,8 @@ public partial class GUIBox
         way.PlayAudioClip();
         if (way.useFade && !hidden)
         {
-            // A box that waits for the focus is tinted: its fade goes on from what is seen, without a flash of its own colour.
+            // A box without the focus is tinted. Its fade begins with the colour that the player sees, or
+            // the box would briefly flash in its own colour.
             fadeStart = !opens && controlable && focusable && !Focused && InactiveColor.setColor ? InactiveColor.color : color;
             way.fade.GetStart(ref fadeStart);
             color = fadeStart;
@@ -139,7 +140,7 @@ public partial class GUIBox
         scale = BoxStep.Begin(opens, way.scaleDelay);
     }
 
-    /// <summary>Axes whose curve has no keys stay where they are.</summary>
+    /// <summary>Returns the box's position on the move curves. An axis whose curve has no keys keeps its position.</summary>
     private Vector2 MoveAlong(GUIBoxFade way, float time, Vector2 place)
     {
         var from = way.moveRelative ? bounds.Position : Vector2.Zero;
@@ -152,7 +153,7 @@ public partial class GUIBox
 
     #region In each frame
 
-    /// <param name="delta">Real seconds; 0 lays the box out before its first frame.</param>
+    /// <param name="delta">Real seconds since the last tick; 0 for a layout before the first frame.</param>
     public void Tick(float delta)
     {
         if (Works)
@@ -167,7 +168,7 @@ public partial class GUIBox
             DoFade(delta);
             DoMove(delta);
             DoScale(delta);
-            // Without a frame that has passed there is no input to take.
+            // Before the first frame there is no input.
             if (delta > 0)
                 Content?.Tick();
             if (IsClosed && registered)
@@ -179,7 +180,7 @@ public partial class GUIBox
         UpdateCanvas();
     }
 
-    /// <summary>Also while the game is paused, and not once the box has closed in this tick.</summary>
+    /// <summary>Updates the box's objects on the canvas, even while the game is paused. Does nothing if the box has just closed.</summary>
     private void UpdateCanvas()
     {
         if (!uiComponent.IsAlive())
@@ -195,7 +196,7 @@ public partial class GUIBox
             }
             if (Content.NewName)
                 Content.CalculateName();
-            // Again, with the size that the content and its name have taken.
+            // The content and the name may have changed their sizes.
             PlaceWindow();
             uiComponent.UpdateBox();
         }
@@ -212,7 +213,7 @@ public partial class GUIBox
             SetBasePosition(GUIHelper.GetRectAnchor(relativeToBox.windowRect, relativeToBoxAnchor));
         else if (settings is { atCursor: true, followCursor: true } && (settings.followAtClose || !IsClosing))
             SetBaseToCursor();
-        // Whoever spoke may be gone, but the player still has to close what he said.
+        // The object may be destroyed, for example when a speaker leaves. The player still has to see the box to close it.
         if (!atObject.IsAlive() && controlable)
             blocked = false;
     }
@@ -274,7 +275,7 @@ public partial class GUIBox
             Tarv.GUI.AddTooltip(this);
         else
             Tarv.GUI.AddBox(this);
-        // Lays the canvas objects out before their first frame.
+        // Lays out the canvas objects before their first frame.
         if (uiComponent.IsAlive())
             Tick(0);
     }
@@ -286,7 +287,7 @@ public partial class GUIBox
             Tarv.GUI.RemoveTooltip(this);
         else
             Tarv.GUI.RemoveBox(this);
-        // The pool takes back its pieces before the box's object is destroyed with all that still stands in it.
+        // The pool takes back its objects before the rest is destroyed together with the box's object.
         uiComponent.Alive()?.ToPoolUnregister();
         Content?.Clear();
         if (uiComponent.IsAlive())

@@ -4,86 +4,92 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a closing asked for; the box's controller chooses what to show next. Stored by number.</summary>
+/// <summary>
+/// What the player wanted by closing a box. The box's controller uses this to choose what to show next. Stored as a number.
+/// </summary>
 public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3, Exit = 4 }
 
 /// <summary>
-/// A box on the screen, made from a template: it has a place, opens, closes, may have the focus, and shows a content.
-/// Whoever made it sets its fields, gives it a content and calls <see cref="InitIn"/>.
+/// A box on the screen, created from a template. It can open, close, move and have the focus, and it shows a content. Its creator sets
+/// its fields, gives it a content and calls <see cref="InitIn"/>.
 /// </summary>
 public partial class GUIBox
 {
-    /// <summary>The template; never changed by the box.</summary>
+    /// <summary>The template. Boxes share it, so they never change it.</summary>
     public readonly GUIBoxSetting settings;
     public readonly TarvGUILayer guiLayer;
 
-    /// <summary>The box goes on while the game is paused.</summary>
+    /// <summary>Whether the box keeps working while the game is paused.</summary>
     public bool inPause;
 
-    /// <summary>Contents can't change its size.</summary>
+    /// <summary>Whether the box keeps its size, whatever its content needs.</summary>
     public bool forceSize;
 
-    /// <summary>Takes the focus when it opens.</summary>
+    /// <summary>Whether the box takes the focus when it opens.</summary>
     public bool openFocused = true;
 
-    /// <summary>The press that gave the box its focus still goes on; it chooses nothing unless the template allows it.</summary>
+    /// <summary>
+    /// Whether the press that gave the box its focus is still going on. It doesn't choose anything, unless the template allows this.
+    /// </summary>
     public bool unfocusedClick;
     public GUIBoxClosingBehaviour closingBehaviour = GUIBoxClosingBehaviour.Default;
 
-    /// <summary>The size, and the place of the point that the template's anchor names.</summary>
+    /// <summary>
+    /// The size of the box, and the position of the point that the template's <see cref="GUIBoxSetting.boxAnchor"/> selects.
+    /// </summary>
     public Rect bounds;
 
-    /// <summary>The name box as it is drawn.</summary>
+    /// <summary>The area in which the name box is drawn.</summary>
     public Rect nameBounds;
 
-    /// <summary>From the drawn corner of the box.</summary>
+    /// <summary>The position of the name box, relative to the corner of the drawn box.</summary>
     public Vector2 nameOffset;
 
-    /// <summary>The box as it is drawn.</summary>
+    /// <summary>The area in which the box is drawn.</summary>
     public Rect windowRect;
 
-    /// <summary>Left, top, right, bottom.</summary>
+    /// <summary>Free space inside the box's border: left, top, right, bottom.</summary>
     public Vector4 boxPadding;
 
-    /// <summary>The drawn place of the anchor's point, which differs from <see cref="bounds"/> while the box moves.</summary>
+    /// <summary>Where the box's anchor point is drawn. Differs from the position in <see cref="bounds"/> while the box moves.</summary>
     public Vector2 currentPos;
     public Vector2 currentScale = Vector2.One;
 
     public Color color = Color.White;
 
-    /// <summary>Draws with <see cref="flashColor"/>.</summary>
+    /// <summary>Whether the box is drawn in <see cref="flashColor"/>.</summary>
     public bool doFlash;
     public Color flashColor;
 
-    /// <summary>The box may have focus and input.</summary>
+    /// <summary>Whether the box can have the focus and take input.</summary>
     public bool controlable = true;
 
-    /// <summary>Together with <see cref="controlable"/>: it can be focused, and is tinted while it isn't.</summary>
+    /// <summary>Whether the box can have the focus, and is tinted while it doesn't have it; only with <see cref="controlable"/>.</summary>
     public bool focusable = true;
 
-    /// <summary>The choices can't be accepted now.</summary>
+    /// <summary>Whether the player can't accept any choice at the moment.</summary>
     public bool disableChoice;
 
-    /// <summary>The object that the box follows is out of view.</summary>
+    /// <summary>Whether the box isn't shown because the object that it follows is out of view.</summary>
     public bool blocked;
 
-    /// <summary>It isn't drawn, and opens and closes at once.</summary>
+    /// <summary>Whether the box is invisible. It then opens and closes without animations.</summary>
     public bool hidden;
 
-    /// <summary>The GUI driver knows the box: from its opening until it has closed.</summary>
+    /// <summary>Whether <see cref="GUIHandler"/> manages the box: from its opening until it has closed.</summary>
     public bool registered;
 
-    /// <summary>The skin of the last drawing, for the sizes of its parts.</summary>
+    /// <summary>The skin with which the box was last drawn. Some sizes depend on it.</summary>
     public GuiSkin? lastSkin;
 
-    /// <summary>On the canvas: what the box is built of.</summary>
+    /// <summary>The component that manages the box's objects on the canvas; null in the immediate GUI.</summary>
     public GUIBoxComponent? uiComponent;
 
     private WorldObject? atObject;
     private GUIBox? relativeToBox;
     private TextAnchor relativeToBoxAnchor;
 
-    /// <summary>The button that was pressed while the box had no focus; −1 for none.</summary>
+    /// <summary>The index of the button that was pressed while the box had no focus; −1 for none.</summary>
     private int choiceDown = -1;
 
     public GUIBox(GUIBoxSetting settings)
@@ -121,10 +127,10 @@ public partial class GUIBox
 
     #endregion
 
-    /// <summary>The frame in which the box opened, or got its present content or page.</summary>
+    /// <summary>The frame in which the box has opened, or in which its content or page last changed.</summary>
     internal int ShownSince { get; set; }
 
-    /// <summary>A new content takes the place of the old one, which is cleared.</summary>
+    /// <summary>What the box shows. A new content replaces the old one, which is cleared.</summary>
     public GUIBoxContent? Content
     {
         get;
@@ -142,7 +148,7 @@ public partial class GUIBox
 
     #region Place
 
-    /// <summary>The box follows this object.</summary>
+    /// <summary>The object in the scene that the box follows; null for none.</summary>
     public WorldObject? AtObject
     {
         get => atObject;
@@ -156,15 +162,15 @@ public partial class GUIBox
         }
     }
 
-    /// <summary>Added to the drawn place.</summary>
+    /// <summary>An offset that is added to the position when the box is drawn.</summary>
     public Vector2 BaseOffset { get; set; }
 
-    /// <summary>Follows a point of another box; none ends it.</summary>
+    /// <summary>Makes the box follow a point of another box; null to stop that.</summary>
     public void SetRelativeTo(GUIBox? box, TextAnchor anchor) => (relativeToBox, relativeToBoxAnchor) = (box, anchor);
 
     public void SetBasePosition(float newX, float newY) => SetBasePosition(new(newX, newY));
 
-    /// <summary>Places the box; moves that run keep their shape.</summary>
+    /// <summary>Moves the box to another place. Animations continue from there.</summary>
     private void SetBasePosition(Vector2 place)
     {
         if (settings.limitToScreen)
@@ -186,7 +192,7 @@ public partial class GUIBox
 
     public void SetBaseToCursor() => SetBasePosition(guiLayer.GetPoint(Tarv.Control.MousePosition) + settings.boxBounds.Position);
 
-    /// <summary>Drags the box.</summary>
+    /// <summary>Moves the box while the player drags it.</summary>
     public void MoveBasePosition(Vector2 change)
     {
         if (change == Vector2.Zero)
@@ -197,16 +203,16 @@ public partial class GUIBox
         SetBasePosition(place);
     }
 
-    /// <summary>The content has changed the size.</summary>
+    /// <summary>Called when the content may have changed the size of the box.</summary>
     public void ContentUpdated()
     {
         if (settings.limitToScreen)
             SetBasePosition(bounds.Position);
-        // The name may hang on an edge that has moved.
+        // The name may be attached to an edge that has moved.
         Content?.NewName = true;
     }
 
-    /// <param name="padding">Left, top, right, bottom.</param>
+    /// <param name="padding">Free space to the edges of the screen: left, top, right, bottom.</param>
     private Vector2 KeepOnScreen(Vector2 place, Vector4 padding)
     {
         var corner = AnchorToCorner(new(place, bounds.Size)).Position;
@@ -216,26 +222,26 @@ public partial class GUIBox
         return place + kept.Position - area.Position;
     }
 
-    /// <summary>From a rectangle at the anchor's point to the one that is drawn.</summary>
+    /// <summary>Converts a rectangle whose position is the box's anchor point into one whose position is the upper left corner.</summary>
     private Rect AnchorToCorner(Rect rect)
     {
         GUIHelper.GetRectAnchor(ref rect, -rect.Width, -rect.Height, settings.boxAnchor);
         return rect;
     }
 
-    /// <summary>Where the box is drawn while it does not move.</summary>
+    /// <summary>The area in which the box is drawn while it isn't moving.</summary>
     internal Rect PlacedRect => AnchorToCorner(new(bounds.Position + BaseOffset, bounds.Size));
 
     private Vector2 MoveEnd(GUIBoxFade way) => way.moveRelative ? way.movePosition + bounds.Position : way.movePosition;
 
-    /// <summary>Works out where the box and its name are drawn now.</summary>
+    /// <summary>Calculates where the box and its name are drawn now.</summary>
     private void PlaceWindow()
     {
         if (forceSize)
             bounds.Size = settings.boxBounds.Size;
         windowRect = AnchorToCorner(new(currentPos + BaseOffset, bounds.Size));
         nameBounds.Position = windowRect.Position + nameOffset;
-        // A name with a place of its own goes with the placed point of the box, not with its corner.
+        // A name with its own position on the screen follows the box's anchor point, not its corner.
         if (!settings.nameRelative)
             GUIHelper.GetRectAnchor(ref nameBounds, windowRect.Width, windowRect.Height, settings.boxAnchor);
     }
@@ -264,7 +270,7 @@ public partial class GUIBox
         PlaceWindow();
         if (currentScale != Vector2.One)
             ScaleMatrix();
-        // Only now: keys still choose in a hidden box, and others may stand beside it.
+        // Comes after the layout, since the keys also work in a hidden box, and other boxes can be placed beside it.
         if (hidden)
             return;
         Content.ShowBefore();
@@ -286,7 +292,7 @@ public partial class GUIBox
         Gui.Matrix = Matrix4x4.CreateScale(size.X, size.Y, 1, new(anchor, 0)) * guiLayer.Matrix;
     }
 
-    /// <summary>Sets the tint for what is drawn next.</summary>
+    /// <summary>Sets the colours for everything that is drawn next.</summary>
     public void SetGUIColor(bool blockFlash)
     {
         if (doFlash && !blockFlash)
@@ -297,16 +303,16 @@ public partial class GUIBox
             Gui.Color = Gui.BackgroundColor = Gui.ContentColor = color;
     }
 
-    /// <summary>Draws a choice's button; true when it was clicked.</summary>
-    /// <param name="last">The last button of the content, after which a press that hit none is forgotten.</param>
+    /// <summary>Draws the button of a choice. Returns whether it was clicked.</summary>
+    /// <param name="last">Whether this is the content's last button. If a press has hit none of them, it is forgotten then.</param>
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
-        // The press that only brought the focus is not yet one on a button.
+        // A press that has only given the box its focus must not click on a button too.
         if (!(focusable ? Focused : controlable) || unfocusedClick || !IsOpened)
         {
             if (showButton)
                 Gui.Box(buttonBounds, "", Gui.Skin.button);
-            // The button itself sees no press, so its release counts as the click, below.
+            // The button doesn't notice this press, so its release is checked further below.
             if (settings.unfocusedChoice && Gui.Event.Kind == GuiEventKind.Press && IsUnderPointer(buttonBounds))
                 choiceDown = index;
             return false;
@@ -338,7 +344,7 @@ public partial class GUIBox
 
     #endregion
 
-    /// <summary>The pointer is over something in the box that previews the shortcut.</summary>
+    /// <summary>Returns whether the pointer is over something in the box that represents the shortcut.</summary>
     public static bool IsHoveringOver(GUIBox? box, IShortcut? shortcut)
     {
         if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.Control.MousePosition)) is not PreviewSelection preview)

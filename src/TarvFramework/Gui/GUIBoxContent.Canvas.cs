@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What a content builds on the canvas, after each layout. The immediate GUI needs none of it.
+// The content's objects on the canvas, which are created after each layout. The immediate GUI needs none.
 public abstract partial class GUIBoxContent
 {
     private WorldObject? panel, scrollPanel, scrollBar, tabPanel, portraitPanel;
@@ -21,11 +21,11 @@ public abstract partial class GUIBoxContent
         foreach (var made in new[] { portraitPanel, panel, scrollPanel, scrollBar, tabPanel, choiceIcon.Alive()?.WorldObject })
             if (made.IsAlive())
                 HaldenWrapper.Destroy(made);
-        // They stand until the end of the frame, in which the content may already open again.
+        // The objects still exist until the end of the frame. The content may open again before that, and must not use them.
         (portraitPanel, panel, scrollPanel, scrollBar, tabPanel, scrollArea, choiceIcon, tabRow) = (null, null, null, null, null, null, null, null);
     }
 
-    /// <summary>Brings the panel up to date in which the content's objects stand.</summary>
+    /// <summary>Creates or updates the panel that contains the content's objects.</summary>
     protected WorldObject UpdatePanel()
     {
         var (skins, parent) = (Box!.Skins, TransformHelper.GetChildObject(Box.Skins.contentBoxChild, Component.ContentBox)!);
@@ -51,7 +51,7 @@ public abstract partial class GUIBoxContent
             panel = Panel(panel, "Content", skins.contentMask, contentBounds, parent);
             panel.Transform.SiblingIndex = 0;
         }
-        // Pointers meet the content also where it is empty.
+        // Adds an invisible image, so that the pointer also hits empty parts of the content.
         if (!panel.Get<CanvasElement>().IsAlive())
             panel.Add<CanvasImage>().Color = Color.Clear;
         Component.ContentUpdated = true;
@@ -82,7 +82,9 @@ public abstract partial class GUIBoxContent
         }
     }
 
-    /// <summary>A button that answers also while it is inactive. Without a look of its own it has that of the choices.</summary>
+    /// <summary>
+    /// Creates a button that also reacts to clicks while it is inactive. Without its own template, it looks like the choices.
+    /// </summary>
     private void CreateButton(ChoiceContent button, string name, int index, bool isShown, NewUIButtonSettings looks, WorldObject parent, ButtonClick callback)
     {
         if (!looks.prefab.IsAlive())
@@ -126,7 +128,7 @@ public abstract partial class GUIBoxContent
         Component.SetPortraitLabel(image);
     }
 
-    /// <summary>Places the icon of the selection, or hides it where nothing is selected.</summary>
+    /// <summary>Places the icon that marks the selection, or hides it if nothing is selected.</summary>
     protected void UpdateChoiceIcon(Rect? selected)
     {
         if (!IsOnCanvas || !Box!.uiComponent.IsAlive())

@@ -4,26 +4,26 @@ using Halden;
 
 namespace TarvFramework;
 
-// The tabs of a box: a row of buttons above or below the content, with arrows when it is wider than the box.
+// The tabs of a box: a row of buttons above or below the content. If the row is wider than the box, it has arrows to scroll it.
 public abstract partial class GUIBoxContent
 {
     private ChoiceContent[] tabs = [];
     private int tabsSelection;
 
-    /// <summary>The visible part of the row of tabs, in the box; and the whole row, in that part.</summary>
+    /// <summary>The visible part of the row of tabs, relative to the box, and the whole row, relative to this part.</summary>
     private Rect tabsContentBounds, tabsBounds;
 
-    /// <summary>Tabs that are scrolled out on the left. The arrows are there when the row is wider than the box.</summary>
+    /// <summary>The number of tabs that have been scrolled out of view on the left.</summary>
     private int tabsScrollOffset;
     private ChoiceContent? tabsLeftArrow, tabsRightArrow;
     private bool hasArrows;
 
-    /// <summary>The row of tabs on the canvas, which moves when it is scrolled.</summary>
+    /// <summary>The object on the canvas that contains all tabs. It moves when they are scrolled.</summary>
     private RectLayout? tabRow;
 
     protected int SelectedTab => tabsSelection;
 
-    /// <summary>Without padding.</summary>
+    /// <summary>The height of the row of tabs, without its padding.</summary>
     protected float TabsHeight => tabsContentBounds.Height;
 
     private protected ChoiceContent[] Tabs => tabs;
@@ -32,12 +32,12 @@ public abstract partial class GUIBoxContent
 
     public void SetTabs(ChoiceContent[] tabs, int selection) => (this.tabs, tabsSelection) = (tabs, selection);
 
-    /// <summary>The player has chosen another tab.</summary>
+    /// <summary>Called when the player has chosen another tab.</summary>
     protected virtual void TabChosen(int index) { }
 
     #region Layout
 
-    /// <summary>Answers the height of the tabs with their padding.</summary>
+    /// <summary>Lays out the tabs. Returns their height, including the padding.</summary>
     protected float LayTabs()
     {
         (tabsContentBounds, tabsBounds, hasArrows) = (default, default, false);
@@ -101,10 +101,10 @@ public abstract partial class GUIBoxContent
             tabsBounds.X -= StepOver(i);
     }
 
-    /// <summary>From the start of a tab to the next one's.</summary>
+    /// <summary>Returns the distance from the beginning of a tab to that of the next one.</summary>
     private float StepOver(int tab) => tabs[tab].buttonBounds.Width + Box!.settings.tabsSpacing;
 
-    /// <summary>Tabs at the bottom stand there once the height of the box is known.</summary>
+    /// <summary>Places tabs at the bottom of the box, once its height is known.</summary>
     protected void PlaceTabs()
     {
         if (tabs.Length == 0 || Box!.settings.tabsPosition == TabsPosition.Top)
@@ -144,7 +144,7 @@ public abstract partial class GUIBoxContent
         Gui.Skin = skin;
     }
 
-    /// <returns>Whether it was clicked.</returns>
+    /// <returns>Whether the tab was clicked.</returns>
     private bool ShowTab(ChoiceContent tab, bool isSelected)
     {
         var skin = Gui.Skin;
@@ -182,7 +182,7 @@ public abstract partial class GUIBoxContent
         tabsScrollOffset += way;
     }
 
-    /// <summary>Makes the tabs' objects on the canvas.</summary>
+    /// <summary>Creates the tabs' objects on the canvas.</summary>
     protected void CreateTabs()
     {
         if (tabs.Length > 0)
@@ -206,7 +206,7 @@ public abstract partial class GUIBoxContent
         CreateButton(tabsRightArrow!, "Tab Right", -2, isShown, looks, Component.ContentBox, TabClicked);
     }
 
-    /// <param name="index">−1 for the left arrow, −2 for the right one.</param>
+    /// <param name="index">The index of a tab; −1 for the left arrow, −2 for the right one.</param>
     private void TabClicked(int index)
     {
         if (tabs.Length == 0 || Box!.disableChoice)

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What a box shows. The box owns place, size and focus; the content owns what is inside and what input there does.
-/// Contents lay themselves out in <see cref="Init"/> while <see cref="NewContent"/> is set, and only draw otherwise.
+/// What a box shows. The box manages position, size and focus; the content manages everything inside, and the input there. A content only
+/// creates its layout in <see cref="Init"/> if <see cref="NewContent"/> is set.
 /// </summary>
 public abstract partial class GUIBoxContent
 {
@@ -19,30 +19,33 @@ public abstract partial class GUIBoxContent
     /// <summary>The area of the content, relative to the box.</summary>
     protected Rect contentBounds;
 
-    /// <summary>The full size of the content, of which a scrolled box shows a part.</summary>
+    /// <summary>The full size of the content. If the box scrolls, only a part of it is visible.</summary>
     protected Rect scrollRect;
 
-    /// <summary>The height that tabs take above the content.</summary>
+    /// <summary>The additional height that tabs need above the content.</summary>
     protected float tabsTopOffset;
 
     protected ChoiceContent? ok, cancel;
 
-    // How far the icon of the selection has moved from its place.
+    // The movement of the icon that marks the selection: its direction, its distance from its place, and its time.
     protected bool iconFadingBack;
     protected Vector2 iconFadePos;
     protected float iconTime;
 
     public GUIBox? Box { get; set; }
 
-    /// <summary>Whoever opened the box; none for contents that only show something, and once the owner wants to hear no more.</summary>
+    /// <summary>
+    /// The controller of the box, which usually has opened it. Null if the content needs none, or if
+    /// its owner doesn't want to be notified any more.
+    /// </summary>
     public IChoice? ControlInterface { get; set; }
 
-    /// <summary>The next <see cref="Init"/> lays the content out anew.</summary>
+    /// <summary>Whether the next <see cref="Init"/> has to create a new layout.</summary>
     public bool NewContent { get; set; } = true;
 
     public bool NewName { get; set; }
 
-    /// <summary>Only boxes whose template scrolls have one.</summary>
+    /// <summary>How far the content is scrolled. Always zero in boxes that don't scroll.</summary>
     public Vector2 Scroll
     {
         get;
@@ -58,12 +61,12 @@ public abstract partial class GUIBoxContent
     /// <summary>The index of the selected choice.</summary>
     public virtual int Selection { get; set; }
 
-    /// <summary>The content leaves its box, or the box the screen.</summary>
+    /// <summary>Called when the content is removed from its box, or the box from the screen.</summary>
     public virtual void Clear() => ClearObjects();
 
     public virtual void Tick()
     {
-        // The player may have dragged it.
+        // The player may have scrolled the content by dragging it.
         if (scrollArea.IsAlive())
             Scroll = new(0, scrollArea.Offset);
         CheckScrollKey();
@@ -78,18 +81,18 @@ public abstract partial class GUIBoxContent
             ScrollBy(-axis * Box.ScrollSpeed);
     }
 
-    /// <summary>A stick that is let go doesn't come back quite to its middle.</summary>
+    /// <summary>Axis values up to this one count as 0, since a stick doesn't return exactly to its middle when it is released.</summary>
     private protected const float RestingAxis = 0.3f;
 
-    /// <summary>0 while it rests.</summary>
+    /// <summary>Returns the value of an axis, or 0 while the stick or key is at rest.</summary>
     protected static float ReadAxis(int key) => Tarv.InputKeys.Get(key).GetAxis() is var axis && MathF.Abs(axis) > RestingAxis ? axis : 0;
 
     protected void ScrollBy(float change) => Scroll += new Vector2(0, change);
 
-    /// <summary>Hands the tick to the controller; true when the content must leave the player's keys alone.</summary>
+    /// <summary>Calls the controller's tick. Returns whether the content has to ignore the player's keys in this frame.</summary>
     protected virtual bool IsInterfaceTick()
     {
-        // What is pressed in the very frame in which it appears was meant for something else: nobody has read it.
+        // A key that is pressed in the frame in which the content appears was meant for something else: nobody has read the content yet.
         if (Box is { Controlable: true } && Box.ShownSince == Clock.Frame)
             return true;
         if (Box == null || ControlInterface == null)
@@ -103,7 +106,7 @@ public abstract partial class GUIBoxContent
         return true;
     }
 
-    /// <summary>The box has finished closing.</summary>
+    /// <summary>Called when the box has finished closing.</summary>
     public virtual void Closed()
     {
         ClearInitializedPortraits();
@@ -113,28 +116,28 @@ public abstract partial class GUIBoxContent
 
     public abstract void Init(GUIBox box);
 
-    /// <summary>Draws what stands behind the box.</summary>
+    /// <summary>Draws everything that is behind the box.</summary>
     public virtual void ShowBefore() { }
 
-    /// <summary>Draws what stands in front of the box.</summary>
+    /// <summary>Draws everything that is in front of the box.</summary>
     public virtual void ShowAfter() { }
 
-    /// <summary>Draws the content; positions count from the box's corner.</summary>
+    /// <summary>Draws the content. Positions are relative to the box's corner.</summary>
     public abstract void ShowWindow();
 
     public virtual void ShowSelectionIcon() { }
 
-    /// <summary>Makes the content's objects on the canvas, after it was laid out.</summary>
+    /// <summary>Creates the content's objects on the canvas after a layout.</summary>
     public abstract void CreateNewUI();
 
-    /// <param name="fireOnClick">The accept key was pressed, so the canvas button still has to show its click.</param>
+    /// <param name="fireOnClick">Whether the accept key was pressed, so that the button on the canvas still has to show a click.</param>
     public virtual void OkPressed(bool fireOnClick) { }
 
     public virtual void CancelPressed(bool fireOnClick) { }
 
     protected void ResetInput() => Tarv.InputKeys.ResetInputAxes(Box?.settings.resetHaldenInput ?? true);
 
-    /// <summary>Hands the player's answer on to the controller.</summary>
+    /// <summary>Notifies the controller that the player has accepted.</summary>
     protected void TellAccepted(bool fireOnClick, int index)
     {
         ResetInput();
@@ -146,7 +149,7 @@ public abstract partial class GUIBoxContent
         ControlInterface.ChoiceSelected(index, Box);
     }
 
-    /// <summary>The controller plays the sound, if it lets itself be cancelled.</summary>
+    /// <summary>Notifies the controller that the player wants to cancel. If it allows that, it also plays the sound.</summary>
     protected void TellCanceled(bool fireOnClick)
     {
         ResetInput();
@@ -171,7 +174,9 @@ public abstract partial class GUIBoxContent
             ControlInterface?.FocusLost(Box);
     }
 
-    /// <summary>A press outside the focused box asks for the focus, and chooses nothing yet.</summary>
+    /// <summary>
+    /// Called for a press on this box. If the box doesn't have the focus, the press only requests it and chooses nothing yet.
+    /// </summary>
     public virtual void CheckUnfocusedClick()
     {
         if (Box is not { Controlable: true, Focused: false })
@@ -181,7 +186,7 @@ public abstract partial class GUIBoxContent
             Tarv.GUI.MarkPress(Box);
     }
 
-    /// <summary>Turns a position on the layer into one within the scrolled content.</summary>
+    /// <summary>Converts a position on the layer into one within the scrolled content.</summary>
     public virtual void GetInBoxPosition(ref Vector2 position)
     {
         if (Box != null)
@@ -198,7 +203,7 @@ public abstract partial class GUIBoxContent
 
     public virtual bool InContentBounds(Vector2 position) => Box != null && contentBounds.Contains(position - Box.windowRect.Position);
 
-    /// <summary>The choice that can be dragged from there.</summary>
+    /// <summary>Returns the choice at a position if it can be dragged, or null.</summary>
     public virtual ChoiceContent? GetDragOnPosition(Vector2 position) => null;
 
     public virtual bool CheckDrop(DragInfo drag, Vector2 position) => ControlInterface != null && InBox(position);
@@ -207,13 +212,15 @@ public abstract partial class GUIBoxContent
 
     public virtual IContentSimple? GetSelectedTooltip() => null;
 
-    /// <summary>True when the content has seen to it.</summary>
+    /// <summary>
+    /// Selects the choice under the pointer. Returns whether the content has handled the pointer, so that other boxes don't need to.
+    /// </summary>
     public virtual bool MouseOverSelection(Vector2 position) => false;
 
-    /// <summary>True when the content takes the click.</summary>
+    /// <summary>Handles a click. Returns whether the content has taken it.</summary>
     public virtual bool CheckClick(Vector2 position) => Box != null;
 
-    /// <summary>A click that met nothing counts as the OK button, where the box's template says so.</summary>
+    /// <summary>Accepts the box after a click that has hit nothing, if the box's template allows this. Returns whether it did.</summary>
     internal virtual bool AcceptByClick() => false;
 
     public virtual void OutOfBoxClick(Vector2 position)
@@ -222,7 +229,7 @@ public abstract partial class GUIBoxContent
             ControlInterface?.OutOfBoxClick(Box);
     }
 
-    /// <summary>Whether the whole box can be dragged from there.</summary>
+    /// <summary>Returns whether the player can drag the whole box from a position.</summary>
     public bool CheckDragWindow(Vector2 position) =>
         Box is { settings.dragable: true, Focused: true } && InBox(position) && Box.settings.dragBounds.Contains(position - Box.windowRect.Position);
 
@@ -230,7 +237,10 @@ public abstract partial class GUIBoxContent
 
     #region Layout
 
-    /// <summary>Takes the template's padding, which a vertical alignment then widens; answers the width that is left for the content.</summary>
+    /// <summary>
+    /// Starts a layout with the template's padding, which vertical alignment can still increase.
+    /// Returns the width that is left for the content.
+    /// </summary>
     protected static float BeginLayout(GUIBox box)
     {
         box.uiComponent.Alive()?.ToPoolRecalculate();
@@ -238,9 +248,9 @@ public abstract partial class GUIBoxContent
         return box.bounds.Width - box.boxPadding.X - box.boxPadding.Z;
     }
 
-    /// <summary>Gives the box the height of its content where its template says so, and the content its place in the box.</summary>
-    /// <param name="tabsHeight">What tabs take at the top or bottom, with their padding.</param>
-    /// <returns>What a scroll bar takes of the width; 0 when the content fits.</returns>
+    /// <summary>Adjusts the height of the box to its content, if the template says so, and places the content in the box.</summary>
+    /// <param name="tabsHeight">The height of the tabs at the top or bottom, including their padding.</param>
+    /// <returns>The width that a scroll bar needs; 0 if the content fits.</returns>
     protected float SetContentHeight(float width, float height, float tabsHeight = 0)
     {
         var (settings, padding) = (Box!.settings, Box.boxPadding);
@@ -259,7 +269,7 @@ public abstract partial class GUIBoxContent
 
     private float ScrollBarWidth => IsOnCanvas ? CanvasScrollBarWidth : Box!.lastSkin.Alive()?.verticalScrollbar.fixedWidth ?? 0;
 
-    /// <summary>Places a content that is lower than its area.</summary>
+    /// <summary>Aligns the content vertically if its area is higher than needed.</summary>
     protected void AdjustVerticalContentPosition(float spare)
     {
         if (spare <= 0 || Box == null || Box.settings.contentVerticalAlignment == VerticalTextAlignment.Top)
@@ -274,7 +284,10 @@ public abstract partial class GUIBoxContent
 
     #region Drawing in the immediate GUI
 
-    /// <summary>Until <see cref="EndContent"/>, positions count within the content, which is cut to its area and scrolled.</summary>
+    /// <summary>
+    /// Starts drawing inside the content area. Until <see cref="EndContent"/>, positions are relative to the scrolled
+    /// content, and everything outside the area is cut off.
+    /// </summary>
     protected void BeginContent()
     {
         if (Box!.settings.heightAdjustment != BoxHeightAdjustment.Scroll)
@@ -311,7 +324,7 @@ public abstract partial class GUIBoxContent
             choice.SetCustomSkin();
     }
 
-    /// <summary>Draws what the button holds, and takes back its skin and tint.</summary>
+    /// <summary>Draws everything inside a button, then restores skin and colour.</summary>
     private protected void ShowInside(ChoiceContent choice, GuiSkin skin)
     {
         Gui.BeginGroup(choice.buttonBounds);
@@ -451,19 +464,23 @@ public abstract partial class GUIBoxContent
         portraits.Add(portrait);
     }
 
-    /// <summary>Where a portrait stands: at the place that was forced, else at its own, the template's or the menus'.</summary>
+    /// <summary>
+    /// Returns the position of a portrait: the forced one, or else the portrait's own, the template's or the menu settings'.
+    /// </summary>
     protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
         forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)
             ?? OwnOrDefault.Of(Box!.settings.ownPortraitPosition, Box.settings.portraitPosition, Tarv.MenuSettings.portraitPosition);
 
-    /// <summary>Before a new layout: portraits that it shows again must not end in between.</summary>
+    /// <summary>
+    /// Called before a new layout. Remembers the current portraits, so that those that are shown again aren't ended in between.
+    /// </summary>
     protected void StorePortraitsUpdate()
     {
         oldPortraits.AddRange(portraits);
         portraits.Clear();
     }
 
-    /// <summary>After the new layout.</summary>
+    /// <summary>Ends the old portraits. Called after the new layout.</summary>
     protected void ClearPortraitsUpdate()
     {
         foreach (var portrait in oldPortraits)
