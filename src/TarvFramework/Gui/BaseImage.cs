@@ -171,7 +171,7 @@ public class PortraitPosition : BaseData
         return area;
     }
 
-    /// <summary>Creates a portrait on the canvas, as a child of the box's object.</summary>
+    /// <summary>Creates a portrait on the canvas. Its object is a child of the box's.</summary>
     public CanvasImage? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent)
     {
         if (!portrait.Image.IsAlive())

@@ -4,99 +4,105 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What happens to more text than there is room for: it runs over pages, the box grows, or it scrolls.</summary>
+/// <summary>
+/// What happens to a text that is longer than its box: it is split into pages ("None"), the box grows ("Auto"), or the text scrolls.
+/// </summary>
 public enum BoxHeightAdjustment { None = 0, Auto = 1, Scroll = 2 }
 
 public enum TextAlignment { Left = 0, Center = 1, Right = 2 }
 
 public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 
-/// <summary>In rows and columns, on a circle, or each at a place of its own.</summary>
+/// <summary>How choices are arranged: in rows and columns, on a circle, or each at its own position.</summary>
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
-/// <summary>Which way a grid is filled; see the fields, since displays mean it the other way round.</summary>
+/// <summary>
+/// Which way a grid is filled. Fields of boxes and of HUDs use the two values in opposite ways, so read the field's own description.
+/// </summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
 public enum TabsPosition { Top = 0, Bottom = 1 }
 
-/// <summary>Both arrows before the tabs, one at each end, or both behind them.</summary>
+/// <summary>Where the arrows for tabs are: both before the tabs, one at each end, or both after them.</summary>
 public enum ArrowButtonPosition { Left = 0, LeftRight = 1, Right = 2 }
 
 /// <summary>
-/// The template of a kind of box: its place and size, how texts, choices and tabs are laid out in it, how it opens and
-/// closes, and which of the menus' defaults it replaces. One template serves any number of boxes.
+/// The template for a kind of box: its position and size, the layout of texts, choices and tabs, how it opens and closes, and the settings
+/// that it has instead of the menu settings' defaults. Any number of boxes can share a template.
 /// </summary>
 public class GUIBoxSetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The GUI layer in which the box lies; higher layers lie over lower ones.</summary>
+    /// <summary>The GUI layer that contains the box. Higher layers are drawn over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>The box notices the pointer, so that it has tooltips, and what lies behind it doesn't.</summary>
+    /// <summary>Whether the box notices the pointer. It can have tooltips then, and hides everything behind it from the pointer.</summary>
     public bool cursorOver = true;
 
-    /// <summary>A key that accepts or cancels here does nothing else in the same moment, as make the player jump.</summary>
+    /// <summary>
+    /// Whether a key that accepts or cancels in the box has no other effect in the same frame, such as making the player jump.
+    /// </summary>
     public bool resetHaldenInput = true;
 
-    /// <summary>Whether the box grows with its text, or scrolls it. Otherwise a text that is too long goes on on further pages.</summary>
+    /// <summary>Whether the box grows with its text, or scrolls it. Otherwise a text that is too long is split into pages.</summary>
     public BoxHeightAdjustment heightAdjustment;
 
     /// <summary>Free space between the text and the scroll bar.</summary>
     public float scrollPadding = 5;
 
-    /// <summary>How fast keys scroll the text is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own <see cref="scrollSpeed"/> for keys, instead of the menu settings'.</summary>
     public bool ownScrollSpeed;
 
     /// <summary>How far the text scrolls with each step of a key, in pixels.</summary>
     public float scrollSpeed = 3;
 
-    /// <summary>A box that grows with its text is never lower than <see cref="boxBounds"/> say.</summary>
+    /// <summary>Whether a box that grows with its text always has at least the height of <see cref="boxBounds"/>.</summary>
     public bool useAutoMinHeight;
 
-    /// <summary>Of a text without choices only the first line is shown.</summary>
+    /// <summary>Whether a text without choices is shortened to its first line.</summary>
     public bool oneline;
 
-    // Place.
+    // Position on the screen.
 
-    /// <summary>The box is moved back into the screen wherever it would reach beyond it, as beside a cursor at the edge.</summary>
+    /// <summary>Whether the box is moved back if it would extend beyond the screen, for example beside a cursor at the edge.</summary>
     public bool limitToScreen;
 
-    /// <summary>How near the box may come to the screen's edges: left, top, right, bottom.</summary>
+    /// <summary>The minimum distance between the box and the edges of the screen: left, top, right, bottom.</summary>
     public Vector4 screenPadding;
     public bool dragable;
 
-    /// <summary>The area with which the player drags the whole box, counted from its upper left corner.</summary>
+    /// <summary>The area that the player can grab to drag the whole box, relative to the box's upper left corner.</summary>
     public Rect dragBounds = new(0, 0, 1920, 20);
 
     // The box itself.
 
-    /// <summary>The box opens where the cursor is; its position is counted from there.</summary>
+    /// <summary>Whether the box opens at the cursor. Its position is an offset from the cursor then.</summary>
     public bool atCursor;
 
-    /// <summary>The box goes on following the cursor; only with <see cref="atCursor"/>.</summary>
+    /// <summary>Whether the box keeps following the cursor; only with <see cref="atCursor"/>.</summary>
     public bool followCursor;
 
-    /// <summary>The box also follows the cursor while it closes; only with <see cref="followCursor"/>.</summary>
+    /// <summary>Whether the box follows the cursor even while it is closing; only with <see cref="followCursor"/>.</summary>
     public bool followAtClose;
 
     /// <summary>
-    /// The box's position and size, in pixels of the screen that <see cref="GameSettings.defaultScreen"/> describes. At the
-    /// position lies the point that <see cref="boxAnchor"/> names.
+    /// The box's position and size, in pixels of the screen that <see cref="GameSettings.defaultScreen"/> describes. The position
+    /// is that of the point that <see cref="boxAnchor"/> selects.
     /// </summary>
     public Rect boxBounds = new(100, 100, 300, 200);
 
-    /// <summary>Which point of the box lies at its position: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the box that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor boxAnchor;
 
-    /// <summary>Free space within the border: left, top, right, bottom.</summary>
+    /// <summary>Free space inside the box's border: left, top, right, bottom.</summary>
     public Vector4 boxPadding = new(10, 10, 10, 10);
     public float lineSpacing = 10;
 
-    /// <summary>Draws a frame; otherwise the content stands alone.</summary>
+    /// <summary>Whether the box has a visible frame. Otherwise only its content is shown.</summary>
     public bool showBox = true;
 
-    /// <summary>Where the content stands in a box that is higher than it: at the top, in the middle, at the bottom.</summary>
+    /// <summary>The vertical position of the content in a box that is higher than the content.</summary>
     public VerticalTextAlignment contentVerticalAlignment;
     public TextFormat textFormat = new();
     public TextAlignment alignment;
@@ -106,60 +112,65 @@ public class GUIBoxSetting : BaseIndexData
     public int textColumns = 1;
     public float textColumnSpacing = 10;
 
-    // Texts that type themselves.
+    // Texts that appear letter by letter.
 
-    /// <summary>Texts appear letter by letter.</summary>
+    /// <summary>Whether texts appear letter by letter.</summary>
     public bool useTextTyping;
 
     /// <summary>How many letters appear at once while a text is being typed.</summary>
     public int typingIncrease = 1;
 
-    /// <summary>Seconds until the next letters appear; 0 means some in each frame.</summary>
+    /// <summary>Seconds until the next letters appear; 0 to show some in each frame.</summary>
     public float typingInterval;
     public SoundClip? typingClip;
 
-    /// <summary>Seconds from one sound of typing to the next.</summary>
+    /// <summary>Seconds between two sounds while a text is being typed.</summary>
     public float typingAudioInterval = 0.5f;
     public float typingVolume = 1;
 
     // Input fields.
     public float inputFieldSpacing = 10;
 
-    /// <summary>All input fields of the box are as wide as the widest.</summary>
+    /// <summary>Whether the controls of all input fields begin at the same horizontal position, and so have the same width.</summary>
     public bool alignInputFields = true;
 
     // The name box.
 
-    /// <summary>The place and size of the field with the speaker's name or the title.</summary>
+    /// <summary>The position and size of the field that shows the speaker's name or the title.</summary>
     public Rect nameBounds = new(0, 0, 150, 50);
 
-    /// <summary>Which point of the name field lies at its place: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the name field that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor nameAnchor = TextAnchor.LowerLeft;
 
-    /// <summary>The name field's place counts from the box; otherwise from the screen.</summary>
+    /// <summary>Whether the position of the name field is relative to the box, instead of the screen.</summary>
     public bool nameRelative = true;
 
-    /// <summary>From which point of the box the name field's place counts: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>
+    /// The point of the box from which the position of the name field is measured: a corner, the middle of an edge, or the centre.
+    /// </summary>
     public TextAnchor nameRelativeTo;
     public Vector4 namePadding = new(5, 1, 5, 1);
     public float nameLineSpacing = 10;
     public bool showNameBox = true;
 
-    /// <summary>The name field is as wide as the name needs.</summary>
+    /// <summary>Whether the name field is only as wide as the name.</summary>
     public bool nameAdjWidth;
     public bool nameAdjHeight;
 
-    /// <summary>Where the name stands in a field that is higher than it: at the top, in the middle, at the bottom.</summary>
+    /// <summary>The vertical position of the name in a field that is higher than the name.</summary>
     public VerticalTextAlignment nameVerticalAlignment;
     public TextFormat nameTextFormat = new();
     public TextAlignment alignmentName;
 
-    /// <summary>How letters and icons of different height stand in one line of the name: by their tops, middles or bottoms.</summary>
+    /// <summary>How texts and icons of different heights are aligned in a line of the name: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentName = VerticalTextAlignment.Bottom;
 
     // Choices.
 
-    /// <summary>How choices are arranged: in a list, a circle, or at places of their own. Those that have none follow in a list.</summary>
+    /// <summary>
+    /// How choices are arranged: in a list, on a circle, or each at its own position. Choices for
+    /// which there is no position follow in a list.
+    /// </summary>
     public ChoiceButtonMode choiceMode;
 
     /// <summary>Free space between the text and the first choice.</summary>
@@ -172,87 +183,93 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether choices fill one column after the other ("Vertical") or one row after the other ("Horizontal").</summary>
     public ColumnFill columnFill;
 
-    /// <summary>How far the choices of a circle stand from its middle, in pixels.</summary>
+    /// <summary>The distance of the choices from the centre of their circle, in pixels.</summary>
     public float circleRadius = 100;
 
-    /// <summary>How much of a circle they fill, in degrees; 360 is all of it.</summary>
+    /// <summary>How much of the circle the choices fill, in degrees; 360 for the whole circle.</summary>
     public float circleDegree = 360;
 
-    /// <summary>Where the circle begins, in degrees from the top, clockwise.</summary>
+    /// <summary>The angle at which the first choice is placed on the circle, in degrees clockwise from the top.</summary>
     public float circleFirstOffset;
 
-    /// <summary>The choices follow each other counter-clockwise.</summary>
+    /// <summary>Whether the choices on the circle follow each other counter-clockwise.</summary>
     public bool circleInverse;
 
-    /// <summary>Which point of a choice lies on the circle.</summary>
+    /// <summary>The point of a choice that is placed on the circle.</summary>
     public TextAnchor circleChoiceAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>The circle turns until the selected choice is where the first one was.</summary>
+    /// <summary>Whether the circle turns until the selected choice is in the place of the first one.</summary>
     public bool circleRotateSelection;
 
-    /// <summary>The circle turns slowly; otherwise it is there at once. Only with <see cref="circleRotateSelection"/>.</summary>
+    /// <summary>Whether the circle turns gradually, instead of at once; only with <see cref="circleRotateSelection"/>.</summary>
     public bool circleInterpolate;
     public ChoiceCircleInterpolation? circleInterpolation;
 
-    /// <summary>A stick selects the choice towards which it is pushed.</summary>
+    /// <summary>Whether pushing a stick selects the choice in that direction on the circle.</summary>
     public bool circleRadialSelection;
 
-    /// <summary>The places of the choices, the first one's first; only where <see cref="choiceMode"/> asks for them.</summary>
+    /// <summary>The positions of the choices, in order; only if <see cref="choiceMode"/> is "Position".</summary>
     public ChoicePositionSetting[] choicePosition = [];
     public ButtonSettings buttonSettings = new();
 
-    /// <summary>How clearly inactive choices are seen, from 0 to 1.</summary>
+    /// <summary>The opacity of inactive choices, from 0 to 1.</summary>
     public float choiceInactiveAlpha = 0.5f;
 
-    /// <summary>Free space between a choice's title, to its left, and its button.</summary>
+    /// <summary>Free space between the title of a choice and its button.</summary>
     public float choiceTitlePadding = 10;
 
-    /// <summary>Where a title stands beside a choice that is higher than it: at the top, in the middle, at the bottom.</summary>
+    /// <summary>The vertical position of a title beside a choice that is higher than the title.</summary>
     public VerticalTextAlignment choiceTitleVerticalAlignment;
     public bool choiceSetTitleWidth;
 
-    /// <summary>How wide the column of titles is; only with <see cref="choiceSetTitleWidth"/>, otherwise as the longest one needs.</summary>
+    /// <summary>
+    /// The width of the column of titles; only with <see cref="choiceSetTitleWidth"/>. Otherwise it is as wide as the longest title.
+    /// </summary>
     public float choiceTitleWidth = 200;
     public TextAlignment alignmentTitle;
 
-    /// <summary>How letters and icons of different height stand in one line of a title: by their tops, middles or bottoms.</summary>
+    /// <summary>How texts and icons of different heights are aligned in a line of a title: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentTitle = VerticalTextAlignment.Bottom;
 
-    /// <summary>After the last choice comes the first again.</summary>
+    /// <summary>Whether the selection moves from the last choice to the first, and back.</summary>
     public bool loop;
 
-    /// <summary>The first click on a choice selects it, and the second accepts it; otherwise the first accepts it.</summary>
+    /// <summary>
+    /// Whether the first click on a choice only selects it, and the second accepts it. Otherwise the first click accepts it.
+    /// </summary>
     public bool selectFirst;
 
-    /// <summary>Seconds from the box's appearance on in which choices can be selected, but not accepted: nobody has read them yet.</summary>
+    /// <summary>
+    /// Seconds after the box has appeared in which choices can be selected but not accepted, so that nobody accepts one unread.
+    /// </summary>
     public float choiceReadTime;
 
-    /// <summary>Choices can be clicked on while the box has no focus.</summary>
+    /// <summary>Whether choices can be clicked while the box doesn't have the focus.</summary>
     public bool unfocusedChoice;
 
     /// <summary>How far the selected choice is moved to the right.</summary>
     public float selectedChoiceOffset;
 
-    /// <summary>The pointer selects no choice before a click.</summary>
+    /// <summary>Whether choices are only selected by a click, not when the pointer moves over them.</summary>
     public bool choiceBlockMouseOver;
 
-    /// <summary>Choices are as wide as is said here; otherwise as the box.</summary>
+    /// <summary>Whether choices have the width <see cref="choiceWidth"/>, instead of filling the box.</summary>
     public bool choiceDefineWidth;
     public float choiceWidth = 300;
 
-    /// <summary>How far each choice stands to the right of the one before; only with <see cref="choiceDefineWidth"/>.</summary>
+    /// <summary>How far each choice is moved to the right of the previous one; only with <see cref="choiceDefineWidth"/>.</summary>
     public float choiceOffsetX;
 
-    /// <summary>Choices are as high as is said here; otherwise as their content needs.</summary>
+    /// <summary>Whether choices have the height <see cref="choiceHeight"/>, instead of the height of their content.</summary>
     public bool choiceDefineHeight;
     public float choiceHeight = 100;
 
-    /// <summary>All choices are as high as the highest.</summary>
+    /// <summary>Whether all choices are as high as the highest one.</summary>
     public bool cAdjustHeight;
 
     // Headers above the choices.
 
-    /// <summary>How headers above columns of choices look is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own settings for the headers above its choices, instead of the menu settings'.</summary>
     public bool ownHeaders;
     public HeaderSettings? headerSettings;
 
@@ -262,17 +279,20 @@ public class GUIBoxSetting : BaseIndexData
     public float tabsSpacing;
     public ButtonSettings tabsButtonSettings = new();
 
-    /// <summary>How clearly tabs are seen that aren't selected, from 0 to 1.</summary>
+    /// <summary>The opacity of inactive tabs, from 0 to 1.</summary>
     public float tabsInactiveAlpha = 0.5f;
 
-    /// <summary>All tabs are as wide as <see cref="tabsWidth"/> says, whatever they hold. This comes before <see cref="tabsAdjustWidth"/>.</summary>
+    /// <summary>
+    /// Whether all tabs have the width <see cref="tabsWidth"/>, whatever their content. Takes
+    /// precedence over <see cref="tabsAdjustWidth"/>.
+    /// </summary>
     public bool tabsSetWidth;
     public float tabsWidth = 200;
 
-    /// <summary>All tabs are as wide as the widest.</summary>
+    /// <summary>Whether all tabs are as wide as the widest one.</summary>
     public bool tabsAdjustWidth = true;
 
-    /// <summary>Where arrows stand that lead to further tabs. They appear when there are more tabs than fit.</summary>
+    /// <summary>The position of the arrows that scroll the tabs. They only appear if there are more tabs than fit.</summary>
     public ArrowButtonPosition tabsArrowPosition;
     public LanguageContentButton tabsLeftArrow = new("<");
     public LanguageContentButton tabsRightArrow = new(">");
@@ -281,40 +301,42 @@ public class GUIBoxSetting : BaseIndexData
     public GUIBoxFade openBoxBehaviour = new();
     public GUIBoxFade closeBoxBehaviour = new(closes: true);
 
-    // What replaces the menus' defaults.
+    // Settings that replace the defaults in the menu settings.
 
-    /// <summary>How the box looks without the focus is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own colours for when it doesn't have the focus, instead of the menu settings'.</summary>
     public bool ownInactive;
     public InactiveColor? inactive;
 
-    /// <summary>Which GUI skins the box has is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own GUI skins, instead of the menu settings'.</summary>
     public bool ownSkins;
     public GUIBoxSkins? skins;
 
-    /// <summary>Which sounds the box makes is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own sounds, instead of the menu settings'.</summary>
     public bool ownAudio;
     public MenuAudioClips? audio;
 
-    /// <summary>How its OK and cancel buttons look is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own settings for its OK and Cancel buttons, instead of the menu settings'.</summary>
     public bool ownButtons;
     public GUIBoxButtons? buttons;
 
-    /// <summary>In a box without choices a click anywhere, also beside all boxes, counts as its OK button.</summary>
+    /// <summary>
+    /// Whether a click anywhere, even outside all boxes, counts as a click on the OK button; only in a box without choices.
+    /// </summary>
     public bool clickAccepts;
 
-    /// <summary>Where portraits stand beside the box is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own position for portraits, instead of the menu settings'.</summary>
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>How the selected choice is marked is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own icon to mark the selected choice, instead of the menu settings'.</summary>
     public bool ownChoiceIcon;
     public ChoiceIconSettings? choiceIcon;
 
-    /// <summary>Which keys work in the box is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own keys, instead of the menu settings'.</summary>
     public bool ownControls;
     public MenuControls? controls;
 
-    /// <summary>How large icons are is said here, not by the menu settings.</summary>
+    /// <summary>Whether the box has its own size for icons, instead of the menu settings'.</summary>
     public bool ownIconSize;
     public IconSizeSetting? iconSize;
 
@@ -325,7 +347,7 @@ public class GUIBoxSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older projects knew no other alignment, kept both fades in one place, and spaced choices like lines.
+        // Older projects could only align the content in the middle, stored both fades in one place, and used the line spacing for choices.
         if (data.Get("centerPosition", false))
             contentVerticalAlignment = VerticalTextAlignment.Middle;
         if (data.Contains<bool>("useFadeIn"))
@@ -338,7 +360,7 @@ public class GUIBoxSetting : BaseIndexData
     }
 }
 
-/// <summary>How a box opens or closes: with a sound, a fade, a move and a change of size.</summary>
+/// <summary>How a box opens or closes: with a sound, and by fading, moving or scaling.</summary>
 public class GUIBoxFade : BaseData
 {
     public SoundClip? audioClip;
@@ -350,44 +372,44 @@ public class GUIBoxFade : BaseData
     public FadeColorSettings fade = new(0.3f, 0, 1);
     public bool useMove;
 
-    /// <summary>Places are counted from where the box stands; otherwise from the screen.</summary>
+    /// <summary>Whether the positions of the move are relative to the box's usual position, instead of the screen.</summary>
     public bool moveRelative;
 
     /// <summary>Seconds until the box begins to move.</summary>
     public float moveDelay;
     public bool useMoveCurve;
 
-    /// <summary>The box's X at each second of the move. The longer of the two curves says when it ends.</summary>
+    /// <summary>The box's X during the move, over time in seconds. The move ends with the longer one of the two curves.</summary>
     public Curve? moveCurveX;
 
-    /// <summary>The box's Y at each second of the move.</summary>
+    /// <summary>The box's Y during the move, over time in seconds.</summary>
     public Curve? moveCurveY;
 
-    /// <summary>Seconds that the box moves; only without curves.</summary>
+    /// <summary>How long the box moves, in seconds; only without curves.</summary>
     public float moveTime = 0.3f;
 
-    /// <summary>Where the box comes from when it opens, or goes to when it closes.</summary>
+    /// <summary>The position from which the box comes when it opens, or to which it goes when it closes.</summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
 
-    /// <summary>Which point of the box stays in its place while its size changes.</summary>
+    /// <summary>The point of the box that stays in its place while the box is scaled.</summary>
     public TextAnchor scaleAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>Seconds until the box begins to grow or shrink.</summary>
     public float scaleDelay;
     public bool useScaleCurve;
 
-    /// <summary>The box's width at each second; 1 is the usual.</summary>
+    /// <summary>The box's width over time in seconds; 1 for the usual width.</summary>
     public Curve? scaleCurveX;
 
-    /// <summary>The box's height at each second; 1 is the usual.</summary>
+    /// <summary>The box's height over time in seconds; 1 for the usual height.</summary>
     public Curve? scaleCurveY;
 
-    /// <summary>Seconds that the box grows or shrinks; only without curves.</summary>
+    /// <summary>How long the box grows or shrinks, in seconds; only without curves.</summary>
     public float scaleTime = 0.3f;
 
-    /// <summary>How large the box is when it begins to open, or has closed; 1 is the usual size.</summary>
+    /// <summary>The size of the box when it begins to open, or has closed; 1 for the usual size.</summary>
     public Vector2 scale = new(0.5f, 0.5f);
     public EaseType scaleInterpolation;
 
@@ -399,7 +421,9 @@ public class GUIBoxFade : BaseData
             fade = new(0.3f, 1, 0);
     }
 
-    /// <summary>Reads the keys that once stood among the template's own; some served for move and scale alike.</summary>
+    /// <summary>
+    /// Reads older data, which stored these values in the template itself. Some of them applied to both moving and scaling.
+    /// </summary>
     internal void SetOlderData(DataObject data, string way, string position)
     {
         useFade = data.Get($"useFade{way}", useFade);
@@ -422,7 +446,7 @@ public class GUIBoxFade : BaseData
     private static Vector2 Read(DataObject data, string key, Vector2 value) =>
         data.TryRead(key, out float[]? parts) ? ArrayHelper.GetVector2(parts) : value;
 
-    /// <summary>Seconds, without the delays.</summary>
+    /// <summary>How long the box takes to open or close, in seconds and without the delays.</summary>
     internal float Length => MathF.Max(useFade ? MathF.Max(0, fade.time) : 0, MathF.Max(useMove ? MoveLength : 0, useScale ? ScaleLength : 0));
 
     internal float MoveLength => useMoveCurve ? MathF.Max(moveCurveX?.Length ?? 0, moveCurveY?.Length ?? 0) : moveTime;
@@ -435,10 +459,12 @@ public class GUIBoxFade : BaseData
 /// <summary>The OK or the Cancel button of a box.</summary>
 public class GUIBoxButton : BaseData
 {
-    /// <summary>From which corner of the box <see cref="bounds"/> count.</summary>
+    /// <summary>The point of the box from which <see cref="bounds"/> are measured, usually a corner.</summary>
     public TextAnchor anchor = TextAnchor.LowerRight;
 
-    /// <summary>The button's place and size, counted from the corner that <see cref="anchor"/> names.</summary>
+    /// <summary>
+    /// The button's position and size. The position is relative to the point of the box that <see cref="anchor"/> selects.
+    /// </summary>
     public Rect bounds = new(-150, 30, 150, 30);
     public ButtonSettings settings = new();
     public LanguageContentButton content = new();
@@ -447,7 +473,7 @@ public class GUIBoxButton : BaseData
 
     public GUIBoxButton(Rect bounds, string name) => (this.bounds, content) = (bounds, new(name));
 
-    /// <summary>The button as the box shows it; its place counts from the upper left corner of the box.</summary>
+    /// <summary>Creates the button for a box. Its position is relative to the box's upper left corner.</summary>
     public ChoiceContent GetButton(GUIBox box)
     {
         var button = content.GetChoiceContent();
@@ -470,10 +496,10 @@ public class GUIBoxButtons : BaseData
     public GUIBoxButton cancel = new(new(-300, -30, 150, 30), "Cancel");
 }
 
-/// <summary>The place of one choice in <see cref="ChoiceButtonMode.Position"/>.</summary>
+/// <summary>The position of a choice in <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
-    /// <summary>The choice's place, counted from the left end of the text's last line.</summary>
+    /// <summary>The position of the choice, relative to the place below the text where a list of choices would begin.</summary>
     public Vector2 position;
     public TextAnchor anchor = TextAnchor.MiddleCenter;
     public bool setSize;
@@ -491,7 +517,7 @@ public class GUIBoxesSettings(TarvProjectAsset project) : ListSettings<GUIBoxSet
 
     protected override GUIBoxSetting NewEntry() => new("New");
 
-    /// <summary>A new box made from a template, which must exist.</summary>
+    /// <summary>Creates a box from the template with this index, which must exist.</summary>
     public GUIBox Create(int index) => new(data[index]);
 
     public override string[] GetTypedNames(bool addIndex)

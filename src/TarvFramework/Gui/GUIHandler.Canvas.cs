@@ -4,26 +4,26 @@ using Halden;
 
 namespace TarvFramework;
 
-// The canvas, which replaces the immediate GUI where the menu settings ask for it.
+// The canvas, which replaces the immediate GUI if the menu settings say so.
 public partial class GUIHandler
 {
     private NewUIPool? newUIPool;
     private WorldObject[] layerObjects = [], imageObjects = [];
 
-    /// <summary>The finger whose press has marked the focused box.</summary>
+    /// <summary>The finger whose press has given the focused box its focus; −1 for none.</summary>
     private int markingFinger = -1;
 
-    /// <summary>That finger was lifted in the last frame; its press has reached its button by now.</summary>
+    /// <summary>Whether that finger was lifted in the last frame. By now the canvas has passed its release to the buttons.</summary>
     private bool wasReleased;
 
     public NewUIPool NewUIPool => newUIPool ?? throw new InvalidOperationException("The canvas has a pool only where the menu settings choose the canvas.");
 
     [Living] public Canvas? Canvas { get => field.Alive(); private set; }
 
-    /// <summary>Where flying texts stand on the canvas.</summary>
+    /// <summary>The object on the canvas that contains floating texts.</summary>
     [Living] public WorldObject? NotificationLayer { get => field.Alive(); private set; }
 
-    /// <summary>Another project has other layers, so they are made anew.</summary>
+    /// <summary>Creates the canvas again, since another project has other layers.</summary>
     private void CreateCanvas()
     {
         IsNewUI = Tarv.MenuSettings.guiSystemType == GUISystemType.NewUI;
@@ -32,7 +32,7 @@ public partial class GUIHandler
         if (!IsNewUI)
             return;
         var canvas = Canvas = UIHelper.CreateCanvas();
-        // The pool and who listens to the mouse outlive a change of projects; the canvas doesn't.
+        // The pool and the event system remain when the project changes, but the canvas doesn't.
         if (newUIPool == null)
         {
             UIHelper.CreateEventSystem();
@@ -57,7 +57,7 @@ public partial class GUIHandler
             UIHelper.CreateGUIBox(box, GetLayerObject(box.settings.layerID) ?? layerObjects[0]);
     }
 
-    /// <summary>Hangs the canvas before the camera of the scene.</summary>
+    /// <summary>Places the canvas in front of the camera that the settings choose, if it is part of the scene.</summary>
     public void UpdateUICamera()
     {
         var settings = Tarv.MenuSettings.newUI;
@@ -80,7 +80,10 @@ public partial class GUIHandler
 
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
-    /// <summary>The canvas hears the pointer after this tick, so a press keeps its mark for one frame more.</summary>
+    /// <summary>
+    /// Updates which presses only give a box its focus. The canvas handles the pointer after this tick, so the
+    /// mark on a press has to remain for one more frame.
+    /// </summary>
     private void TickPresses()
     {
         if (wasReleased && focus != null)
@@ -99,10 +102,10 @@ public partial class GUIHandler
         return new(place.X, place.Y);
     }
 
-    /// <summary>The press that has just begun gave the box its focus, and chooses nothing in it.</summary>
+    /// <summary>Marks the press that has just begun. It has given the box its focus, and must not choose anything in it.</summary>
     internal void MarkPress(GUIBox box) => (box.unfocusedClick, markingFinger) = (true, FindBegun());
 
-    /// <summary>The finger that came down last in this frame; −1 for none.</summary>
+    /// <summary>Returns the finger that has touched the screen last in this frame, or −1.</summary>
     private static int FindBegun()
     {
         for (var i = Input.Fingers.Count - 1; i >= 0; i--)

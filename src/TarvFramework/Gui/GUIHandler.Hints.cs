@@ -3,23 +3,26 @@ using Halden;
 
 namespace TarvFramework;
 
-// The one tooltip of the screen, and the one preview of what an ability, item or equipment would change.
+// The screen's only tooltip, and the only preview of what an ability, item or equipment would change.
 public partial class GUIHandler
 {
     private readonly List<Combatant> others = [];
     private IContentSimple? hoveredTooltip, forcedTooltip;
 
-    /// <summary>Seconds; −1 until it is removed.</summary>
+    /// <summary>Seconds until the forced tooltip disappears; −1 to show it until it is removed.</summary>
     private float forcedTooltipTime = -1;
     private PreviewSelection? selectedPreview, forcedPreview;
     private float previewBlinkTime;
 
-    /// <summary>Displays switch between current values and the preview's.</summary>
+    /// <summary>Raised when displays have to switch between current values and those of the preview.</summary>
     public event Notify? PreviewBlink;
 
     private static PreviewSettings Preview => Tarv.MenuSettings.preview;
 
-    /// <summary>What is under the pointer goes before what was forced, and that before what is previewed.</summary>
+    /// <summary>
+    /// What the tooltip describes: the thing under the pointer, or else the forced tooltip, or else the thing that is
+    /// previewed. Setting this changes the thing under the pointer.
+    /// </summary>
     public IContentSimple? TooltipContent
     {
         get => BlockTooltips > 0 ? null
@@ -38,7 +41,7 @@ public partial class GUIHandler
 
     private static bool IsPreviewExplained => Preview.showPreviewTooltip || Tarv.MenuSettings.tooltip.previewTooltip;
 
-    /// <summary>Counts those who want no tooltips.</summary>
+    /// <summary>How many callers want to hide tooltips at the moment. They are only shown at 0.</summary>
     public int BlockTooltips
     {
         get;
@@ -52,14 +55,16 @@ public partial class GUIHandler
     /// <summary>The shortcut slot under the pointer.</summary>
     public ShortcutSlotOrigin HighlightedSlot { get; set; }
 
-    /// <summary>The current preview. Writing sets what selections preview.</summary>
+    /// <summary>
+    /// The current preview. Setting this changes the preview of selections, which isn't shown while there is a forced one.
+    /// </summary>
     public PreviewSelection? PreviewShortcut
     {
         get => forcedPreview ?? (Preview.tooltipPreview && TooltipContent is PreviewSelection tooltip ? tooltip : selectedPreview);
         set => Set(ref selectedPreview, value);
     }
 
-    /// <summary>What target highlights and dragging preview; it goes before the other.</summary>
+    /// <summary>The preview of target highlights and drags. It takes precedence over that of selections.</summary>
     public PreviewSelection? ForcedPreviewShortcut { get => forcedPreview; set => Set(ref forcedPreview, value); }
 
     public bool PreviewBlinkVisible
@@ -74,12 +79,15 @@ public partial class GUIHandler
 
     public void FirePreviewBlink() => PreviewBlink.Tell();
 
-    /// <param name="displayTime">Seconds; −1 until it is removed.</param>
-    /// <param name="closeSame">Forcing the same tooltip again removes it.</param>
+    /// <param name="displayTime">How long the tooltip is shown, in seconds; −1 to show it until it is removed.</param>
+    /// <param name="closeSame">Whether the tooltip is removed if it is already shown.</param>
     public void ForceTooltip(IContentSimple tooltip, float displayTime = -1, bool closeSame = false) =>
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
-    /// <summary>Money and a weapon's own attacks are made anew for each press.</summary>
+    /// <summary>
+    /// Returns whether this tooltip is already shown. Compares the contents too, since money and a
+    /// weapon's own attacks are new objects each time.
+    /// </summary>
     private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
         || forcedTooltip is PreviewSelection shown && tooltip is PreviewSelection asked && shown.User == asked.User && shown.Shortcut.IsEqual(asked.Shortcut);
 
@@ -96,7 +104,9 @@ public partial class GUIHandler
         TooltipChanged(before);
     }
 
-    /// <summary>Only where tooltips are previews can a tooltip change the preview.</summary>
+    /// <summary>
+    /// The current preview if tooltips also show previews. Otherwise null, since a tooltip can't change the preview then.
+    /// </summary>
     private PreviewSelection? PreviewOfTooltips => Preview.tooltipPreview ? PreviewShortcut : null;
 
     private void TooltipChanged(PreviewSelection? before)
@@ -129,7 +139,7 @@ public partial class GUIHandler
             PreviewBlinkVisible = !PreviewBlinkVisible;
     }
 
-    /// <summary>Combatants show in their displays what it would change.</summary>
+    /// <summary>Notifies combatants of a new preview, so that their displays show what it would change.</summary>
     private void Announce(PreviewSelection? preview)
     {
         PreviewBlinkVisible = Preview.blinkStartWithPreview;
@@ -152,7 +162,7 @@ public partial class GUIHandler
         _ => false,
     };
 
-    /// <summary>What the box under the pointer shows there, or else the focused box's selection.</summary>
+    /// <summary>Returns what the box under the pointer has there, or else the selection of the focused box.</summary>
     private IContentSimple? FindTooltip()
     {
         HighlightedSlot = default;

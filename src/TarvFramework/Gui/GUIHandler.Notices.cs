@@ -4,17 +4,18 @@ using Halden;
 
 namespace TarvFramework;
 
-// Short messages. Each kind is a queue: reading gives the box that is shown, writing adds one, and writing none drops the shown one.
+// Short messages, with a queue for each kind. Reading a property returns the box that is shown. Setting it adds a box to
+// the queue, and setting it to null removes the shown one.
 public partial class GUIHandler
 {
     private readonly List<GUIBox>?[] notices = new List<GUIBox>?[6];
     private readonly OrderedDictionary<string, List<GUIBox>?> eventNotices = [];
 
-    /// <summary>All queues that hold a box, those of combatants too.</summary>
+    /// <summary>All queues that contain a box, including those of combatants.</summary>
     private readonly List<List<GUIBox>> queues = [];
     private GUIBox? dragInfo;
 
-    /// <summary>In the order in which they are drawn.</summary>
+    /// <summary>The kinds of notices, in the order in which they are drawn.</summary>
     private enum Notice { Area, BattleInfo, Quest, QuestTask, Inventory, PlayerGroup }
 
     public GUIBox? AreaNotification
@@ -53,7 +54,7 @@ public partial class GUIHandler
         set => AddNotification(ref notices[(int)Notice.PlayerGroup], value, Tarv.GameSettings.queuePlayerGroupNotifications);
     }
 
-    /// <summary>Notifications of events wait only for others with the same key.</summary>
+    /// <summary>Shows a notification of an event. It only waits for earlier ones with the same key.</summary>
     public void EventNotification(string key, GUIBox? box)
     {
         var queue = eventNotices.GetValueOrDefault(key);
@@ -62,13 +63,13 @@ public partial class GUIHandler
             eventNotices[key] = queue;
     }
 
-    /// <param name="doQueue">The box waits its turn; else it replaces the shown one.</param>
+    /// <param name="doQueue">Whether the box waits for earlier ones. Otherwise it replaces the one that is shown.</param>
     public void AddNotification(ref List<GUIBox>? queue, GUIBox? box, bool doQueue)
     {
         queue ??= [];
         if (box != null && Tarv.Game.Paused)
         {
-            // What is told in a pause is read there, and so is whatever it waits for.
+            // A notice that appears during a pause has to be readable in the pause, and so do the ones for which it waits.
             box.inPause = true;
             foreach (var earlier in queue)
                 earlier.inPause = true;
@@ -80,7 +81,7 @@ public partial class GUIHandler
         }
         if (!doQueue && Head(queue) is { } shown)
         {
-            // It goes on closing as an ordinary box.
+            // The old notice finishes closing as an ordinary box.
             queue.RemoveAt(0);
             if (GUIBox.IsActive(shown))
                 shown.InitOut();
@@ -92,20 +93,20 @@ public partial class GUIHandler
             box.InitIn();
     }
 
-    /// <summary>What an ended game had still to tell nobody hears any more, and what is shown closes.</summary>
+    /// <summary>Called when a game ends. Closes the notices that are shown, and removes those that are still waiting.</summary>
     public void EndGame()
     {
         foreach (var queue in queues.ToArray())
         {
-            // The shown one may be closing already. It stays in the queue, which its end then takes away.
+            // The first notice may already be closing. It stays in the queue, which is removed when it has closed.
             queue.RemoveRange(1, queue.Count - 1);
             if (GUIBox.IsActive(queue[0]))
                 queue[0].InitOut();
         }
         foreach (var level in levels)
         {
-            // Events that have ended leave messages open and pictures standing, and a find is told after it was taken. A key or an
-            // event of the title can lead on beside its menu.
+            // Some other things would stay on the screen too: messages and images of events that have ended, dialogues about items that
+            // were found, and the title menu, if a key or an event has started something else.
             foreach (var box in level.Boxes.ToArray())
                 if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();
@@ -115,14 +116,14 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>Takes a box that still waits out of its queue, so that it never opens.</summary>
+    /// <summary>Removes a box that is still waiting from its queue, so that it never opens.</summary>
     public void Withdraw(GUIBox box)
     {
         if (!box.registered)
             queues.Find(queue => queue.Contains(box))?.Remove(box);
     }
 
-    /// <summary>A box with a text that closes by itself.</summary>
+    /// <summary>Creates a box with a text that closes by itself.</summary>
     public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null,
         WorldObject? atObject = null, Vector2 posOffset = default)
     {
@@ -134,7 +135,7 @@ public partial class GUIHandler
         return box;
     }
 
-    /// <summary>The box that shows what is being dragged.</summary>
+    /// <summary>The box that shows the thing that is being dragged.</summary>
     public GUIBox? DragInfo
     {
         get => dragInfo;
@@ -148,7 +149,7 @@ public partial class GUIHandler
 
     private static GUIBox? Head(List<GUIBox>? queue) => queue is [var box, ..] ? box : null;
 
-    /// <summary>Drops the shown box and opens the next one.</summary>
+    /// <summary>Removes the shown box from its queue and opens the next one.</summary>
     private void Advance(List<GUIBox> queue)
     {
         if (queue.Count > 0)

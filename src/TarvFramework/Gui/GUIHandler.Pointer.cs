@@ -4,13 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-// Which box, and which thing in the scene, is under the pointer.
+// Finds the box, or the object in the scene, under the pointer.
 public partial class GUIHandler
 {
-    /// <summary>The pointer was over a box at the last update.</summary>
+    /// <summary>Whether the pointer was over a box at the last update.</summary>
     public bool IsCursorOver { get; private set; }
 
-    /// <summary>The scene object under the pointer, and what it stands for.</summary>
+    /// <summary>The object in the scene under the pointer. <see cref="CursorContent"/> is the content that it represents.</summary>
     public Transform? CursorTransform { get; private set; }
 
     public IContentSimple? CursorContent { get; private set; }
@@ -37,10 +37,10 @@ public partial class GUIHandler
 
     public bool CheckCursorOver(Vector2 point) => GetCursorOverBox(point) != null;
 
-    /// <summary>For a box that gives way to others.</summary>
+    /// <summary>Returns whether the pointer is over another box than this one.</summary>
     public bool IsCursorOverOther(GUIBox than) => IsCursorOver && GetCursorOverBox(Tarv.Control.MousePosition, than) != null;
 
-    /// <param name="except">Doesn't count; what lies below it does.</param>
+    /// <param name="except">A box to ignore, so that a box below it can be found; null for none.</param>
     public GUIBox? GetCursorOverBox(Vector2 point, GUIBox? except = null)
     {
         foreach (var (box, content, at) in new TopDown(levels, point))
@@ -50,13 +50,13 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// A click goes to the topmost box there; all boxes beside it hear that it missed them. One that misses all of them can lead
-    /// on in what the player reads.
+    /// Passes a click to the topmost box at a point, and notifies all boxes that it has missed. A click that misses every box can
+    /// accept the focused one, if its text only has to be read.
     /// </summary>
-    /// <returns>True when a box took the click.</returns>
+    /// <returns>Whether a box has taken the click.</returns>
     public bool CheckClick(Vector2 point)
     {
-        // Whoever hears of it may open and close boxes.
+        // The boxes are collected first, since a click can open and close some.
         var hits = new List<(GUIBoxContent Content, Vector2 At, bool IsHit)>();
         foreach (var (_, content, at) in new TopDown(levels, point))
             hits.Add((content, at, content.InBox(at)));
@@ -66,11 +66,11 @@ public partial class GUIHandler
                 content.OutOfBoxClick(at);
             else if (!isAnswered)
                 (isTaken, isAnswered) = (content.CheckClick(at), true);
-        // Who only reads needn't aim.
+        // The player doesn't have to aim at a box that only has to be read.
         return isTaken || !isAnswered && Focus?.Content?.AcceptByClick() == true;
     }
 
-    /// <summary>A press gives its box the focus.</summary>
+    /// <summary>Gives the focus to the box at the point of a press.</summary>
     private void CheckUnfocusedClick(Vector2 point)
     {
         foreach (var (_, content, at) in new TopDown(levels, point))
@@ -96,7 +96,9 @@ public partial class GUIHandler
                 return;
     }
 
-    /// <summary>The choice that can be dragged from there. Without one, the pointer may take the whole box.</summary>
+    /// <summary>
+    /// Returns the choice at a point if it can be dragged. If there is none but the whole box can be dragged, starts doing so.
+    /// </summary>
     public ChoiceContent? GetDrag(Vector2 point)
     {
         foreach (var (box, content, at) in new TopDown(levels, point))
@@ -124,7 +126,9 @@ public partial class GUIHandler
         return false;
     }
 
-    /// <summary>Walks all visible boxes with a content, the topmost first, each with the point in the coordinates of its layer.</summary>
+    /// <summary>
+    /// Enumerates all visible boxes that have a content, the topmost first. The point is converted to the coordinates of each box's layer.
+    /// </summary>
     private struct TopDown(Level[] levels, Vector2 point)
     {
         private int level = levels.Length;

@@ -5,22 +5,21 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The GUI driver: knows every box on the screen, gives one of them the focus, ticks them, draws them or has them built on
-/// the canvas, and tells which one is under the pointer. It also keeps the tooltip, the preview and the notifications.
-/// Points are in the GUI's default coordinates.
+/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the one under the
+/// pointer. It also manages the tooltip, the preview and the notifications. Points are in the GUI's default coordinates.
 /// </summary>
 public partial class GUIHandler
 {
     private static readonly PerWorld<GUIHandler> instance = new();
 
-    /// <summary>What stands on the layers, the lowest first.</summary>
+    /// <summary>The layers with their boxes and images, the lowest first.</summary>
     private Level[] levels = [];
 
     /// <summary>The layer above which the screen fader is drawn.</summary>
     private int screenFaderLayer;
     private bool markHUDUpdate;
 
-    /// <summary>The boxes of this tick, each once.</summary>
+    /// <summary>The boxes that are updated in this tick.</summary>
     private readonly List<GUIBox> ticking = [];
 
     /// <summary>The boxes and images of one layer; the last ones are the topmost.</summary>
@@ -43,15 +42,15 @@ public partial class GUIHandler
 
     public static GUIHandler Instance => instance.Value ?? new GUIHandler();
 
-    /// <summary>HUDs have to refresh.</summary>
+    /// <summary>Raised when HUDs have to refresh.</summary>
     public event Notify? UpdateHUD;
 
-    /// <summary>Boxes are built on the canvas; else they are drawn in each GUI pass.</summary>
+    /// <summary>Whether boxes consist of objects on the canvas. Otherwise they are drawn in each pass of the immediate GUI.</summary>
     public bool IsNewUI { get; private set; }
 
     internal PlainSkin? PlainSkin { get; private set; }
 
-    /// <summary>Begins anew with the layers of the present project.</summary>
+    /// <summary>Starts again with the layers of the current project.</summary>
     public void Init()
     {
         PlainSkin = PlainSkin.ForGame();
@@ -70,16 +69,18 @@ public partial class GUIHandler
         RecreateHUDs();
     }
 
-    /// <summary>Takes the codes of the text that is being read.</summary>
+    /// <summary>The list that collects the codes of the text that is being read; null for none.</summary>
     internal List<CodedText.Code>? FoundCodes { get; set; }
 
-    /// <summary>Stays empty: texts that nobody gives variables are read from it.</summary>
+    /// <summary>An empty store of variables, for texts that are read without one.</summary>
     internal VariableHandler NoVariables { get; } = new();
 
-    /// <summary>All HUDs refresh at the next tick.</summary>
+    /// <summary>Makes all HUDs refresh at the next tick.</summary>
     public void MarkHUDUpdate() => markHUDUpdate = true;
 
-    /// <summary>Boxes open and close while they tick, so all walks go by position.</summary>
+    /// <summary>
+    /// Updates HUDs, images, boxes and tooltips. The loops use indexes, since entries can be added and removed meanwhile.
+    /// </summary>
     public void Tick()
     {
         var delta = TarvCore.Instance.GUITimeDelta;
@@ -92,7 +93,7 @@ public partial class GUIHandler
             UpdateHUD.Tell();
         }
         FindUnderCursor();
-        // The touch controls among the displays set these keys anew in each frame, or let them go.
+        // Touch controls are HUDs that set these keys in each frame, for as long as they are touched.
         Tarv.InputKeys.ResetAxisHUD();
         for (var i = 0; i < huds.Count; i++)
             huds[i].Tick();
@@ -101,12 +102,14 @@ public partial class GUIHandler
                 level.Images.GetAt(i).Value.Tick(delta);
         foreach (var level in levels)
             ticking.AddRange(level.Boxes);
-        // What closes or opens meanwhile shifts the others, and a new one would take the key that has opened it.
+        // Uses a copy of the lists. Otherwise boxes that open or close would shift the others, and a new box
+        // would react to the key that has just opened it.
         for (var i = 0; i < ticking.Count; i++)
             if (ticking[i].registered)
                 ticking[i].Tick(delta);
         ticking.Clear();
-        // Between the boxes, which lay out what can be pointed at, and the tooltips, which show it in this very frame.
+        // Comes after the boxes, whose layout decides what is under the pointer, and before the
+        // tooltips, which then show it in the same frame.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)
@@ -124,7 +127,7 @@ public partial class GUIHandler
         {
             if (FocusBlocked || value == focus || value is { controlable: false } or { focusable: false })
                 return;
-            // What stands still in a pause would take the keys from what was opened over it, and nothing could end the pause.
+            // A box that doesn't work during a pause must not take the focus from one that does. Otherwise nobody could end the pause.
             if (value is { Works: false } && focus is { Works: true })
                 return;
             if (value == null)
@@ -139,7 +142,7 @@ public partial class GUIHandler
                 focus.unfocusedClick = false;
                 old.FocusLost();
             }
-            // Told first: a box that it opens now lies below it, and doesn't keep the focus.
+            // Comes first: if this opens another box, that one lies below and doesn't keep the focus.
             value.Content?.FocusGained();
             focus = value;
             if (value.uiComponent.IsAlive())
@@ -150,7 +153,7 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>No box loses or gains the focus.</summary>
+    /// <summary>Whether no box can gain or lose the focus.</summary>
     public bool FocusBlocked
     {
         get;
@@ -162,10 +165,10 @@ public partial class GUIHandler
         }
     }
 
-    /// <summary>What stands on a layer, the newest last.</summary>
+    /// <summary>Returns the boxes on a layer, the newest last.</summary>
     public IReadOnlyList<GUIBox> GetBoxes(int layer) => LevelOf(layer).Boxes;
 
-    /// <summary>Called by a box that opens.</summary>
+    /// <summary>Adds a box that is opening, and gives it the focus if it wants that. Called by the box.</summary>
     public void AddBox(GUIBox box)
     {
         var boxes = LevelOf(box).Boxes;
@@ -175,7 +178,7 @@ public partial class GUIHandler
         if (takesFocus)
         {
             Focus = box;
-            // The press that opens it lies on its buttons only by chance.
+            // If the press that has opened the box is above one of its buttons, that is only by chance.
             if (FindBegun() >= 0)
                 MarkPress(box);
         }
@@ -188,7 +191,7 @@ public partial class GUIHandler
         CreateBoxObject(box);
     }
 
-    /// <summary>Called by a box that has closed.</summary>
+    /// <summary>Removes a box that has closed. Called by the box.</summary>
     public void RemoveBox(GUIBox box)
     {
         LevelOf(box).Boxes.Remove(box);
@@ -197,10 +200,10 @@ public partial class GUIHandler
             focus = null;
             FocusBlocked = false;
         }
-        // A notice that has closed makes room for the next of its kind, which opens here.
+        // If the box was a notice, the next one in its queue opens now.
         if (queues.Find(queue => queue.Contains(box)) is { } queue)
             Advance(queue);
-        // A box that closes doesn't lose the focus first, which is when menus take their preview back.
+        // Menus remove their preview when they lose the focus, but a closing box isn't notified of that.
         if (ForcedPreviewShortcut?.BoxOrigin == box)
             ForcedPreviewShortcut = null;
         if (selectedPreview?.BoxOrigin == box)
@@ -214,7 +217,9 @@ public partial class GUIHandler
             dragInfo = null;
     }
 
-    /// <summary>The topmost box that takes the player's keys gets the focus; in a pause, the topmost that goes on in it.</summary>
+    /// <summary>
+    /// Gives the focus to the topmost box that takes the player's keys. During a pause, boxes that work in the pause come first.
+    /// </summary>
     public void FocusNewestBox() =>
         Focus = FindNewest(static box => box.focusable && TakesKeys(box) && box.Works) ?? FindNewest(static box => box.focusable && TakesKeys(box)) ?? focus;
 
@@ -226,7 +231,10 @@ public partial class GUIHandler
         return null;
     }
 
-    /// <summary>Any visible box takes the player's keys. A log that can be scrolled is no menu.</summary>
+    /// <summary>
+    /// Returns whether any visible box takes the player's keys. Boxes that can't have the focus,
+    /// such as a log that only scrolls, don't count.
+    /// </summary>
     public bool IsControlShown()
     {
         foreach (var level in levels)
@@ -237,7 +245,7 @@ public partial class GUIHandler
 
     private static bool TakesKeys(GUIBox box) => box is { hidden: false, controlable: true };
 
-    /// <summary>Boxes of a layer that the project no longer has stand on the first one.</summary>
+    /// <summary>Returns the box's layer, or the first one if the project no longer has it.</summary>
     private Level LevelOf(GUIBox box) => LevelOf(box.settings.layerID);
 
     private Level LevelOf(int layer) => levels[layer >= 0 && layer < levels.Length ? layer : 0];
@@ -267,7 +275,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// What is drawn first would take the press also where another box lies above it. Boxes that only show something cover nothing.
+    /// The box under the current press; null for none. Only this box reacts, since a box below it is drawn earlier and would
+    /// take the press. Boxes that only show something don't count.
     /// </summary>
     private GUIBox? pressed;
 
@@ -278,7 +287,7 @@ public partial class GUIHandler
         Gui.Enabled = true;
     }
 
-    /// <summary>Notifications stand above the focused box, and tooltips above all.</summary>
+    /// <summary>Draws everything on a layer. Notifications are in front of the focused box, and tooltips in front of everything.</summary>
     private void ShowLevel(Level level)
     {
         for (var i = 0; i < level.Images.Count; i++)
@@ -314,13 +323,15 @@ public partial class GUIHandler
 
     public bool AnyHUD => huds.Exists(static hud => hud.Displaying);
 
-    /// <summary>Makes all HUDs anew, as for another language: the old ones close now, the new ones come in the next frame.</summary>
+    /// <summary>
+    /// Creates all HUDs again, for example after a change of language. The old ones close now, and the new ones appear in the next frame.
+    /// </summary>
     public void RecreateHUDs()
     {
         if (!World.Current.IsPlaying)
             return;
         Tarv.StartRoutine(CreateHUDs());
-        // Those of single combatants stay, and only lay themselves out anew.
+        // The HUDs of single combatants remain, and only get a new layout.
         markHUDUpdate = true;
     }
 
@@ -331,19 +342,21 @@ public partial class GUIHandler
         foreach (var hud in old)
             hud.CloseAndUnregister();
         yield return Wait.Frame;
-        // Two changes in one frame leave the work to the later one.
+        // If this was called twice in a frame, only the later call creates the HUDs.
         if (huds == coming)
             huds = Tarv.HUDs.Create();
     }
 
-    /// <summary>It takes the place of an image with the same id there, before and behind the same others.</summary>
+    /// <summary>
+    /// Adds an image to a layer. An image with the same ID is replaced, and the new one keeps its place in the drawing order.
+    /// </summary>
     public void AddImage(int layer, int id, ImageFader fader)
     {
         GetImage(layer, id)?.ClearObject();
         LevelOf(layer).Images[id] = fader;
     }
 
-    /// <summary>Where the image belongs among those on the canvas: behind the next one of the layer.</summary>
+    /// <summary>Returns the sibling index that an image needs on the canvas to be behind the next one on its layer.</summary>
     internal int GetSiblingIndex(int layer, int id)
     {
         var images = LevelOf(layer).Images;

@@ -1,48 +1,50 @@
 namespace TarvFramework;
 
-/// <summary>A dialogue or menu that can be shown again, as by the one that it was left for.</summary>
+/// <summary>A dialogue or menu that can be shown again, for example by the menu that has replaced it.</summary>
 public interface IChoiceSimple
 {
-    /// <summary>Opens its boxes, with what they showed before.</summary>
+    /// <summary>Opens the boxes with their previous content.</summary>
     void Show();
 }
 
 /// <summary>
-/// The controller of a box: it has opened the box, hears what the player does there, and closes it. A content never closes
-/// its own box. Most controllers declare only what they answer or do otherwise than here.
+/// The controller of a box: it opens the box, is notified of what the player does there, and closes it. A content never closes its own box.
+/// Most controllers only implement the methods for which the default isn't enough.
 /// </summary>
 public interface IChoice : IChoiceSimple
 {
-    /// <summary>Asked while the content is laid out.</summary>
+    /// <summary>Called during the layout. Returns whether the box has an OK button.</summary>
     bool ShowOKButton(GUIBox origin) => true;
 
     bool ShowCancelButton(GUIBox origin) => true;
 
-    /// <summary>An inactive button is faded and answers a press with the fail sound.</summary>
+    /// <summary>Returns whether the OK button is active. An inactive button is faded, and pressing it only plays the fail sound.</summary>
     bool IsOKButtonActive(GUIBox origin) => true;
 
     bool IsCancelButtonActive(GUIBox origin) => true;
 
-    /// <summary>Called each frame while the box has the focus; true keeps the content from reading the player's keys.</summary>
+    /// <summary>Called in each frame while the box has the focus. Returns whether the content has to ignore the player's keys.</summary>
     bool Tick(GUIBox origin) => false;
 
-    /// <summary>Called each frame while another box has the focus. The answer doesn't matter.</summary>
+    /// <summary>Called in each frame while another box has the focus. The result is ignored.</summary>
     bool UnfocusedTick(GUIBox origin) => false;
 
-    /// <summary>Called each frame while the box takes no input. The answer doesn't matter.</summary>
+    /// <summary>Called in each frame while the box takes no input. The result is ignored.</summary>
     bool NotControlableTick(GUIBox origin) => false;
 
-    /// <summary>Told before the GUI driver remembers the new focus.</summary>
+    /// <summary>Called before <see cref="GUIHandler.Focus"/> changes to the box.</summary>
     void FocusGained(GUIBox origin) { }
 
     void FocusLost(GUIBox origin) { }
 
     void OutOfBoxClick(GUIBox origin) { }
 
-    /// <summary>Ends the sound that belongs to the box. An event that closes its boxes asks for this alone, and the controller hears no more.</summary>
+    /// <summary>
+    /// Stops the sound that belongs to the box. When an event closes all its boxes, this is the last call that the controller gets.
+    /// </summary>
     void Silence() { }
 
-    /// <summary>The box is gone, its closing animation too.</summary>
+    /// <summary>Called when the box has closed, including its animation.</summary>
     void Closed(GUIBox origin);
 
     void ChoiceSelected(int index, GUIBox origin);

@@ -2,17 +2,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Anything that displays show with a name, a description and an icon.</summary>
+/// <summary>Anything that displays can show with a name, a description and an icon.</summary>
 public interface IContentSimple
 {
-    /// <summary>The index of its definition; −1 for none.</summary>
+    /// <summary>The index of the content's definition; −1 for none.</summary>
     int ID { get; }
 
     string GetName();
 
     string GetDescription();
 
-    /// <summary>The code that shows the icon inside texts.</summary>
+    /// <summary>Returns the text code that shows the icon inside a text.</summary>
     string GetIconTextCode();
 
     Texture? GetIcon();
@@ -20,12 +20,12 @@ public interface IContentSimple
     GuiContent GetContent();
 }
 
-/// <summary>A content that has a type, and tells more of itself beside its name, as its costs or quantity.</summary>
+/// <summary>A content that has a type and an additional info, such as its costs or quantity.</summary>
 public interface IContent : IContentSimple
 {
     int TypeID { get; }
 
-    /// <summary>The content's type, as the item type of an item.</summary>
+    /// <summary>Returns the content's type, for example the item type of an item.</summary>
     IContentSimple? GetTypeContent();
 
     string GetInfo(Combatant? combatant);

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>An image that an event shows on a GUI layer, moves and tints.</summary>
+/// <summary>An image on a GUI layer that an event shows, moves and tints.</summary>
 public class ImageFader
 {
     private readonly BaseImage image;
@@ -12,13 +12,13 @@ public class ImageFader
     private Rect bounds, start, distance;
     private Function? ease;
 
-    // Seconds: since each fade began, and of the move in all.
+    // Seconds since the movement began, how long it takes, and seconds since the change of colour began.
     private float moveTime, moveLength, colorTime;
     private bool isMoving;
     private Color color, colorStart;
     private FadeColorSettings? fade;
 
-    /// <summary>Shows itself; an image with the same id there makes way.</summary>
+    /// <summary>Shows the image on its layer. Replaces an image that has the same ID.</summary>
     public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color)
     {
         (ID, this.image, this.bounds, this.color) = (id, image, bounds, color);
@@ -28,7 +28,7 @@ public class ImageFader
             CreateObject(parent);
     }
 
-    /// <summary>Its key among the images of the layer.</summary>
+    /// <summary>Identifies the image on its layer.</summary>
     public int ID { get; }
 
     public void SetPosition(Rect bounds) => (this.bounds, isMoving) = (bounds, false);
@@ -48,7 +48,7 @@ public class ImageFader
         color = colorStart;
     }
 
-    /// <param name="delta">Real seconds: images also fade while the game is paused.</param>
+    /// <param name="delta">Real seconds since the last tick, since images also move while the game is paused.</param>
     public void Tick(float delta)
     {
         colorTime += delta;
@@ -76,7 +76,7 @@ public class ImageFader
         Gui.Color = tint;
     }
 
-    /// <summary>The same on the canvas.</summary>
+    /// <summary>Creates the image's object on the canvas.</summary>
     private void CreateObject(WorldObject parent)
     {
         element = image.Create(bounds)?.CreateObject(parent);
@@ -88,7 +88,7 @@ public class ImageFader
         UpdateObject();
     }
 
-    /// <summary>None when it doesn't stand on the canvas.</summary>
+    /// <summary>The image's position among its siblings on the canvas; null if it isn't there.</summary>
     internal int? SiblingIndex => element.Alive()?.Transform.SiblingIndex;
 
     private void UpdateObject()
@@ -101,7 +101,7 @@ public class ImageFader
         element.WorldObject.Transform.LocalScale = layer.GetScale();
     }
 
-    /// <summary>Removes what stands on the canvas.</summary>
+    /// <summary>Removes the image from the canvas.</summary>
     public void ClearObject()
     {
         if (element.IsAlive())

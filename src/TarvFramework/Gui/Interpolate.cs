@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a value moves from its start to its end. Stored by number.</summary>
+/// <summary>How the speed changes while a value moves from its start to its end. Stored as a number.</summary>
 public enum EaseType
 {
     Linear = 0, EaseInQuad = 1, EaseOutQuad = 2, EaseInOutQuad = 3, EaseInCubic = 4, EaseOutCubic = 5, EaseInOutCubic = 6,
@@ -13,15 +13,19 @@ public enum EaseType
     EaseInCirc = 19, EaseOutCirc = 20, EaseInOutCirc = 21,
 }
 
-/// <summary>An easing function: the value at a time, between <paramref name="start"/> and as far from there as the distance.</summary>
+/// <summary>
+/// An easing function. Returns the value at a time, on its way from <paramref name="start"/> to the start plus the distance.
+/// </summary>
 public delegate float Function(float start, float distance, float elapsedTime, float duration);
 
-/// <summary>The easing functions. They hold their end, which the exponential ones miss by a thousandth.</summary>
+/// <summary>
+/// The easing functions. After the duration they stay at the end, which some exponential ones miss by a thousandth of the distance.
+/// </summary>
 public static class Interpolate
 {
     private static readonly Function[] functions = Array.ConvertAll(Enum.GetValues<EaseType>(), Make);
 
-    /// <summary>None for a number that is no type.</summary>
+    /// <summary>Returns the function for a type, or null if the type is unknown.</summary>
     public static Function? Ease(EaseType type) => Enum.IsDefined(type) ? functions[(int)type] : null;
 
     public static float Ease(Function ease, float start, float distance, float elapsedTime, float duration) =>
@@ -33,13 +37,13 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
-    // Sources of a position, for callers that take it from either.
+    // These return a position, for callers that accept either a vector or a transform.
 
     public static Vector3 Identity(Vector3 v) => v;
 
     public static Vector3 TransformDotPosition(Transform t) => t.Position;
 
-    /// <summary>Turns by Euler angles, each the short way.</summary>
+    /// <summary>Rotates by Euler angles, each in its shorter direction.</summary>
     public static Quaternion Ease(Function ease, Quaternion begin, Quaternion end, float elapsedTime, float duration)
     {
         var (from, to) = (Maths.ToEuler(begin), Maths.ToEuler(end));
@@ -47,13 +51,15 @@ public static class Interpolate
         return Maths.FromEuler(Ease(ease, from, distance, elapsedTime, duration));
     }
 
-    /// <summary>Up to 190 degrees either way, so that half a turn keeps its direction whatever the rounding.</summary>
+    /// <summary>
+    /// Returns the shorter turn to the same angle. Allows up to 190 degrees, so that rounding errors never reverse a half turn.
+    /// </summary>
     private static float Turn(float angle) => angle < -190 ? angle + 360 : angle >= 190 ? angle - 360 : angle;
 
     private static Function Make(EaseType type) => (start, distance, elapsedTime, duration) =>
         start + distance * At(type, duration <= 0 || elapsedTime > duration ? 1 : elapsedTime / duration);
 
-    /// <summary>The share of the way after a share of the time.</summary>
+    /// <summary>Returns how much of the distance is covered after a part of the time, both from 0 to 1.</summary>
     private static float At(EaseType type, float time)
     {
         if (type == EaseType.Linear)

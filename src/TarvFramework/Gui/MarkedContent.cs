@@ -2,7 +2,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Something that the player or a combatant has of a definition, shown like the definition and marked while it is new.</summary>
+/// <summary>
+/// Something that the player or a combatant has, for example a research tree. It is shown like its definition, and marked while it is new.
+/// </summary>
 public abstract class MarkedContent : IContent, IMarkNewContent
 {
     protected abstract IContent Shown { get; }

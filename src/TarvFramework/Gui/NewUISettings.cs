@@ -2,34 +2,36 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the canvas of the GUI is made.</summary>
+/// <summary>Settings of the canvas that shows the GUI.</summary>
 public class NewUISettings : BaseData
 {
-    /// <summary>The font of texts that have none of their own. Without it the canvas shows no texts.</summary>
+    /// <summary>The font of texts that don't have their own. Without it, the canvas can't show them.</summary>
     public Font? defaultFont;
 
-    /// <summary>How many pixels the pointer may move during a press that still counts as a click.</summary>
+    /// <summary>How far the pointer may move during a press that still counts as a click, in pixels.</summary>
     public int pixelDragThreshold = 5;
 
-    /// <summary>The layer of the canvas's objects, by which cameras and rays can leave them out.</summary>
+    /// <summary>The engine's layer for objects on the canvas. Cameras and rays can leave it out.</summary>
     public int layer;
 
-    /// <summary>Edges lie on whole pixels.</summary>
+    /// <summary>Whether edges are aligned to whole pixels.</summary>
     public bool pixelPerfect;
 
-    /// <summary>The canvas stands in the scene, right before a camera; otherwise it lies over the finished picture.</summary>
+    /// <summary>
+    /// Whether the canvas is part of the scene, directly in front of a camera. Otherwise it is drawn over the finished image.
+    /// </summary>
     public bool useScreenSpaceCamera;
 
-    /// <summary>How far before the camera the canvas stands, in units; only with <see cref="useScreenSpaceCamera"/>.</summary>
+    /// <summary>The distance of the canvas from the camera, in units; only with <see cref="useScreenSpaceCamera"/>.</summary>
     public float planeDistance = 0.1f;
 
-    /// <summary><see cref="planeDistance"/> counts from the nearest that the camera sees, not from the camera itself.</summary>
+    /// <summary>Whether <see cref="planeDistance"/> is measured from the camera's near plane, instead of from the camera itself.</summary>
     public bool nearPlaneOffset = true;
 
-    /// <summary>The canvas stands before the main camera; otherwise before the one that <see cref="findCamera"/> finds.</summary>
+    /// <summary>Whether the canvas is in front of the main camera, instead of the one that <see cref="findCamera"/> finds.</summary>
     public bool useMainCamera = true;
 
-    /// <summary>Where <see cref="findCamera"/> finds none, the main camera is taken.</summary>
+    /// <summary>Whether the main camera is used if <see cref="findCamera"/> finds none.</summary>
     public bool mainCameraFallback = true;
     public FindObjectSetting findCamera = new();
 }

@@ -14,7 +14,7 @@ public delegate bool NotifyCheck();
 
 public static class NotifyListeners
 {
-    /// <summary>Tells all listeners, also when one of them fails.</summary>
+    /// <summary>Calls all listeners, even if one of them fails.</summary>
     public static void Tell(this Notify? listeners) => listeners.Tell(static listener => listener());
 
     public static void Tell(this NotifyBool? listeners, bool value) => listeners.Tell(value, static (listener, value) => listener(value));

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// How boxes look in a game that hasn't a single skin. The framework's letters begin white, and the engine's own skin is as
-/// light as paper.
+/// The look of boxes in a game that has no GUI skin at all. The framework's texts are white by default, so they would be hard to
+/// read on the engine's own skin, which is almost white too.
 /// </summary>
 internal sealed class PlainSkin
 {
@@ -20,13 +20,13 @@ internal sealed class PlainSkin
         chosen.button.hover = null;
     }
 
-    /// <summary>None in a game with a skin of its own, wherever that is used.</summary>
+    /// <summary>Creates the skin, or returns null if the game has any GUI skin of its own, even if only a single box uses it.</summary>
     public static PlainSkin? ForGame() =>
         TarvCore.Data?.ProjectAsset.Alive()?.GetDataList().Values.Any(static file => file.LookUp.guiSkins is { Count: > 0 }) == true ? null : new();
 
     public void Begin() => Gui.Skin = skin;
 
-    /// <summary>For a choice or tab that is selected, as long as nobody has set another skin.</summary>
+    /// <summary>Switches to the look of a selected choice or tab, unless another skin has been set.</summary>
     public void Choose()
     {
         if (Gui.Skin == skin)

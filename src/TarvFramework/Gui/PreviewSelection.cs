@@ -5,11 +5,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a preview is about: a shortcut, who would use it, and on whom. It also serves as tooltip.</summary>
+/// <summary>
+/// A preview of what a shortcut would change, with the combatant who would use it and its targets. It can also be the content of a tooltip.
+/// </summary>
 public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 {
-    /// <param name="user">null for the player.</param>
-    /// <param name="targets">None for everybody whom the shortcut can reach.</param>
+    /// <param name="user">The combatant who would use the shortcut; null for the player.</param>
+    /// <param name="targets">The combatants on whom the shortcut would be used; null for everybody whom it can reach.</param>
     public PreviewSelection(Combatant? user, List<Combatant>? targets, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null)
     {
         (User, Targets, IsTooltip, BoxOrigin) = (user ?? Tarv.Game.ActiveGroup.Leader, targets, isTooltip, boxOrigin);
@@ -24,7 +26,7 @@ public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
     public IShortcut Shortcut { get; }
     public bool IsTooltip { get; }
 
-    /// <summary>The box whose selection is previewed.</summary>
+    /// <summary>The box that contains the previewed selection.</summary>
     public GUIBox? BoxOrigin { get; set; }
 
     public bool CanTarget(Combatant target) => Targets?.Contains(target) != false && Shortcut.CanTarget(User, target);
@@ -47,7 +49,7 @@ public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
 
     public GuiContent GetContent() => Shortcut.GetContent();
 
-    /// <summary>The same shortcut, user and targets, whatever asked for it.</summary>
+    /// <summary>Returns whether shortcut, user and targets are the same. The box doesn't matter.</summary>
     public bool Equals(PreviewSelection? other) =>
         other != null && User == other.User && Shortcut == other.Shortcut
         && (Targets == other.Targets || Targets != null && other.Targets != null && Targets.SequenceEqual(other.Targets));

@@ -1,18 +1,23 @@
 namespace TarvFramework;
 
-/// <summary>Who previews what an ability, item or equipment would change, and how.</summary>
+/// <summary>How HUDs preview the changes that an ability, an item or equipment would make, and which combatants this includes.</summary>
 public class PreviewSettings : BaseData
 {
-    /// <summary>HUDs show what would change by the item or ability under the pointer.</summary>
+    /// <summary>Whether HUDs show what the item or ability under the pointer would change.</summary>
     public bool tooltipPreview;
 
-    /// <summary>While the player sees a preview, a tooltip explains what is previewed, unless the pointer brings one of its own.</summary>
+    /// <summary>
+    /// Whether a tooltip describes the previewed item or ability, unless there is a tooltip for something under the pointer.
+    /// </summary>
     public bool showPreviewTooltip;
     public bool dragPreview;
     public bool actionSelectionPreview;
     public bool targetSelectionPreview;
 
-    /// <summary>Previews show only changes of the player's group; otherwise the next three fields say whose.</summary>
+    /// <summary>
+    /// Whether only changes to the player's group are previewed. Otherwise <see cref="isEnemy"/>, <see cref="isDead"/>
+    /// and <see cref="inBattle"/> select other combatants too.
+    /// </summary>
     public bool onlyPlayerGroup = true;
     public Consider isEnemy = Consider.Ignore;
     public Consider isDead = Consider.No;
@@ -25,50 +30,61 @@ public class PreviewSettings : BaseData
     public bool abilityUserChanges = true;
     public bool abilityTargetChanges = true;
 
-    /// <summary>Where an ability usually changes nothing, the preview shows what a critical hit would change.</summary>
+    /// <summary>Whether the preview shows the changes of a critical hit for abilities that usually change nothing.</summary>
     public bool abilityCriticalChanges;
     public bool itemUserChanges = true;
     public bool itemTargetChanges = true;
 
-    /// <summary>Present and previewed values take turns in HUDs.</summary>
+    /// <summary>Whether HUDs keep switching between current and previewed values.</summary>
     public bool blinkPreview;
 
-    /// <summary>Seconds for which each of them is shown; only with <see cref="blinkPreview"/>.</summary>
+    /// <summary>
+    /// How long the current values, and then the previewed ones, are shown each time, in seconds; only with <see cref="blinkPreview"/>.
+    /// </summary>
     public float blinkTime = 1;
     public bool blinkStartWithPreview = true;
 
-    /// <summary>When the pointer comes to another target, the present values are shown first again; only with <see cref="blinkPreview"/>.</summary>
+    /// <summary>
+    /// Whether the current values are shown first again when the pointer moves to another target; only with <see cref="blinkPreview"/>.
+    /// </summary>
     public bool blinkTargetCursorOverReset;
 
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
-    // Texts for where nothing changes: of status values, attack and defence attributes; of the value and of its change. "%" is the number.
+    // Texts for values that a preview doesn't change: status values, attack attributes and defence attributes. There is one text for the
+    // value and one for its change, and "%" is replaced with the number.
 
-    /// <summary>Where a preview leaves a status value as it is, <see cref="svNoChangeValueText"/> stands in its place.</summary>
+    /// <summary>Whether <see cref="svNoChangeValueText"/> is shown for a status value that the preview doesn't change.</summary>
     public bool svUseNoChangeValueText;
 
-    /// <summary>What stands for a status value that stays as it is, in each language; "%" is the value.</summary>
+    /// <summary>The text for a status value that the preview doesn't change, in each language; "%" is replaced with the value.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeValueText = [];
 
-    /// <summary>Where a preview leaves a status value as it is, <see cref="svNoChangeChangeText"/> stands for the change.</summary>
+    /// <summary>
+    /// Whether <see cref="svNoChangeChangeText"/> is shown as the change of a status value that the preview doesn't change.
+    /// </summary>
     public bool svUseNoChangeChangeText;
 
-    /// <summary>What stands for a change that is none, in each language; "%" is the change.</summary>
+    /// <summary>The text for the change of a status value that stays the same, in each language; "%" is replaced with the change.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] svNoChangeChangeText = [];
 
-    /// <summary>Where a preview leaves an attack attribute as it is, <see cref="atkAttrNoChangeValueText"/> stands in its place.</summary>
+    /// <summary>Whether <see cref="atkAttrNoChangeValueText"/> is shown for an attack attribute that the preview doesn't change.</summary>
     public bool atkAttrUseNoChangeValueText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeValueText = [];
 
-    /// <summary>Where a preview leaves an attack attribute as it is, <see cref="atkAttrNoChangeChangeText"/> stands for the change.</summary>
+    /// <summary>
+    /// Whether <see cref="atkAttrNoChangeChangeText"/> is shown as the change of an attack attribute that the preview doesn't change.
+    /// </summary>
     public bool atkAttrUseNoChangeChangeText;
     [TarvEditorArray(TarvDataType.Language)] public string[] atkAttrNoChangeChangeText = [];
 
-    /// <summary>Where a preview leaves a defence attribute as it is, <see cref="defAttrNoChangeValueText"/> stands in its place.</summary>
+    /// <summary>Whether <see cref="defAttrNoChangeValueText"/> is shown for a defence attribute that the preview doesn't change.</summary>
     public bool defAttrUseNoChangeValueText;
     [TarvEditorArray(TarvDataType.Language)] public string[] defAttrNoChangeValueText = [];
 
-    /// <summary>Where a preview leaves a defence attribute as it is, <see cref="defAttrNoChangeChangeText"/> stands for the change.</summary>
+    /// <summary>
+    /// Whether <see cref="defAttrNoChangeChangeText"/> is shown as the change of a defence attribute that the preview doesn't change.
+    /// </summary>
     public bool defAttrUseNoChangeChangeText;
     [TarvEditorArray(TarvDataType.Language)] public string[] defAttrNoChangeChangeText = [];
 }

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The colour over the whole screen, for changes of scene and flashes.</summary>
+/// <summary>Covers the whole screen with a colour, for changes of scene and for flashes.</summary>
 public class ScreenFader
 {
     private static readonly PerWorld<ScreenFader> instance = new();
@@ -13,11 +13,11 @@ public class ScreenFader
     private Texture? white;
     private CanvasImage? image;
 
-    // Seconds: since the fade began, and in all.
+    // Seconds since the fade began, and how long it takes.
     private float time, length;
     private bool isFading;
 
-    /// <summary>The way back is still to come.</summary>
+    /// <summary>Whether the colour still has to fade back.</summary>
     private bool isFlash;
     private bool isReverting;
 
@@ -30,10 +30,10 @@ public class ScreenFader
 
     public static ScreenFader Instance => instance.Value ?? new ScreenFader();
 
-    /// <summary>Ends a fade; the colour stays.</summary>
+    /// <summary>Stops a fade. The screen keeps its current colour.</summary>
     public void Clear() => isFading = isFlash = isReverting = false;
 
-    /// <summary>The picture is as it was without any fade.</summary>
+    /// <summary>Stops a fade and removes the colour from the screen.</summary>
     public void Reset()
     {
         Clear();
@@ -43,7 +43,7 @@ public class ScreenFader
 
     public void FadeScreen(FadeColorSettings fade) => Begin(fade, fade.time);
 
-    /// <summary>Fades, and back again.</summary>
+    /// <summary>Fades to the colour and back again.</summary>
     public void FlashScreen(FadeColorSettings fade)
     {
         Begin(fade, fade.time / 2);
@@ -56,7 +56,8 @@ public class ScreenFader
         (settings, time, this.length, isFading) = (fade, 0, length, true);
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
-        // Channels that don't fade stay as they are seen; on a clear screen they begin at black, whatever was there before.
+        // Channels that don't fade keep their current values. If the screen was clear, they start
+        // at black, whatever colour was used before.
         if (start.A <= 0 || color.A <= 0)
             color = start;
     }
@@ -78,12 +79,12 @@ public class ScreenFader
             return;
         if (!white.IsAlive())
             white = MakeWhite();
-        // In front of all that others draw in this pass.
+        // In front of everything else that is drawn in this pass.
         Gui.Depth = -1000;
         using var frame = new BoxFrame();
         Gui.Matrix = TarvCore.Instance.FullScreenMatrix;
         Gui.Color = color;
-        // Scaling can leave a strip uncovered at the edges.
+        // Covers a bit more than the screen, since scaling can leave a gap at the edges.
         var margin = new Vector2(100);
         Gui.DrawTexture(new(-margin, TarvCore.Instance.DefaultScreenSize + 2 * margin), white);
     }
@@ -96,7 +97,7 @@ public class ScreenFader
         return texture;
     }
 
-    /// <summary>The same on the canvas.</summary>
+    /// <summary>Creates the fader's image on the canvas.</summary>
     public void CreateObject(WorldObject parent)
     {
         image = UIHelper.CreateLayer("Screen Fader", parent).Add<CanvasImage>();
@@ -113,7 +114,7 @@ public class ScreenFader
     }
 }
 
-/// <summary>Changes one number over time, as a volume.</summary>
+/// <summary>Changes a number over time, for example a volume.</summary>
 public class SimpleFader(EaseType interpolation, float time)
 {
     private readonly Function? ease = Interpolate.Ease(interpolation);

@@ -4,27 +4,27 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Orders boxes and images: higher layers stand above lower ones. It also says how the GUI is scaled there, and turns
-/// positions into its own coordinates.
+/// A layer for boxes and images. Higher layers are drawn over lower ones. A layer can scale the GUI in its own way, so
+/// it also converts positions into its own coordinates.
 /// </summary>
 public class TarvGUILayer : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>What darkens the screen lies above this layer and below the next.</summary>
+    /// <summary>Whether fades of the whole screen cover this layer and the ones below, but not those above.</summary>
     public bool isScreenFader;
 
-    /// <summary>The layer is stretched over the whole screen, whatever the game's settings say.</summary>
+    /// <summary>Whether the layer is stretched over the whole screen, whatever the game's settings are.</summary>
     public bool useFullScreen;
 
-    /// <summary>How the layer fits the screen is said by the three fields below, not by the game's settings.</summary>
+    /// <summary>Whether the layer has its own padding, scale mode and anchor to fit the screen, instead of the game's.</summary>
     public bool useOwnScale;
 
-    /// <summary>Free space at the screen's edges: left, top, right, bottom.</summary>
+    /// <summary>Free space at the edges of the screen: left, top, right, bottom.</summary>
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
 
-    /// <summary>Where the GUI lies on a screen of another shape than its own.</summary>
+    /// <summary>The position of the GUI on a screen with other proportions than its own.</summary>
     public TextAnchor guiAnchor;
 
     private UIMatrix? ownMatrix;
@@ -36,22 +36,25 @@ public class TarvGUILayer : BaseIndexData
 
     public UIMatrix UIMatrix => !useFullScreen && useOwnScale ? OwnMatrix() : TarvCore.Instance.UIMatrix;
 
-    /// <summary>The matrix that draws the layer in the immediate GUI.</summary>
+    /// <summary>The matrix with which the immediate GUI draws the layer.</summary>
     public Matrix4x4 Matrix => useFullScreen ? TarvCore.Instance.FullScreenMatrix : UIMatrix.Matrix;
 
     private Matrix4x4 RevertMatrix => useFullScreen ? TarvCore.Instance.FullScreenRevertMatrix : UIMatrix.RevertMatrix;
 
-    /// <summary>From the GUI's default coordinates.</summary>
+    /// <summary>Converts a point from the GUI's default coordinates to those of the layer.</summary>
     public Vector2 GetPoint(Vector2 position) => !useFullScreen && !useOwnScale ? position
         : Vector2.Transform(Vector2.Transform(position, TarvCore.Instance.UIMatrix.Matrix), RevertMatrix);
 
     public Vector3 GetScale() => useFullScreen ? TarvCore.Instance.RealScale : UIMatrix.Scale;
 
-    /// <summary>From pixels of the screen, counted from its lower left corner.</summary>
+    /// <summary>Converts a position in pixels of the screen, measured from its lower left corner, to the layer's coordinates.</summary>
     public Vector2 GetScreenPosition(Vector2 position) =>
         Vector2.Transform(position with { Y = Display.Height - position.Y }, RevertMatrix);
 
-    /// <summary>z is the distance from the main camera; zero without one.</summary>
+    /// <summary>
+    /// Returns the layer's coordinates for a point in the world. Z is the distance from the main
+    /// camera. Without such a camera, everything is zero.
+    /// </summary>
     public Vector3 WorldToScreenPosition(Vector3 worldPosition)
     {
         if (Camera.Main is not { } camera)
@@ -60,7 +63,7 @@ public class TarvGUILayer : BaseIndexData
         return new(GetScreenPosition(new(pixel.X, pixel.Y)), pixel.Z);
     }
 
-    /// <summary>Follows the size of the screen.</summary>
+    /// <summary>Returns the layer's own matrix, and updates it when the size of the screen has changed.</summary>
     private UIMatrix OwnMatrix()
     {
         var scale = TarvCore.Instance.RealScale;
