@@ -6,31 +6,31 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One placed piece of a content, as a run of text or an icon. Boxes draw it in each GUI pass, or have it make its object on
-/// the canvas once. Positions count from the upper left corner of the content.
+/// A piece of a content with its position, for example some text or an icon. It is either drawn in each pass of the immediate GUI, or
+/// creates its object on the canvas once. Positions are relative to the upper left corner of the content.
 /// </summary>
 public abstract class BaseLabel
 {
     public Rect bounds;
 
-    /// <summary>Pieces of a laid-out text keep their size.</summary>
+    /// <summary>Whether the label can change its size. Pieces of a text that has been laid out can't.</summary>
     public bool allowResize = true;
 
-    /// <summary>The object on the canvas, once it is made.</summary>
+    /// <summary>The label's object on the canvas; null until it is created.</summary>
     private CanvasElement? drawn;
     private RectLayout? rectTransform;
 
     internal RectLayout? Layout => rectTransform;
 
-    /// <summary>How many typed letters the label counts for.</summary>
+    /// <summary>The number of letters that the label counts for while a text is being typed.</summary>
     public abstract int Length { get; }
 
     public void Show(GuiStyle style) => Show(style, -1);
 
-    /// <param name="length">Only so many letters; −1 for all.</param>
+    /// <param name="length">The number of letters to draw; −1 for all.</param>
     public abstract void Show(GuiStyle style, int length);
 
-    /// <summary>Draws the label moved by a distance.</summary>
+    /// <summary>Draws the label with an offset from its usual position.</summary>
     public abstract void ShowAt(Vector2 position, GuiStyle style);
 
     public virtual void ChangeX(float add) => Move(new(add, 0));
@@ -55,7 +55,7 @@ public abstract class BaseLabel
             EngineObject.Destroy(mark);
     }
 
-    /// <summary>Colours the object on the canvas.</summary>
+    /// <summary>Sets the colour of the object on the canvas.</summary>
     internal void Tint(Color color)
     {
         if (drawn.IsAlive())
@@ -76,7 +76,7 @@ public abstract class BaseLabel
 
     public virtual void SetHeight(float height) => SetSize(bounds.Width, height);
 
-    /// <summary>Grows the label until it holds another one.</summary>
+    /// <summary>Enlarges the label so that it includes another one.</summary>
     protected void CheckLabelBounds(BaseLabel? other)
     {
         if (other != null)
@@ -84,28 +84,29 @@ public abstract class BaseLabel
                 MathF.Max(bounds.XMax, other.bounds.XMax), MathF.Max(bounds.YMax, other.bounds.YMax));
     }
 
-    /// <summary>What can be dragged from there.</summary>
+    /// <summary>Returns the choice that can be dragged from a position, or null.</summary>
     public virtual ChoiceContent? GetDragOnPosition(Vector2 position) => null;
 
     public virtual bool CheckDrop(Combatant? combatant, DragInfo drag, Vector2 position) => false;
 
     public virtual IContentSimple? GetTooltip(Vector2 position) => null;
 
-    /// <param name="addNoFlash">The object keeps its colour while its box flashes.</param>
-    /// <param name="poolUnregister">The object stays until the box closes; else until the content is laid out anew.</param>
+    /// <param name="addNoFlash">Whether the object keeps its colour while its box flashes.</param>
+    /// <param name="poolUnregister">Whether the object remains until the box closes. Otherwise it is
+    /// returned to the pool at the next layout.</param>
     public abstract void CreateObject(GUIBox? box, WorldObject parent, bool addNoFlash = false, bool poolUnregister = false);
 
-    /// <summary>Shows the object on the canvas as far as it is typed, or hides it.</summary>
+    /// <summary>Shows the first letters of the object on the canvas, or hides the object. A length of −1 shows everything.</summary>
     public abstract void NewUITyping(int length, bool show);
 }
 
-/// <summary>A text in one format.</summary>
+/// <summary>A text in a single format.</summary>
 public class TextLabel : BaseLabel
 {
     private string text;
     private TextFormat format;
 
-    // What was drawn last, and the style that it came from.
+    // The styles for the current text, and the style from which they were made.
     private GuiStyle? origin, textStyle, shadowStyle;
     private CanvasText? element;
 
@@ -178,7 +179,7 @@ public class TextLabel : BaseLabel
     }
 }
 
-/// <summary>A picture, an icon or a piece of a bar.</summary>
+/// <summary>A picture, an icon or a part of a bar.</summary>
 public class ImageLabel : BaseLabel
 {
     private Texture? image;
@@ -192,12 +193,12 @@ public class ImageLabel : BaseLabel
 
     public bool AlphaBlend { get; set; } = true;
 
-    /// <summary>Width by height; 0 takes the picture's own.</summary>
+    /// <summary>Width divided by height; 0 to keep the picture's proportions.</summary>
     public float ImageAspect { get; set; }
 
     public Material? Material { get; set; }
 
-    /// <summary>The shown part of the picture, in shares from its lower left; none shows all.</summary>
+    /// <summary>The visible part of the picture, as fractions of its size from the lower left corner; null for the whole picture.</summary>
     public Rect? TexCoords { get; set; }
 
     public override int Length => 1;
@@ -232,7 +233,7 @@ public class ImageLabel : BaseLabel
             box?.uiComponent.Alive()?.AddImageLabel(element);
     }
 
-    /// <summary>An object that no box keeps.</summary>
+    /// <summary>Creates an object that no box returns to the pool.</summary>
     public CanvasImage CreateObject(WorldObject parent) => UIHelper.CreateImage(image, Material, bounds, parent, TexCoords);
 
     public override void NewUITyping(int length, bool show)
@@ -242,7 +243,7 @@ public class ImageLabel : BaseLabel
     }
 }
 
-/// <summary>A pause of the typing, in seconds; it shows nothing.</summary>
+/// <summary>A pause while a text is being typed, in seconds. It shows nothing.</summary>
 public class WaitLabel(float time) : BaseLabel
 {
     public float Time => time;

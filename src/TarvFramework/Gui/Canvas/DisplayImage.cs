@@ -3,21 +3,21 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A picture with a place of its own.</summary>
+/// <summary>A picture with its own position and size.</summary>
 public class DisplayImage : BaseImage
 {
-    /// <summary>In the layout's own pixels, whatever the screen has.</summary>
+    /// <summary>The position and size of the picture, in pixels of the GUI's layout, which is scaled to the screen.</summary>
     public Rect bounds = new(0, 0, 1920, 1080);
 
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // The picture stood in a part of its own.
+        // Older data contains the picture as a separate object.
         if (data.GetFile(nameof(image)) is { } older)
             base.SetData(older);
     }
 
-    /// <param name="offset">Moves the picture.</param>
+    /// <param name="offset">An offset that is added to the picture's position.</param>
     public void Show(Vector2 offset = default) => Show(Moved(offset));
 
     public ImageLabel? Create(Vector2 offset = default) => Create(Moved(offset));
@@ -25,10 +25,10 @@ public class DisplayImage : BaseImage
     private Rect Moved(Vector2 offset) => new(bounds.X + offset.X, bounds.Y + offset.Y, bounds.Width, bounds.Height);
 }
 
-/// <summary>A picture that a HUD places by its box.</summary>
+/// <summary>A picture that belongs to a HUD and can be placed relative to its box.</summary>
 public class RelativeImage : DisplayImage
 {
-    /// <summary>The place counts from the GUI box; otherwise from the screen's upper left corner.</summary>
+    /// <summary>Whether the position is relative to the GUI box, instead of the screen's upper left corner.</summary>
     public bool isRelative = true;
     public TextAnchor relativeTo;
 
@@ -44,13 +44,14 @@ public class RelativeImage : DisplayImage
 
     public void ShowRelative(Rect windowRect) => Show(Origin(windowRect));
 
-    /// <summary>Makes the picture's object on the canvas, beside the box's own.</summary>
-    /// <param name="siblingOffset">0 for just behind the box, 1 for just in front, 2 for the next one there.</param>
+    /// <summary>Creates the picture on the canvas, next to the box's own object.</summary>
+    /// <param name="siblingOffset">0 for directly behind the box, 1 for directly in front of it, 2
+    /// for the next one in front, and so on.</param>
     public WorldObject? CreateRelative(GUIBox box, int siblingOffset)
     {
         if (box.uiComponent.Alive()?.ContentBox is not { } content)
             return null;
-        // The box may still be on its way to its place, and takes the picture along.
+        // The box may still be moving to its place, and takes the picture with it. So the picture is placed relative to the final position.
         var placed = box.PlacedRect;
         var made = Create(Origin(placed) - placed.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
         if (made.IsAlive())

@@ -5,19 +5,19 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A text in the cell of a status effect.</summary>
+/// <summary>A text in the cell that a HUD shows for a status effect.</summary>
 public class EffectText : BaseData
 {
-    /// <summary>The text's place within the cell of its status effect.</summary>
+    /// <summary>The position of the text in the status effect's cell.</summary>
     public Vector2 position;
 
-    /// <summary>Which point of the text lies at its position: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the text that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>From which point of the cell the position counts: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the cell from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
 
-    /// <summary>Shown in place of the time that is left, for status effects that don't end by themselves.</summary>
+    /// <summary>The text that replaces the remaining time of status effects that don't end by themselves.</summary>
     public string noTimeText = "";
     public StatusTextHUD text = new();
 
@@ -32,7 +32,7 @@ public class EffectText : BaseData
             labels.AddRange(laid.label);
     }
 
-    /// <summary>Without an effect all codes become empty.</summary>
+    /// <summary>Replaces the codes in the text. Without an effect, they are removed.</summary>
     private string GetText(StatusEffect? effect, string shown)
     {
         var stacked = effect?.GetStackedCount() ?? 0;

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Shows a box on the canvas: gives its objects the box's place, size, tint and focus, and records them, so that they return
-/// to the pool when the content is laid out anew or the box closes.
+/// Shows a box on the canvas: updates the position, size, colour and focus of its objects. Also records which objects belong to the box, so
+/// that they return to the pool at the next layout or when the box closes.
 /// </summary>
 public class GUIBoxComponent : Script
 {
@@ -15,21 +15,21 @@ public class GUIBoxComponent : Script
     private readonly List<CanvasImage> images = [], lastingImages = [];
     private readonly List<UIPoolComponent> instances = [], lastingInstances = [];
 
-    /// <summary>Objects without a template.</summary>
+    /// <summary>Objects that weren't created from a template.</summary>
     private readonly List<RectLayout> others = [];
     private readonly List<ShortcutLabel> shortcuts = [];
 
-    /// <summary>All that is drawn; collected anew when the content has changed.</summary>
+    /// <summary>All visible elements of the box. Collected again when the content has changed.</summary>
     private readonly List<CanvasElement> elements = [];
     private RectLayout? container, content;
     private CanvasBranch? branch;
     private CanvasImage? portrait;
     private Color lastColor = Color.White;
 
-    /// <summary>None once the box has closed.</summary>
+    /// <summary>The box; null once it has closed.</summary>
     public GUIBox? GUIBox { get; private set; }
 
-    /// <summary>Where the content's objects stand.</summary>
+    /// <summary>The parent of the content's objects.</summary>
     public WorldObject ContentBox => content!.WorldObject;
 
     [Living]
@@ -43,7 +43,7 @@ public class GUIBoxComponent : Script
         }
     }
 
-    /// <summary>The content has made new objects, which have to be tinted.</summary>
+    /// <summary>Whether the content has created new objects, which still need the box's colour.</summary>
     public bool ContentUpdated
     {
         get;
@@ -68,7 +68,7 @@ public class GUIBoxComponent : Script
         var scale = box.guiLayer.GetScale();
         if (!Near.Equal(new Vector3(box.currentScale, 0), new(1, 1, 0)))
         {
-            // A box without any size would leave no way from the pointer back into it.
+            // If the box had no size at all, positions of the pointer couldn't be converted into it.
             var size = Vector2.Max(box.currentScale, new(0.0001f));
             var anchor = GUIHelper.GetRectAnchor(box.windowRect, box.ScaleAnchor);
             corner = anchor + (corner - anchor) * size;
@@ -92,22 +92,23 @@ public class GUIBoxComponent : Script
         if (isNew)
             WorldObject.AllInChildren(elements);
         var color = box.doFlash ? box.flashColor : TintOf(box) ?? box.color;
-        // Only changes are written: whatever has a colour of its own, as a button under the pointer, would lose it in each frame.
+        // Only writes colours that have changed. Otherwise elements with their own colour, such as a button
+        // under the pointer, would lose it in every frame.
         if (isNew || color != lastColor)
             foreach (var element in elements)
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
                     element.Renderer.Color = color;
         lastColor = color;
-        // Slots follow also what their user does.
+        // The colours of shortcut slots also depend on what their user does.
         foreach (var shortcut in shortcuts)
             shortcut.NewUIUpdateColor(color);
     }
 
-    /// <summary>The tint of a box that waits for the focus.</summary>
+    /// <summary>Returns the colour for a box that doesn't have the focus, or null if the box keeps its own.</summary>
     internal static Color? TintOf(GUIBox box) =>
         box is { controlable: true, focusable: true, IsClosing: false, Focused: false, InactiveColor: { setColor: true, color: var color } } ? color : null;
 
-    /// <summary>Gives back what belongs to the present layout.</summary>
+    /// <summary>Returns everything to the pool that belongs to the current layout.</summary>
     public void ToPoolRecalculate()
     {
         GiveBack(texts, images, instances);
@@ -119,14 +120,14 @@ public class GUIBoxComponent : Script
         elements.Clear();
     }
 
-    /// <summary>Gives back everything.</summary>
+    /// <summary>Returns everything to the pool.</summary>
     public void ToPoolUnregister()
     {
         GUIBox = null;
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // The content's box goes back to the pool, without what was made for this one.
+        // The content box returns to the pool. A name box without a template would stay inside it.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }
@@ -160,7 +161,7 @@ public class GUIBoxComponent : Script
 
     public void AddImageLabelUnregister(CanvasImage element) => lastingImages.Add(element);
 
-    /// <summary>An object without a template, which is destroyed in the end.</summary>
+    /// <summary>Adds an object without a template. It is destroyed later instead of returning to the pool.</summary>
     public void AddNoPrefab(RectLayout instance) => others.Add(instance);
 
     public void AddPrefab(WorldObject prefab, WorldObject instance) => instances.Add(Mark(prefab, instance));
@@ -180,7 +181,7 @@ public class GUIBoxComponent : Script
             shortcuts.Add(shortcutLabel);
     }
 
-    /// <summary>The object outlives the next layout, since its owner goes on with it.</summary>
+    /// <summary>Keeps an object through the next layout, because its owner will use it again.</summary>
     public void Keep(WorldObject instance)
     {
         instances.RemoveAll(other => other.IsAlive() && other.WorldObject == instance);
@@ -189,7 +190,7 @@ public class GUIBoxComponent : Script
 
     #endregion
 
-    /// <summary>For buttons in the templates of boxes.</summary>
+    /// <summary>Closes the box. Buttons in the templates of boxes can call this.</summary>
     public void CloseBox()
     {
         if (GUIBox.IsActive(GUIBox))
@@ -197,7 +198,7 @@ public class GUIBoxComponent : Script
     }
 }
 
-/// <summary>Tells a choice of its button's clicks, and gives texts and icons in the button its tint.</summary>
+/// <summary>Notifies a choice of clicks on its button, and passes the button's colour on to the texts and icons inside it.</summary>
 public class UIChoiceButtonComponent : Script, IPointerClick
 {
     private readonly List<CanvasElement> children = [];
@@ -209,7 +210,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     private int index;
     private bool hearsInactive;
 
-    /// <param name="hearsInactive">Clicks on the inactive button are reported too, since it answers them with a sound.</param>
+    /// <param name="hearsInactive">Whether clicks on the inactive button are reported too, for example to play a sound.</param>
     public void Initialize(GUIBox box, ChoiceContent content, CanvasButton button, ButtonClick callback, int choiceIndex,
         NewUIButtonSettings buttonSettings, bool hearsInactive)
     {
@@ -237,7 +238,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
             callback!(index);
     }
 
-    /// <summary>Shows the click of a key; the choice hears nothing of it.</summary>
+    /// <summary>Shows a click on the button after a key was pressed, without notifying the choice.</summary>
     public void FireOnClick()
     {
         if (!button.IsAlive())
@@ -251,14 +252,15 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     {
         if (button.IsAlive())
             button.Clicked -= Click;
-        // Or the finger that still holds it answers the next box, which takes it out of the pool.
+        // A finger may still hold the button down. Without this, its release would click on the
+        // next box that gets the button from the pool.
         EventSystem.Current.ForgetPress(WorldObject);
         content?.Forget(WorldObject);
         (box, content, button, settings) = (null, null, null, null);
         children.Clear();
     }
 
-    /// <summary>The button has written its own tint before.</summary>
+    /// <summary>Passes the button's colour on. This runs late in the frame, when the button has already set its own colour.</summary>
     protected override void LateInFrame()
     {
         if (box == null || settings == null || !button.IsAlive() || button.Target is not { } own)

@@ -2,49 +2,51 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The looks of a box: skins for the immediate GUI, templates for the canvas. Without a skin, the base one serves.</summary>
+/// <summary>
+/// The look of a box: skins for the immediate GUI, and templates for the canvas. Parts without their own skin use the general one.
+/// </summary>
 public class GUIBoxSkins : BaseData
 {
-    /// <summary>The skin from which all parts of the box take their looks, unless another one below is set.</summary>
+    /// <summary>The skin for all parts of the box that don't have their own.</summary>
     public GuiSkin? skin;
 
-    /// <summary>How the selected choice looks; none means as the others. The same holds for the skins below.</summary>
+    /// <summary>The skin of the selected choice; null to look like the other choices.</summary>
     public GuiSkin? selectSkin;
     public GuiSkin? okSkin;
     public GuiSkin? nameSkin;
     public GuiSkin? tabsSkin;
 
-    /// <summary>How the selected tab looks; none means as a selected choice.</summary>
+    /// <summary>The skin of the selected tab; null for the skin of a selected choice.</summary>
     public GuiSkin? tabsSelectSkin;
     public WorldObject? contentBoxPrefab;
 
-    /// <summary>The path of the child, in the box's template, in which the text and the choices stand.</summary>
+    /// <summary>The path of the child object, in the box's template, that will contain the text and the choices.</summary>
     public string contentBoxChild = "";
 
-    /// <summary>A picture whose shape cuts off the content; without one the content's rectangle does.</summary>
+    /// <summary>A picture whose shape cuts off the content; null for the content's rectangle.</summary>
     public Texture? contentMask;
     public WorldObject? nameBoxPrefab;
 
-    /// <summary>The path of the child, in the name box's template, in which the name stands.</summary>
+    /// <summary>The path of the child object, in the name box's template, that will contain the name.</summary>
     public string nameBoxChild = "";
     public NewUIButtonSettings button = new();
     public NewUIButtonSettings okButton = new();
     public NewUIButtonSettings cancelButton = new();
     public NewUIButtonSettings tabButton = new();
 
-    /// <summary>A picture whose shape cuts off the tabs; without one their rectangle does.</summary>
+    /// <summary>A picture whose shape cuts off the tabs; null for their rectangle.</summary>
     public Texture? tabMask;
     public WorldObject? scrollbarPrefab;
 
-    /// <summary>Only the scroll bar scrolls; dragging and the mouse wheel don't.</summary>
+    /// <summary>Whether only the scroll bar scrolls the content. Otherwise dragging and the mouse wheel do too.</summary>
     public bool limitToScrollbar;
     public WorldObject? textInputPrefab;
 
-    /// <summary>Text fields are as high as their template; otherwise as their font needs.</summary>
+    /// <summary>Whether text fields are as high as their template. Otherwise their height depends on the font.</summary>
     public bool keepTextInputHeight;
     public WorldObject? toggleInputPrefab;
 
-    /// <summary>Check boxes are as high as their template; otherwise as their font needs.</summary>
+    /// <summary>Whether check boxes are as high as their template. Otherwise their height depends on the font.</summary>
     public bool keepToggleInputHeight;
     public WorldObject? sliderInputPrefab;
     public bool keepSliderInputHeight;
@@ -59,19 +61,21 @@ public class GUIBoxSkins : BaseData
     }
 }
 
-/// <summary>One kind of button on the canvas.</summary>
+/// <summary>The look of one kind of button on the canvas.</summary>
 public class NewUIButtonSettings : BaseData
 {
     public WorldObject? prefab;
 
-    /// <summary>What texts and icons in a button take over of the button's colour.</summary>
+    /// <summary>Whether texts and icons in a button follow its alpha, its whole colour, or neither.</summary>
     public ChildColorFadeMode fadeMode;
 
-    /// <summary>Texts and icons of an inactive choice have a colour of their own, not the button's.</summary>
+    /// <summary>
+    /// Whether texts and icons of an inactive choice have the colour <see cref="inactiveColor"/>, instead of the button's.
+    /// </summary>
     public bool useInactiveColor;
     public Color inactiveColor = new(1, 1, 1, 0.5f);
 
-    /// <summary>Reads what once stood among the keys of the skins.</summary>
+    /// <summary>Reads older data, which stored these values among the skins.</summary>
     internal void SetOlderData(DataObject data, string kind)
     {
         if (!data.TryRead(kind + "FadeMode", out ChildColorFadeMode mode))
@@ -81,13 +85,13 @@ public class NewUIButtonSettings : BaseData
     }
 }
 
-/// <summary>What texts and icons in a button take over of its tint.</summary>
+/// <summary>Whether texts and icons in a button follow its alpha, its whole colour, or neither.</summary>
 public enum ChildColorFadeMode { None = 0, Alpha = 1, Color = 2 }
 
 /// <summary>The look of a single choice.</summary>
 public class ChoiceSkin : BaseData
 {
-    /// <summary>How the choice looks; none means as the box's other choices.</summary>
+    /// <summary>The skin of the choice; null to look like the box's other choices.</summary>
     public GuiSkin? skin;
     public GuiSkin? selectSkin;
     public bool ownInactiveAlpha;
@@ -95,7 +99,7 @@ public class ChoiceSkin : BaseData
     public NewUIButtonSettings button = new();
 }
 
-/// <summary>What a choice may have otherwise than its box.</summary>
+/// <summary>Settings that a single choice can have instead of its box's.</summary>
 public class CustomChoiceSkin : BaseData
 {
     public bool useCustomSkin;
@@ -103,7 +107,7 @@ public class CustomChoiceSkin : BaseData
     public bool setIconSize;
     public IconSizeSetting? iconSize;
 
-    /// <summary>Gives a choice the skin and the icon size that are set.</summary>
+    /// <summary>Applies the skin and the icon size to a choice, if they are set.</summary>
     public void SetSkin(ChoiceContent content)
     {
         if (useCustomSkin)
@@ -113,35 +117,35 @@ public class CustomChoiceSkin : BaseData
     }
 }
 
-/// <summary>Texts above a list of choices.</summary>
+/// <summary>Headers above a list of choices.</summary>
 public class HeaderTexts : BaseData
 {
-    /// <summary>Columns of choices have headers. The GUI box must allow them, too.</summary>
+    /// <summary>Whether there are headers above the columns of choices.</summary>
     public bool useHeaders;
 
-    /// <summary>The header above the choices' texts, in each language.</summary>
+    /// <summary>The header above the texts of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
 
-    /// <summary>The header above the infos at the choices' other end, in each language.</summary>
+    /// <summary>The header above the infos at the other end of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;
 
-    /// <summary>None without headers.</summary>
+    /// <summary>Creates the headers, or returns null if there are none.</summary>
     public HeaderContent? GetContent() => !useHeaders ? null
         : new(content.Spoken(), info.Spoken()) { IconSize = setIconSize ? iconSize : null };
 }
 
-/// <summary>The same with a text above the choices' titles.</summary>
+/// <summary>Headers above a list of choices that also have titles.</summary>
 public class TitleHeaderTexts : BaseData
 {
     public bool useHeaders;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
 
-    /// <summary>The header above the choices' texts, in each language.</summary>
+    /// <summary>The header above the texts of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] content = [];
 
-    /// <summary>The header above the infos at the choices' other end, in each language.</summary>
+    /// <summary>The header above the infos at the other end of the choices, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] info = [];
     public bool setIconSize;
     public IconSizeSetting? iconSize;

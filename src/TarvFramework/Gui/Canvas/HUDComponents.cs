@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves and swaps the pictures of a touch control.</summary>
+/// <summary>Attached to a touch control on the canvas: moves its pictures, and switches between the usual and the pressed one.</summary>
 public class ControlHUDElementComponent : Script
 {
     private RectLayout? button, pressedButton;
@@ -37,7 +37,7 @@ public class ControlHUDElementComponent : Script
     }
 }
 
-/// <summary>An entry of a compass bar; it shows only while it lies on the bar.</summary>
+/// <summary>Attached to an entry of a compass bar on the canvas: moves the entry, and shows it only while it is on the bar.</summary>
 public class NavHUDElementComponent : Script
 {
     private RectLayout? layout;
@@ -46,10 +46,12 @@ public class NavHUDElementComponent : Script
 
     private float degreePosition;
 
-    /// <summary>See <see cref="HUDNavigation.sideLimit"/>.</summary>
+    /// <summary>
+    /// Maximum distance of the entry from the bar's middle, in degrees; 0 for no limit. See <see cref="HUDNavigation.sideLimit"/>.
+    /// </summary>
     internal float SideLimit { get; set; }
 
-    /// <summary>The last frame of the bar in which what the entry stands for was there.</summary>
+    /// <summary>The last frame in which the bar has found the thing that the entry stands for.</summary>
     internal int LastSeen { get; private set; }
 
     public bool IsVisible
@@ -68,7 +70,7 @@ public class NavHUDElementComponent : Script
     public void Init(RectLayout layout, WorldObject contentObject, NavigationHUDContent content, float degreePosition) =>
         (this.layout, this.contentObject, bar, this.degreePosition) = (layout, contentObject, content, degreePosition);
 
-    /// <summary>What the entry stands for has moved, or is hidden for now.</summary>
+    /// <summary>Updates the entry after the thing that it stands for has moved, or was hidden or shown.</summary>
     internal void Follow(float direction, bool isVisible, int frame) => (degreePosition, IsVisible, LastSeen) = (direction, isVisible, frame);
 
     protected override void EveryFrame()
@@ -80,14 +82,15 @@ public class NavHUDElementComponent : Script
         layout.AnchoredPosition = layout.AnchoredPosition with { X = bar.GetPlace(way, SideLimit) };
         if (!IsVisible || !contentObject.IsAlive())
             return;
-        // The ends of the bar are counted from the view, and may lie beyond a full turn.
+        // The bar's ends are measured from the direction of view, and can be beyond a full turn. So the same direction
+        // is also tested one turn further and one turn back.
         var isOnBar = bar.Covers(degreePosition) || bar.Covers(degreePosition + 360) || bar.Covers(degreePosition - 360);
         if (isOnBar != contentObject.ActiveInHierarchy)
             contentObject.Active = isOnBar;
     }
 }
 
-/// <summary>Remembers the entry that each compass bar has made for an object.</summary>
+/// <summary>Attached to an object that compass bars show: remembers the entry that each bar has created for it.</summary>
 public class NavHUDComponent : Script
 {
     private readonly Dictionary<NavigationHUDContent, MultiNavigationHUDContent> hudContent = [];

@@ -4,44 +4,44 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The place and size of an element in the box of a HUD.</summary>
+/// <summary>The position and size of an element in a HUD's box.</summary>
 public class HUDElementBounds : BaseData
 {
     public Vector2 position;
 
-    /// <summary>Which point of the element lies at its position: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the element that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>
-    /// From which point of the content, or of the element before, the position counts: a corner, the middle of an edge, the
-    /// centre.
+    /// The point from which the position is measured, on the whole content or on the previous element: a
+    /// corner, the middle of an edge, or the centre.
     /// </summary>
     public TextAnchor relativeTo;
 
-    /// <summary>The position counts from the element before, not from the whole content.</summary>
+    /// <summary>Whether the position is relative to the previous element, instead of the whole content.</summary>
     public bool useLastElement;
 
-    // Pixels, or percent of the content; or as large as the element's labels need.
+    // The size can be fixed, a part of the content's size, or adjusted to what the element shows.
 
-    /// <summary>The element's width, in pixels or percent as <see cref="isPercentWidth"/> says.</summary>
+    /// <summary>The element's width, in pixels or, with <see cref="isPercentWidth"/>, in percent of the HUD's content.</summary>
     public float width = 100;
 
-    /// <summary><see cref="width"/> is percent of the HUD's content; otherwise pixels.</summary>
+    /// <summary>Whether <see cref="width"/> is in percent of the HUD's content, instead of pixels.</summary>
     public bool isPercentWidth = true;
 
-    /// <summary>The element is as wide as what it shows.</summary>
+    /// <summary>Whether the element is only as wide as what it shows.</summary>
     public bool adjustWidth = true;
 
-    /// <summary>The element's height, in pixels or percent as <see cref="isPercentHeight"/> says.</summary>
+    /// <summary>The element's height, in pixels or, with <see cref="isPercentHeight"/>, in percent of the HUD's content.</summary>
     public float height = 100;
 
-    /// <summary><see cref="height"/> is percent of the HUD's content; otherwise pixels.</summary>
+    /// <summary>Whether <see cref="height"/> is in percent of the HUD's content, instead of pixels.</summary>
     public bool isPercentHeight;
 
-    /// <summary>The element is as high as what it shows.</summary>
+    /// <summary>Whether the element is only as high as what it shows.</summary>
     public bool adjustHeight = true;
 
-    /// <summary>Without regard to the anchor, which needs the final size.</summary>
+    /// <summary>Returns the element's area before the anchor is applied, which requires the final size.</summary>
     public Rect GetBounds(Rect contentBounds, Rect previousBounds) => new(
         Reference(contentBounds, previousBounds) + position,
         new(isPercentWidth ? contentBounds.Width * width / 100 : width, isPercentHeight ? contentBounds.Height * height / 100 : height));
@@ -53,7 +53,7 @@ public class HUDElementBounds : BaseData
         return bounds;
     }
 
-    /// <summary>Takes over a finished rectangle.</summary>
+    /// <summary>Sets position and size so that the element fills this area.</summary>
     public void SetBounds(Rect bounds, Rect contentBounds, Rect previousBounds)
     {
         GUIHelper.GetRectAnchor(ref bounds, bounds.Width, bounds.Height, anchor);
@@ -62,7 +62,7 @@ public class HUDElementBounds : BaseData
         position = bounds.Position - Reference(contentBounds, previousBounds);
     }
 
-    /// <summary>Moves a rectangle that stands at the anchor's point.</summary>
+    /// <summary>Applies the anchor to an area: moves it so that its anchor point is where its upper left corner was.</summary>
     internal void ApplyAnchor(ref Rect bounds) => GUIHelper.GetRectAnchor(ref bounds, -bounds.Width, -bounds.Height, anchor);
 
     private Vector2 Reference(Rect contentBounds, Rect previousBounds) =>
@@ -78,7 +78,7 @@ public class HUDImageSettings : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // There was one picture of each kind.
+        // Older data has a single picture of each kind.
         if (!data.TryRead("showBackground", out bool hasBackground))
             return;
         if (hasBackground)
@@ -97,7 +97,7 @@ public class HUDImageSettings : BaseData
             image.ShowRelative(windowRect);
     }
 
-    // The same on the canvas. The caller destroys the objects.
+    // These create the pictures on the canvas. The caller has to destroy them.
 
     public WorldObject?[] CreateBackground(GUIBox box) => Array.ConvertAll(backgroundImage, image => image.CreateRelative(box, 0));
 

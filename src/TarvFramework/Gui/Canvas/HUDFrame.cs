@@ -4,17 +4,20 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What surrounds the labels of an element in a HUD.</summary>
-/// <param name="Box">The skin's box behind them.</param>
-/// <param name="NoFlash">They keep their colour while the HUD flashes.</param>
-/// <param name="OutsideBounds">They aren't cut off; only for the immediate GUI.</param>
+/// <summary>Everything around the labels of an element in a HUD.</summary>
+/// <param name="Box">Whether the skin's box is drawn behind the labels.</param>
+/// <param name="NoFlash">Whether the labels keep their colour while the HUD flashes.</param>
+/// <param name="OutsideBounds">Whether the labels can extend beyond the element without being cut off; only for the immediate GUI.</param>
 internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBounds, DisplayImage? Background)
 {
-    /// <summary>The labels count from the content's corner; else from the element's, to which they are cut.</summary>
+    /// <summary>
+    /// Whether the labels' positions are relative to the content's corner. Otherwise they are relative to the
+    /// element's corner, and labels are cut off at its edges.
+    /// </summary>
     public bool CountsFromContent => OutsideBounds || Tarv.GUI.IsNewUI;
 
-    /// <summary>Makes room for the background.</summary>
-    /// <param name="expands">On the canvas it always does.</param>
+    /// <summary>Enlarges the element to include its background.</summary>
+    /// <param name="expands">Whether to do so in the immediate GUI. On the canvas it is always done.</param>
     public void Expand(ref Rect bounds, bool expands)
     {
         if (Background != null && (expands || Tarv.GUI.IsNewUI))
@@ -22,7 +25,7 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
     }
 
     /// <summary>Draws an element in the immediate GUI.</summary>
-    /// <param name="way">How far it is moved.</param>
+    /// <param name="way">An offset that is added to its position.</param>
     public void Show(List<BaseLabel>? labels, Rect bounds, GuiStyle style, Vector2 way = default)
     {
         bounds.Position += way;
@@ -42,8 +45,9 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
             Gui.EndGroup();
     }
 
-    /// <summary>The same on the canvas.</summary>
-    /// <param name="keeper">The box that gives the objects back; none for objects that live as long as their parent.</param>
+    /// <summary>Creates an element's objects on the canvas.</summary>
+    /// <param name="keeper">The box that returns the objects to the pool later; null for objects
+    /// that exist as long as their parent.</param>
     public void CreateObjects(GUIBox box, GUIBox? keeper, List<BaseLabel>? labels, Rect bounds, WorldObject parent)
     {
         if (Box && box.Skins.contentBoxPrefab.Alive() is { } template)

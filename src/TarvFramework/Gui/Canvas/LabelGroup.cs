@@ -4,17 +4,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Labels that stand, move and are drawn together.</summary>
+/// <summary>Several labels that are placed, moved and drawn together.</summary>
 public abstract class LabelGroup : BaseLabel
 {
     private List<BaseLabel> labels = [];
 
     public override int Length => 0;
 
-    /// <summary>Reaches as far as the labels; without any it stays where it was.</summary>
+    /// <summary>Sets the labels, and adjusts the group's area to them. Without any labels, the area stays the same.</summary>
     protected void Hold(List<BaseLabel> labels) => Hold(labels, labels is [var first, ..] ? first.bounds : bounds);
 
-    /// <param name="least">The area that belongs to the group whatever its labels cover.</param>
+    /// <param name="least">An area that belongs to the group even where it has no labels.</param>
     protected void Hold(List<BaseLabel> labels, Rect least)
     {
         (this.labels, bounds) = (labels, least);
@@ -76,7 +76,7 @@ public abstract class LabelGroup : BaseLabel
             label.NewUITyping(length, show);
     }
 
-    /// <summary>The choice that can be dragged from one of the labels.</summary>
+    /// <summary>Returns the choice that can be dragged from one of the labels, or null.</summary>
     protected ChoiceContent? FindDrag(Vector2 position)
     {
         if (bounds.Contains(position))
@@ -87,7 +87,7 @@ public abstract class LabelGroup : BaseLabel
     }
 }
 
-/// <summary>Labels with one tooltip for all of them.</summary>
+/// <summary>Several labels that share a tooltip.</summary>
 public class TooltipLabel : LabelGroup
 {
     private IContentSimple? tooltip;

@@ -7,22 +7,25 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A text with codes for formats, icons, places and pauses, laid out into labels. What doesn't fit is left for another page.
+/// A text with codes for formats, icons, positions and pauses, laid out as a list of labels. The
+/// part that doesn't fit is left for another page.
 /// </summary>
 public class MultiContent
 {
     private static readonly ConditionalWeakTable<GuiStyle, GuiStyle> unwrapped = [];
 
-    /// <summary>In reading order.</summary>
+    /// <summary>The labels, in reading order.</summary>
     public readonly List<BaseLabel> label = [];
 
-    /// <summary>Where the text area was, and how far the labels reach, counted from 0.</summary>
+    /// <summary>
+    /// The position of the text area. The size is how far the labels extend, measured from 0 instead of from this position.
+    /// </summary>
     public Rect bounds;
 
-    /// <param name="oneline">The text ends after its first line.</param>
-    /// <param name="iconSize">None takes the menus' default.</param>
-    /// <param name="startIcon">Stands before the text.</param>
-    /// <param name="contentIcon">Stands where the text asks for the icon of what it describes.</param>
+    /// <param name="oneline">Whether the text ends after its first line.</param>
+    /// <param name="iconSize">The size of icons; null for the default in the menu settings.</param>
+    /// <param name="startIcon">An icon before the text; null for none.</param>
+    /// <param name="contentIcon">The icon for the code <see cref="TextCode.ContentIcon"/>; null for none.</param>
     public MultiContent(string text, Rect textBounds, float lineSpacing, TextAlignment alignment, VerticalTextAlignment vAlignment,
         BoxHeightAdjustment heightAdjustment, bool oneline, TextFormat textFormat, IconSizeSetting? iconSize, int columns = 1, float columnSpacing = 10,
         MultiContentIcon? startIcon = null, Texture? contentIcon = null) =>
@@ -32,13 +35,13 @@ public class MultiContent
             IconWidth = iconSize?.Width ?? -1, IconHeight = iconSize?.Height ?? -1, Columns = columns, ColumnSpacing = columnSpacing,
         }.Run(startIcon);
 
-    /// <summary>The text of the next page, which begins in the same format; empty when all is shown.</summary>
+    /// <summary>The text for the next page, beginning with codes that continue the format; empty if everything is shown.</summary>
     public string RemainingText { get; }
 
-    /// <summary>The skin's style for texts that are already broken into lines.</summary>
+    /// <summary>The skin's style for texts that have already been split into lines.</summary>
     public static GuiStyle LabelStyle => unwrapped.GetValue(Gui.Skin.label, static style => new(style) { wordWrap = false });
 
-    /// <summary>The size of a text without codes.</summary>
+    /// <summary>Returns the size of a text without codes.</summary>
     public static Vector2 Measure(string text, TextFormat format) => Styled(format, format.fontSize, format.fontStyle).Measure(text);
 
     internal static GuiStyle Styled(TextFormat format, int size, FontStyle fontStyle)
@@ -57,7 +60,7 @@ public class MultiContent
         }
     }
 
-    /// <summary>Takes away the room that the alignment has left before the text.</summary>
+    /// <summary>Removes the space that the alignment has left before the text.</summary>
     internal void TrimLeft()
     {
         var left = float.PositiveInfinity;
@@ -71,7 +74,9 @@ public class MultiContent
         bounds.Width -= room;
     }
 
-    /// <summary>Takes an aligned text out of the padding that its area reaches into; it never leaves the area's left edge.</summary>
+    /// <summary>
+    /// Moves an aligned text to the left, because its area includes the padding. The text never moves beyond the area's left edge.
+    /// </summary>
     internal void MoveLeft(float padding, TextAlignment alignment)
     {
         var way = alignment switch { TextAlignment.Right => padding, TextAlignment.Center => padding / 2, _ => 0 };
@@ -80,7 +85,7 @@ public class MultiContent
         ChangePosition(-way, 0);
     }
 
-    /// <summary>Moves the labels, which were laid out from the corner of a cell, to a place in it.</summary>
+    /// <summary>Moves the labels, which were laid out from the corner of a cell, to a position in the cell.</summary>
     internal void Place(Vector2 position, TextAnchor anchor, Rect cell, TextAnchor relativeTo)
     {
         var way = GUIHelper.GetOffset(position, bounds.Size - cell.Position, anchor, cell, relativeTo);
@@ -95,14 +100,14 @@ public class MultiContent
             piece.Show(style);
     }
 
-    /// <summary>Makes the labels' objects on the canvas.</summary>
+    /// <summary>Creates the labels' objects on the canvas.</summary>
     public void CreateObjects(GUIBox box, WorldObject parent)
     {
         foreach (var piece in label)
             piece.CreateObject(box, parent);
     }
 
-    /// <summary>The same as <see cref="ShowTyped"/> on the canvas, where labels that are still to come are hidden.</summary>
+    /// <summary>Does the same as <see cref="ShowTyped"/> on the canvas, where the labels that haven't been typed yet are hidden.</summary>
     public bool TypeObjects(ref int typed, ref float interval, ref float soundInterval)
     {
         var left = typed;
@@ -119,7 +124,7 @@ public class MultiContent
             if (piece is WaitLabel wait)
             {
                 interval = soundInterval = wait.Time;
-                // The letter behind the pause was counted already, and comes after it.
+                // The letter after the pause has already been counted, but must not appear before the pause is over.
                 typed--;
                 label.RemoveAt(i);
                 PausesPassed++;
@@ -131,28 +136,30 @@ public class MultiContent
         return false;
     }
 
-    /// <summary>Shows all labels on the canvas, whatever was typed.</summary>
+    /// <summary>Shows all labels on the canvas, even if they haven't been typed yet.</summary>
     public void NewUIFullTyped()
     {
         foreach (var piece in label)
             piece.NewUITyping(-1, show: true);
     }
 
-    /// <summary>How often the typing has paused.</summary>
+    /// <summary>The number of pauses that the typing has already reached.</summary>
     internal int PausesPassed { get; private set; }
 
-    /// <summary>The text was laid out anew while it was typed: these pauses are over.</summary>
+    /// <summary>Skips the pauses that were already over when the text got a new layout.</summary>
     internal void PassPauses(int count)
     {
         for (; PausesPassed < count && label.Find(piece => piece is WaitLabel) is { } pause; PausesPassed++)
             label.Remove(pause);
     }
 
-    /// <summary>Draws what is typed so far. A pause holds the typing up once, and the last label ends it.</summary>
-    /// <param name="typed">The letters that are typed.</param>
+    /// <summary>
+    /// Draws the part of the text that has been typed so far. When the typing reaches a pause, sets the seconds until it continues.
+    /// </summary>
+    /// <param name="typed">The number of letters that have been typed.</param>
     /// <param name="interval">Seconds until the next letter.</param>
     /// <param name="soundInterval">Seconds until the next sound.</param>
-    /// <returns>False when all is typed.</returns>
+    /// <returns>Whether there is more to type.</returns>
     public bool ShowTyped(ref int typed, ref float interval, ref float soundInterval)
     {
         var (style, left) = (LabelStyle, typed);
@@ -180,10 +187,11 @@ public class MultiContent
     }
 }
 
-/// <summary>An icon on its way into a text.</summary>
+/// <summary>An icon for a text, with its size.</summary>
 public class MultiContentIcon
 {
-    /// <param name="width">Pixels; −1 follows the height, and the other way round.</param>
+    /// <param name="width">The width in pixels; −1 to calculate it from the height. The height can be −1 in the same
+    /// way. If both are, the icon keeps its own size.</param>
     public MultiContentIcon(Texture? icon, int width = -1, int height = -1)
     {
         Icon = icon;
@@ -210,15 +218,17 @@ public class MultiContentIcon
 
 public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, WidthAndHeight = 3 }
 
-/// <summary>How large icons are; what isn't set follows the picture's shape.</summary>
+/// <summary>The size of icons. If only one side is set, the other one follows from the picture's proportions.</summary>
 public class IconSizeSetting : BaseData
 {
-    /// <summary>Whether the icon's width, height or both are set. What isn't follows from the picture's shape.</summary>
+    /// <summary>
+    /// Whether the icon's width, height or both are set. If only one is, the other follows from the picture's proportions.
+    /// </summary>
     public IconSizeType type;
     public int width = 100;
     public int height = 100;
 
-    /// <summary>−1 when it isn't set.</summary>
+    /// <summary>The width in pixels; −1 if it isn't set.</summary>
     public int Width => type is IconSizeType.WidthScale or IconSizeType.WidthAndHeight ? width : -1;
 
     public int Height => type is IconSizeType.HeightScale or IconSizeType.WidthAndHeight ? height : -1;

@@ -5,25 +5,25 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The labels of one element in the box of a HUD. They count from the element's corner while they are cut to it, and
-/// else from the content's.
+/// The labels of an element in a HUD's box. Their positions are relative to the element if they are cut
+/// off at its edges, and otherwise to the content.
 /// </summary>
 public class MultiHUDContent(HUDElement setting)
 {
     private List<BaseLabel>? labels;
     private Rect bounds;
 
-    /// <summary>What the element's place depends on.</summary>
+    /// <summary>The areas of the content and of the previous element. The element's position depends on them.</summary>
     private (Rect Content, Rect Previous) around;
 
     public HUDElement Setting => setting;
 
     public Rect Bounds => bounds;
 
-    /// <summary>The element shows something.</summary>
+    /// <summary>Whether the element shows anything.</summary>
     public bool HasLabels => labels != null;
 
-    // Each lays the element out anew.
+    // Each of these creates a new layout of the element.
 
     public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
 
@@ -64,7 +64,7 @@ public class MultiHUDContent(HUDElement setting)
             UpdateContent(box, contentBounds, previousBounds);
     }
 
-    /// <summary>Answers the element's own area, from 0.</summary>
+    /// <summary>Calculates the element's area. Returns an area of the same size at position 0.</summary>
     private Rect Begin(Rect contentBounds, Rect previousBounds)
     {
         around = (contentBounds, previousBounds);
@@ -85,7 +85,7 @@ public class MultiHUDContent(HUDElement setting)
         Refit(setting.bounds.isPercentHeight);
     }
 
-    /// <param name="setsHeight">The labels become as high as the element.</param>
+    /// <param name="setsHeight">Whether to make the labels as high as the element.</param>
     protected void Refit(bool setsHeight)
     {
         if (setting.Frame.CountsFromContent)
@@ -110,7 +110,7 @@ public class MultiHUDContent(HUDElement setting)
             Move(bounds.Position);
     }
 
-    /// <summary>Answers how far the labels reach.</summary>
+    /// <summary>Arranges the labels, if necessary. Returns how far they extend.</summary>
     protected virtual Vector2 Arrange(List<BaseLabel> labels)
     {
         var size = Vector2.Zero;
@@ -140,7 +140,7 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Draws the element in the immediate GUI.</summary>
     public void Show(GuiStyle style) => setting.Frame.Show(labels, bounds, style);
 
-    /// <summary>The same on the canvas.</summary>
+    /// <summary>Creates the element's objects on the canvas.</summary>
     public void CreateObjects(GUIBox box, WorldObject parent) => setting.Frame.CreateObjects(box, box, labels, bounds, parent);
 
     #region What is at a position in the content
@@ -182,7 +182,7 @@ public class MultiHUDContent(HUDElement setting)
         return true;
     }
 
-    /// <summary>Turns a position in the content into one that the labels understand.</summary>
+    /// <summary>Converts a position in the content into one that can be compared with those of the labels.</summary>
     private Vector2 ToLabels(Vector2 position) => setting.Frame.CountsFromContent ? position : position - bounds.Position;
 
     #endregion

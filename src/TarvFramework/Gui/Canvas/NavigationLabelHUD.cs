@@ -7,21 +7,21 @@ namespace TarvFramework;
 /// <summary>A text or picture in an entry of a compass bar.</summary>
 public class NavigationLabelHUD : BaseData
 {
-    /// <summary>The label's place and size, counted from the entry's upper left corner.</summary>
+    /// <summary>The position and size of the label, relative to the entry's upper left corner.</summary>
     public Rect bounds = new(0, 0, 20, 20);
 
-    /// <summary>Which point of the label lies at its position: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the label that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
-    /// <summary>From which point of the entry the position counts: a corner, the middle of an edge, the centre.</summary>
+    /// <summary>The point of the entry from which the position is measured: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor relativeTo;
     public bool useImage;
     public BaseImage? image;
     public StatusTextHUD text = new();
 
-    /// <summary>Adds the labels.</summary>
-    /// <param name="labelBounds">The entry's area.</param>
-    /// <param name="info">What the entry stands for; none for the points of the compass.</param>
+    /// <summary>Adds the label to an entry.</summary>
+    /// <param name="labelBounds">The area of the entry.</param>
+    /// <param name="info">The content that the entry stands for; null for the points of the compass.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, Rect labelBounds, IContentSimple? info)
     {
         var way = GUIHelper.GetOffset(Vector2.Zero, bounds.Size, anchor, labelBounds, relativeTo);
@@ -38,7 +38,7 @@ public class NavigationLabelHUD : BaseData
     public string GetText(IContentSimple? info) => text.text.Spoken().FillContent(info);
 }
 
-/// <summary>An entry of a compass bar. Many directions can share one.</summary>
+/// <summary>What an entry of a compass bar shows. Entries in many directions can share it.</summary>
 public class MultiNavigationHUDContent
 {
     private readonly List<BaseLabel> labels;
@@ -46,17 +46,17 @@ public class MultiNavigationHUDContent
     private readonly string name;
     private readonly Rect bounds;
 
-    /// <summary>On the canvas the entries are copies of it.</summary>
+    /// <summary>The template for entries on the canvas; null in the immediate GUI.</summary>
     private readonly WorldObject? templateObject;
 
-    /// <param name="bounds">Count from the entry's place on the bar.</param>
+    /// <param name="bounds">The area of the entry, relative to its position on the bar.</param>
     public MultiNavigationHUDContent(GUIBox box, HUDNavigation setting, List<BaseLabel> labels, Rect bounds)
     {
         (this.labels, frame, name) = (labels, setting.Frame, setting.type.ToString());
         var size = bounds.Size;
         foreach (var label in labels)
             size = Vector2.Max(size, label.bounds.Position + label.bounds.Size);
-        // No label makes the entry larger than its element.
+        // The entry is never larger than its element, however large its labels are.
         bounds.Size = setting.forceSize ? setting.bounds.Size : Vector2.Min(size, setting.bounds.Size);
         if (frame.CountsFromContent)
             foreach (var label in labels)
@@ -67,20 +67,20 @@ public class MultiNavigationHUDContent
             return;
         templateObject = UIHelper.CreateBaseObject("NavHUD " + name, bounds, Tarv.GUI.NewUIPool.PoolObject);
         templateObject.NeverStored = true;
-        // The template outlives the layout of the box.
+        // The template is still needed after the box has got a new layout.
         frame.CreateObjects(box, null, labels, bounds, templateObject);
     }
 
     internal bool NoFlash => frame.NoFlash;
 
-    /// <summary>How far below the bar's line the entry reaches.</summary>
+    /// <summary>How far the entry extends below the bar's line.</summary>
     internal float Bottom => bounds.YMax;
 
     public void Show(GuiStyle style) => frame.Show(labels, bounds, style);
 
     public void ShowAt(Vector2 position, GuiStyle style) => frame.Show(labels, bounds, style, position);
 
-    /// <param name="position">Degrees on the compass, and the height.</param>
+    /// <param name="position">The direction on the compass, in degrees, and the height.</param>
     public NavHUDElementComponent CreateObjects(Vector2 position, WorldObject parent, NavigationHUDContent navHUD)
     {
         var entry = UIHelper.CreateBaseObject(name, new(position.X * navHUD.OneDegreeWidth, position.Y, bounds.Width, bounds.Height), parent);

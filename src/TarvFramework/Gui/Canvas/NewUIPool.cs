@@ -3,17 +3,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Keeps texts, pictures and instances of templates that boxes have thrown away, and hands them out again.</summary>
+/// <summary>Collects texts, pictures and instances of templates that boxes no longer need, so that they can be used again.</summary>
 public class NewUIPool
 {
     private readonly Queue<CanvasText> texts = new();
     private readonly Queue<CanvasImage> images = new();
     private readonly Dictionary<WorldObject, Queue<UIPoolComponent>> instances = [];
 
-    /// <summary>The parent of what waits; it lies outside every canvas.</summary>
+    /// <summary>The parent of all objects in the pool. It isn't part of any canvas, so they are invisible.</summary>
     public WorldObject PoolObject { get; } = TarvCore.Instance.AddOwn("UIPool");
 
-    // Adding none does nothing; taking out gives the one that waits longest, or none.
+    // Adding null does nothing. The Get methods return the object that has been waiting longest, or null.
 
     public void AddTextLabel(CanvasText? element)
     {
@@ -61,7 +61,7 @@ public class NewUIPool
     }
 }
 
-/// <summary>Remembers the template of an instance, by which the pool finds it.</summary>
+/// <summary>Remembers from which template an object was created, so that the pool can find it.</summary>
 public class UIPoolComponent : Script
 {
     [Living] public WorldObject? Prefab { get => field.Alive(); set; }

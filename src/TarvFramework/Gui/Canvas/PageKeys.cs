@@ -3,17 +3,17 @@ namespace TarvFramework;
 /// <summary>The keys that turn the pages of a display.</summary>
 public class PageKeys : BaseData
 {
-    /// <summary>The accept key leads to the next page.</summary>
+    /// <summary>Whether the accept key turns to the next page.</summary>
     public bool acceptNext;
 
-    /// <summary>Other keys turn the pages.</summary>
+    /// <summary>Whether <see cref="nextPageKey"/> and <see cref="prevPageKey"/> turn the pages.</summary>
     public bool usePageKeys;
     [TarvEditorInfo(TarvDataType.InputKey)] public int nextPageKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevPageKey;
     public GUIBoxAudioType pageAudioType = GUIBoxAudioType.Accept;
 
-    /// <param name="notify">Told of the change: 1 or −1.</param>
-    /// <returns>True when the accept key was pressed, also on the only page.</returns>
+    /// <param name="notify">Called with 1 for the next page.</param>
+    /// <returns>Whether the accept key was pressed, even if there is only one page.</returns>
     public bool AcceptNext(GUIBox box, int pages, NotifyInt notify)
     {
         if (!Tarv.InputKeys.Get(box.Controls.acceptKeyID).GetButton())

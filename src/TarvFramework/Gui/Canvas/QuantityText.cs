@@ -2,22 +2,22 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How a quantity is written: "%" stands for it, "%n" for the name.</summary>
+/// <summary>The text for a quantity: "%" is replaced with the number, and "%n" with the name.</summary>
 public class QuantityText : BaseData
 {
-    /// <summary>A single piece is written differently, as without a number.</summary>
+    /// <summary>Whether there is a different text for a single piece, for example one without a number.</summary>
     public bool useQuantityOneText;
 
-    /// <summary>How the quantity is written, in each language; "%" is the number.</summary>
+    /// <summary>The text for the quantity, in each language; "%" is replaced with the number.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityText = PerLanguage.Text("%");
     [TarvEditorArray(TarvDataType.Language)] public string[] quantityTextOne = [];
 
-    /// <summary>What never runs out has no number.</summary>
+    /// <summary>Returns the text for a quantity. The number is left out for things that never run out.</summary>
     public string GetText(IShortcut shortcut) => (useQuantityOneText && shortcut.Quantity == 1 ? quantityTextOne : quantityText).Spoken()
         .FillContent(shortcut).Fill(("%", shortcut.Quantity < 0 ? "" : Culture.Text(shortcut.Quantity)));
 }
 
-/// <summary>How quantities are written, with texts of their own for some kinds of content.</summary>
+/// <summary>The texts for quantities. Some kinds of content can have their own.</summary>
 public class QuantityTextSettings : BaseData
 {
     public QuantityText defaultText = new();

@@ -4,12 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The quests of one element in the box of a quest HUD.</summary>
+/// <summary>The quests in an element of a quest HUD.</summary>
 public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
 {
     protected override Vector2 Arrange(List<BaseLabel> labels) => Stack(labels, Vector2.Zero, setting.questFilling, setting.questSpacing);
 
-    /// <summary>Places labels one after the other; answers how far they reach.</summary>
+    /// <summary>Places labels one after the other. Returns how far they extend.</summary>
     internal static Vector2 Stack(IReadOnlyList<BaseLabel> labels, Vector2 place, HUDBarFilling filling, float spacing)
     {
         var (reach, isRow) = (Vector2.Zero, filling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft);
@@ -24,7 +24,7 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
         return reach;
     }
 
-    /// <summary>A quest that is folded makes room for the others.</summary>
+    /// <summary>Handles a click on a quest. It can hide or show the quest's tasks, so the quests are arranged again.</summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
         var clicked = FindDrag(position);
@@ -34,7 +34,7 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
     }
 }
 
-/// <summary>A quest with its tasks; a click on it folds them.</summary>
+/// <summary>A quest with its tasks. A click can hide the tasks or show them again.</summary>
 public class QuestLabel : LabelGroup
 {
     private HUDQuest setting;
@@ -60,7 +60,7 @@ public class QuestLabel : LabelGroup
         bounds = header.bounds;
         if (!showTasks)
             return;
-        // The element has put the tasks into their order.
+        // The tasks are already in the right order, even if they are filled from the right or from below.
         var isRow = setting.taskFilling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft;
         MultiQuestHUDContent.Stack(tasks, new(bounds.X, bounds.YMax), isRow ? HUDBarFilling.LeftToRight : HUDBarFilling.TopToBottom, setting.taskSpacing);
         foreach (var task in tasks)
@@ -98,12 +98,12 @@ public class QuestLabel : LabelGroup
         return new();
     }
 
-    /// <returns>The sign that the click was used.</returns>
+    /// <returns>An empty choice, which means that the click was used.</returns>
     private ChoiceContent Fold()
     {
         showTasks = !showTasks;
         Arrange();
-        // On the canvas they are there all the time.
+        // On the canvas, the tasks' objects always exist, so they have to be hidden or shown.
         foreach (var task in tasks)
             task.NewUITyping(-1, showTasks);
         return new();
@@ -114,13 +114,13 @@ public class QuestLabel : LabelGroup
     public override IContentSimple? GetTooltip(Vector2 position) => header.bounds.Contains(position) ? header.Quest : FindTask(position)?.Task;
 }
 
-/// <summary>A line of texts and icons, which is never typed.</summary>
+/// <summary>A line of texts and icons that always appears as a whole, instead of letter by letter.</summary>
 public abstract class QuestLineLabel : LabelGroup
 {
     public override void Show(GuiStyle style, int length) => base.Show(style, -1);
 }
 
-/// <summary>The line of a quest.</summary>
+/// <summary>The line that shows a quest.</summary>
 public class QuestHeaderLabel : QuestLineLabel
 {
     public QuestHeaderLabel(Quest quest, List<BaseLabel> labels)
@@ -138,7 +138,7 @@ public class QuestHeaderLabel : QuestLineLabel
     }
 }
 
-/// <summary>The line of a task.</summary>
+/// <summary>The line that shows a task of a quest.</summary>
 public class QuestTaskLabel : QuestLineLabel
 {
     public QuestTaskLabel(QuestTask task, List<BaseLabel> labels)

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A slot with its content. Whether it can be used is found out each time that it is drawn.</summary>
+/// <summary>A shortcut slot with its content. Each time it is drawn, it checks whether the content can be used.</summary>
 public class ShortcutLabel : LabelGroup
 {
     private ShortcutHUD? settings;
@@ -14,11 +14,11 @@ public class ShortcutLabel : LabelGroup
     private IContentSimple? tooltip;
     private List<BaseLabel> content = [];
 
-    /// <summary>Those of the display that have a picture; one at most is drawn.</summary>
+    /// <summary>The background pictures for the slot's states, as far as there are any. At most one is shown.</summary>
     private readonly List<ImageLabel> backgrounds = [];
     private ImageLabel? normal, inactive, highlighted, inactiveHighlighted, active, activeHighlighted;
 
-    /// <param name="settings">The element that made the label; without it nothing can be dragged here.</param>
+    /// <param name="settings">The HUD element that has created the label; null if nothing can be dragged from or to the slot.</param>
     public ShortcutLabel(ShortcutHUD? settings, ShortcutSlotDisplay displaySettings, Combatant? user, IShortcut? shortcut, List<BaseLabel> labels, Rect bounds, IContentSimple? tooltip)
     {
         this.displaySettings = displaySettings;
@@ -52,10 +52,10 @@ public class ShortcutLabel : LabelGroup
 
     #region State
 
-    /// <summary>The user is using the content, or choosing its target.</summary>
+    /// <summary>Whether the user is using the slot's content, or choosing its target.</summary>
     public bool Active => shortcut != null && user?.Shortcuts.Active == shortcut;
 
-    /// <summary>Under the cursor.</summary>
+    /// <summary>Whether the pointer is over the slot.</summary>
     public bool Highlighted => Tarv.GUI.HighlightedSlot == Origin;
 
     public bool Useable => shortcut switch
@@ -66,7 +66,7 @@ public class ShortcutLabel : LabelGroup
         _ => shortcut.CanUse(user, checkTime: true, checkUseCosts: true),
     };
 
-    /// <summary>The background and colour of the present state; no colour leaves the box's own.</summary>
+    /// <summary>Returns the background and colour for the slot's current state. The colour is null to keep the box's own.</summary>
     private (ImageLabel? Background, Color? Color) Choose()
     {
         var (isHighlighted, look) = (Highlighted, displaySettings);
@@ -118,14 +118,14 @@ public class ShortcutLabel : LabelGroup
 
     public override void NewUITyping(int length, bool show) { }
 
-    /// <summary>Tints the objects on the canvas by the slot's state.</summary>
+    /// <summary>Updates the colours of the objects on the canvas after the slot's state.</summary>
     public void NewUIUpdateColor(Color color)
     {
         var (shown, own) = Choose();
         foreach (var background in backgrounds)
             background.NewUITyping(-1, background == shown);
         var tint = own ?? color;
-        // Backgrounds that stand for a state have its colours already.
+        // Backgrounds for a certain state already have the right colours.
         if (shown == normal)
             normal?.Tint(tint);
         foreach (var label in content)

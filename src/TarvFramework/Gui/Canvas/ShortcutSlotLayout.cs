@@ -4,12 +4,12 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the slots of a shortcut list are shown, by what is in them.</summary>
+/// <summary>The look of shortcut slots, depending on their content.</summary>
 public class ShortcutSlotLayout : BaseData
 {
     public ShortcutSlotDisplay empty = new();
 
-    /// <summary>How slots look that hold something, unless that kind has settings of its own.</summary>
+    /// <summary>The look of slots that contain something, unless there are special settings for its kind.</summary>
     public ShortcutSlotDisplay assigned = new();
     public bool useAbility;
     public ShortcutSlotDisplay? ability;
@@ -35,7 +35,7 @@ public class ShortcutSlotLayout : BaseData
     } ?? assigned;
 }
 
-/// <summary>A slot's colours and pictures: when it can't be used, is in use, or is under the cursor.</summary>
+/// <summary>The colours and pictures of a shortcut slot: usually, and while it can't be used, is in use or is under the pointer.</summary>
 public class ShortcutSlotDisplay : BaseData
 {
     public bool useImage;
@@ -46,7 +46,7 @@ public class ShortcutSlotDisplay : BaseData
     public bool useInactiveImage;
     public BaseImage? inactiveImage;
 
-    /// <summary>The slot's colour while its content is being used, or the player chooses its targets.</summary>
+    /// <summary>The slot's colour while its content is being used, or while the player chooses its targets.</summary>
     public Color activeColor = new(1, 1, 1, 1);
     public bool useActiveImage;
     public BaseImage? activeImage;
@@ -74,26 +74,26 @@ public class ShortcutSlotDisplay : BaseData
     }
 }
 
-/// <summary>A text or icon in a slot.</summary>
+/// <summary>A text or icon in a shortcut slot.</summary>
 public class ShortcutSlotText : BaseData
 {
     public Vector2 position;
     public TextAnchor anchor;
     public TextAnchor relativeTo;
 
-    /// <summary>The text's area is as large as is said here; otherwise as the slot.</summary>
+    /// <summary>Whether the text or icon has the size <see cref="size"/>, instead of that of the slot.</summary>
     public bool setSize;
     public Vector2 size = new(50, 50);
 
-    /// <summary>Shows the icon of the slot's content, not a text.</summary>
+    /// <summary>Whether to show the icon of the slot's content, instead of a text.</summary>
     public bool useIcon;
     public PictureFit scaleMode;
     public bool alphaBlend = true;
     public float imageAspect;
     public StatusTextHUD text = new();
 
-    /// <summary>Adds the labels.</summary>
-    /// <param name="bounds">The slot's cell.</param>
+    /// <summary>Adds the labels of the text or icon.</summary>
+    /// <param name="bounds">The area of the slot.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, Combatant? combatant, IShortcut? shortcut, Rect bounds, int index)
     {
         var area = setSize ? new(bounds.Position, size) : bounds;
@@ -111,7 +111,10 @@ public class ShortcutSlotText : BaseData
         }
     }
 
-    /// <summary>Fills "%n", "%d" and "%i", "%s" with the slot, "%r" with the time until the next use and "%" with quantity or costs.</summary>
+    /// <summary>
+    /// Replaces "%n", "%d" and "%i" with name, description and icon, "%s" with the number of the slot, "%r" with the
+    /// time until the next use, and "%" with quantity or costs.
+    /// </summary>
     public static string GetText(Combatant? combatant, IShortcut? shortcut, string text, int index)
     {
         string Time(int decimals) => combatant == null ? "" : shortcut?.GetReuseTimeText(combatant, decimals) ?? "";

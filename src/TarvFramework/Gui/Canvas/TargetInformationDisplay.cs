@@ -1,36 +1,36 @@
 namespace TarvFramework;
 
-/// <summary>How one writes what an ability or item would do to a target.</summary>
+/// <summary>The text that describes what an ability or item would do to a target.</summary>
 public class TargetInformationDisplay : BaseData
 {
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%n\n%sv");
 
-    // What stands for "%hit", "%crit", "%sv", "%svc", "%ase", "%rse", "%asec" and "%rsec".
+    // The texts that replace "%hit", "%crit", "%sv", "%svc", "%ase", "%rse", "%asec" and "%rsec".
 
-    /// <summary>How the chance to hit is written where the text has "%hit".</summary>
+    /// <summary>How the chance to hit is shown, in place of "%hit" in the text.</summary>
     public ChanceDisplay hitChanceDisplay = new() { infoText = PerLanguage.Text("Hit Chance: %1") };
 
-    /// <summary>How the chance of a critical hit is written where the text has "%crit".</summary>
+    /// <summary>How the chance of a critical hit is shown, in place of "%crit" in the text.</summary>
     public ChanceDisplay criticalChanceDisplay = new() { infoText = PerLanguage.Text("Critical Chance: %1") };
 
-    /// <summary>How changes of status values are written where the text has "%sv".</summary>
+    /// <summary>How changes of status values are shown, in place of "%sv" in the text.</summary>
     public StatusValueChangeDisplay svChangeDisplay = new();
 
-    /// <summary>How changes of status values by a critical hit are written where the text has "%svc".</summary>
+    /// <summary>How a critical hit's changes of status values are shown, in place of "%svc" in the text.</summary>
     public StatusValueChangeDisplay svCritChangeDisplay = new();
 
-    /// <summary>How status effects that come are written where the text has "%ase".</summary>
+    /// <summary>How added status effects are shown, in place of "%ase" in the text.</summary>
     public StatusEffectChangeDisplay aseChangeDisplay = new();
 
-    /// <summary>How status effects that go are written where the text has "%rse".</summary>
+    /// <summary>How removed status effects are shown, in place of "%rse" in the text.</summary>
     public StatusEffectChangeDisplay rseChangeDisplay = new();
 
-    /// <summary>How status effects that come with a critical hit are written where the text has "%asec".</summary>
+    /// <summary>How status effects that a critical hit adds are shown, in place of "%asec" in the text.</summary>
     public StatusEffectChangeDisplay aseCritChangeDisplay = new();
 
-    /// <summary>How status effects that go with a critical hit are written where the text has "%rsec".</summary>
+    /// <summary>How status effects that a critical hit removes are shown, in place of "%rsec" in the text.</summary>
     public StatusEffectChangeDisplay rseCritChangeDisplay = new();
 
     public string GetTitle(Combatant? combatant, StatusChangeInformation? info, IShortcut shortcut)
@@ -45,7 +45,7 @@ public class TargetInformationDisplay : BaseData
         ("%hit", info == null ? "" : hitChanceDisplay.GetValueText(info.useHitChance, info.hitChance)),
         ("%crit", info == null ? "" : criticalChanceDisplay.GetValueText(info.hasCritical, info.criticalChance)));
 
-    /// <param name="isBestiary">Shows only what the bestiary knows.</param>
+    /// <param name="isBestiary">Whether to show only what the bestiary knows about the target.</param>
     public string GetText(Combatant combatant, StatusChangeInformation info, IShortcut shortcut, bool isBestiary)
     {
         var hidesValues = isBestiary && combatant.Bestiary is { IsComplete: false, Status: { StatusValues: false } };

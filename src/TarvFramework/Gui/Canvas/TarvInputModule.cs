@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Hands the canvas pointer input alone: boxes read the player's keys themselves.</summary>
+/// <summary>Passes only the pointer's input to the canvas, since boxes read the player's keys themselves.</summary>
 public class TarvInputModule : PointerModule
 {
     private Vector2 pointer;
@@ -11,7 +11,9 @@ public class TarvInputModule : PointerModule
 
     protected override void UpdateModule() => (hasMoved, pointer) = (pointer != Input.MousePosition, Input.MousePosition);
 
-    /// <summary>Pointers wake it, and the accept and cancel keys too.</summary>
+    /// <summary>
+    /// Returns whether the module has to become active: when the pointer is used, or the accept or cancel key is pressed.
+    /// </summary>
     protected override bool ShouldActivateModule() => hasMoved || Input.MouseDown(0) || IsTouched
         || Tarv.InputKeys.IsPressed(Controls.acceptKeyID) || Tarv.InputKeys.IsPressed(Controls.cancelKeyID);
 

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Reads the codes that a layout meets: formats, places, pauses, icons and the end of a page. What a code asks for holds
-/// from the next piece of text on.
+/// Reads the codes in a text during its layout: formats, positions, pauses, icons and the ends
+/// of pages. A code affects everything after it.
 /// </summary>
 internal sealed class TextCodeReader
 {
@@ -15,10 +15,10 @@ internal sealed class TextCodeReader
     private readonly TextLayout.TextLook defaults;
     private TextLayout.TextLook current, wanted;
 
-    /// <summary>Each part of the format before its latest change.</summary>
+    /// <summary>The format before its latest change. Each part of the format has its own latest change.</summary>
     private TextLayout.TextLook previous;
 
-    /// <summary>Behind what is read.</summary>
+    /// <summary>The position in the text after everything that has been read.</summary>
     private int at;
 
     public TextCodeReader(TextLayout layout, string text, TextLayout.TextLook defaults)
@@ -30,18 +30,18 @@ internal sealed class TextCodeReader
     public TextLayout.TextLook Current => current;
     public TextLayout.TextLook Wanted => wanted;
 
-    // None: the next piece stands where the last one ended.
+    // Null if the next piece of text directly follows the last one.
     public float? X { get; private set; }
     public float? Y { get; private set; }
     public bool IsXAdded { get; private set; }
     public bool IsYAdded { get; private set; }
 
-    /// <summary>Seconds for which the typing pauses before the next piece.</summary>
+    /// <summary>How long the typing pauses before the next piece of text, in seconds.</summary>
     public float Wait { get; private set; }
     public MultiContentIcon? Icon { get; private set; }
     public bool IsPageEnd { get; private set; }
 
-    /// <summary>The format that was asked for becomes the current one.</summary>
+    /// <summary>Makes the format that the codes have requested the current one.</summary>
     public void Adopt()
     {
         previous = new(
@@ -54,17 +54,17 @@ internal sealed class TextCodeReader
         current = wanted;
     }
 
-    /// <summary>All but the format is asked for once.</summary>
+    /// <summary>Forgets everything that the codes have requested, except for the format. The rest only applies once.</summary>
     public void Forget() => (X, Y, Wait, Icon, IsPageEnd) = (null, null, 0, null, false);
 
-    /// <summary>The last code will be read again.</summary>
+    /// <summary>Takes back the last code, which will be read again.</summary>
     public void TakeBack()
     {
         wanted = current;
         Forget();
     }
 
-    /// <summary>Reads the code that begins there, and answers where the text goes on. Of what is no code only the "#" goes.</summary>
+    /// <summary>Reads the code at a position. Returns where the text continues. If there is no code, only skips the "#".</summary>
     public int Read(int start)
     {
         at = start;
@@ -100,7 +100,7 @@ internal sealed class TextCodeReader
             wanted.Size = ReadNumber(start, TextCode.TextSize) is var size && size >= 0 ? size : wanted.Size;
         else if (Take("normal"))
             wanted.Style = FontStyle.Normal;
-        // Before the shorter word, which would take its first half.
+        // Comes before "bold", which would match the first half of the word.
         else if (Take("bolditalic"))
             wanted.Style = FontStyle.BoldItalic;
         else if (Take("bold"))
@@ -121,14 +121,14 @@ internal sealed class TextCodeReader
             wanted.VAlignment = VerticalTextAlignment.Bottom;
     }
 
-    /// <summary>A colour that there isn't becomes the text's first one.</summary>
+    /// <summary>Reads the index of a colour. If the project has no such colour, returns the text's initial one.</summary>
     private int ReadColor(int start, string code, int now, int first)
     {
         var color = ReadNumber(start, code);
         return color < 0 ? now : color < Tarv.Colors.Count ? color : first;
     }
 
-    /// <summary>Gives the whole format, or the part that is named, other values.</summary>
+    /// <summary>Takes over the whole format from another one, or only the part that the code names.</summary>
     private void TakeOver(TextLayout.TextLook from)
     {
         if (Take("all"))
@@ -150,7 +150,7 @@ internal sealed class TextCodeReader
     private void EndPage()
     {
         IsPageEnd = true;
-        // Where the code ends a line of the text as written, the next page doesn't begin with an empty one.
+        // If the code is at the end of a line, the line break is skipped too. Otherwise the next page would begin with an empty line.
         if (at < text.Length && text[at] == '\r')
             at++;
         if (at < text.Length && text[at] == '\n')
@@ -203,7 +203,7 @@ internal sealed class TextCodeReader
         return true;
     }
 
-    /// <summary>The icon of a definition, or of its type.</summary>
+    /// <summary>Reads a code for the icon of a definition, or of its type.</summary>
     private bool ReadKindIcon()
     {
         var start = at;
@@ -239,7 +239,7 @@ internal sealed class TextCodeReader
 
     private void Show(Texture? icon) => Icon = icon.IsAlive() ? layout.CreateIcon(icon) : null;
 
-    /// <summary>Behind the "#" that ends the code may stand the icon's own size, as "w20#h20#".</summary>
+    /// <summary>Shows an icon. The "#" that ends its code can be followed by a size, such as "w20#h20#".</summary>
     private void ShowSized(Texture? icon)
     {
         Show(icon);
@@ -251,8 +251,9 @@ internal sealed class TextCodeReader
             at++;
     }
 
-    /// <summary>Width and height in either order, each −1 if it is missing. Ends behind the last "#".</summary>
-    /// <param name="isShared">One "#" ends the width and begins the height, as in "#w20#h20#"; else each has its own two.</param>
+    /// <summary>Reads width and height, in any order. Each is −1 if it is missing. Ends after the last "#".</summary>
+    /// <param name="isShared">Whether the same "#" ends the width and begins the height, as in
+    /// "#w20#h20#". Otherwise both have their own.</param>
     private (int Width, int Height) ReadSize(bool isShared)
     {
         var (width, height) = (-1, -1);
@@ -273,7 +274,9 @@ internal sealed class TextCodeReader
 
     #region What stands behind a code, up to the next "#"
 
-    /// <summary>None when no "#" follows: then only the first one goes, and the code shows as text.</summary>
+    /// <summary>
+    /// Returns the text up to the next "#". If there is none, returns null, and the code is shown as text without its first "#".
+    /// </summary>
     private string? ReadKey(int start)
     {
         var end = text.IndexOf('#', at);
@@ -287,7 +290,7 @@ internal sealed class TextCodeReader
         return key;
     }
 
-    /// <summary>−1 when it can't be read.</summary>
+    /// <summary>Returns the number up to the next "#", or −1 if it is invalid.</summary>
     private int ReadNumber(int start, string code)
     {
         if (ReadKey(start) is not { } key)

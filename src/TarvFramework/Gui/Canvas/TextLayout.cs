@@ -5,17 +5,19 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Lays a text out, once. It walks from code to code: each piece of text between two codes becomes a label in one format,
-/// or several where the line ends inside it.
+/// Lays out a text; used only once. Each piece of text between two codes becomes a label in a single
+/// format, or several labels if a line ends inside it.
 /// </summary>
 internal sealed class TextLayout
 {
     private const int FewestMeasured = 128;
 
-    /// <summary>As wide as a Japanese or Chinese character.</summary>
+    /// <summary>A space that is as wide as a Japanese or Chinese character.</summary>
     private const char WideBlank = '\u3000';
 
-    /// <summary>Characters of a script without blanks that a last line takes along: a verb's ending alone looks lost.</summary>
+    /// <summary>
+    /// Minimum number of characters on the last line, in scripts without spaces. The ending of a verb would look lost there on its own.
+    /// </summary>
     private const int FewestLast = 4;
 
     private readonly MultiContent content;
@@ -29,17 +31,17 @@ internal sealed class TextLayout
     private Vector2 at;
     private int column = 1;
 
-    /// <summary>The first label of the present line.</summary>
+    /// <summary>The index of the first label in the current line.</summary>
     private int lineStart;
 
-    // A code has set x or y, so that the line isn't aligned that way.
+    // Whether a code has set x or y. The line isn't aligned in that direction then.
     private bool isXFixed, isYFixed;
     private Vector2 lastSize;
 
-    /// <summary>The next piece begins with a blank, behind an icon.</summary>
+    /// <summary>Whether the next piece of text begins with a space, because it follows an icon.</summary>
     private bool blankBefore;
 
-    /// <summary>The part of a format that codes can change.</summary>
+    /// <summary>The parts of a format that codes can change.</summary>
     internal record struct TextLook(int Color, int Shadow, int Size, FontStyle Style, TextAlignment Alignment, VerticalTextAlignment VAlignment);
 
     public TextLayout(MultiContent content, string text, Rect area, TextFormat format, TextAlignment alignment, VerticalTextAlignment vAlignment)
@@ -60,7 +62,7 @@ internal sealed class TextLayout
     public int IconWidth { get; set; }
     public int IconHeight { get; set; }
 
-    /// <summary>Answers what is left for the next page.</summary>
+    /// <summary>Lays out the text. Returns the part that is left for the next page.</summary>
     public string Run(MultiContentIcon? startIcon)
     {
         if (startIcon != null)
@@ -99,8 +101,8 @@ internal sealed class TextLayout
         content.label.Add(label);
     }
 
-    /// <summary>Lays the text up to the next code or line feed, and moves the start behind it.</summary>
-    /// <returns>False when nothing more finds room, or a page ends.</returns>
+    /// <summary>Lays out the text up to the next code or line break, and moves <paramref name="start"/> to the position after it.</summary>
+    /// <returns>Whether to continue. False if there is no more room, or if the page ends.</returns>
     private bool LayPiece(ref int start)
     {
         codes.Adopt();
@@ -113,7 +115,7 @@ internal sealed class TextLayout
         var (before, isLineEmpty) = (start, at.X <= area.X);
         if (end > start && !TryPlace(ref start, end))
         {
-            // The code behind the piece is read again with what is left.
+            // The code after this piece will be read again, together with the rest of the piece.
             codes.TakeBack();
             if (start == before && isLineEmpty)
             {
@@ -125,7 +127,7 @@ internal sealed class TextLayout
         }
         var icon = codes.Icon;
         if (icon != null)
-            // The width of a point parts an icon from the text before it.
+            // Leaves a small space, as wide as a full stop, between the text and an icon after it.
             at.X += style.Measure(".").X;
         if (icon != null && at.X + icon.Size.X <= area.XMax)
         {
@@ -133,7 +135,7 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // What a code at the very end asks for comes with one more piece, which is empty.
+        // If the text ends with a code, that code takes effect in one more piece, which is empty.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
@@ -141,7 +143,7 @@ internal sealed class TextLayout
         return !isFinished && !isAreaFull;
     }
 
-    /// <summary>What no line holds is left out, or it would wait for ever for a page that does.</summary>
+    /// <summary>Skips characters that are too wide for any line. Otherwise they would be moved from page to page forever.</summary>
     private void SkipTooWide(ref int start, int end)
     {
         do
@@ -149,7 +151,7 @@ internal sealed class TextLayout
         while (start < end && CountFitting(start, Math.Min(end, start + 2)) == 0);
     }
 
-    /// <summary>Where the piece ends, and where the text goes on behind a code or line feed.</summary>
+    /// <summary>Returns where the piece ends, and where the text continues after a code or line break.</summary>
     private (int End, int Next, bool IsLineEnd) FindEnd(int start)
     {
         var end = text.AsSpan(start).IndexOfAny('#', '\n');
@@ -160,7 +162,7 @@ internal sealed class TextLayout
             return (end, end + 1, true);
         if (end + 1 == text.Length)
             return (end + 1, end + 1, false);
-        // Two of them show one.
+        // "##" is shown as a single "#".
         return text[end + 1] == '#' ? (end + 1, end + 2, false) : (end, codes.Read(end), false);
     }
 
@@ -174,8 +176,8 @@ internal sealed class TextLayout
         isYFixed |= codes.Y != null;
     }
 
-    /// <summary>Makes a label of the text up to the end, or of as much as the line holds.</summary>
-    /// <returns>False when the line is full; the start then stands before what is left.</returns>
+    /// <summary>Creates a label for the text up to the end, or for as much as fits into the line.</summary>
+    /// <returns>Whether everything did fit. Otherwise <paramref name="start"/> is moved to the rest.</returns>
     private bool TryPlace(ref int start, int end)
     {
         var fitting = CountFitting(start, end);
@@ -189,12 +191,12 @@ internal sealed class TextLayout
         if (FindBreak(start, start + most) is { } last)
         {
             AddText(start, text[last] == ' ' ? last + 1 : last);
-            // It parts two sentences, and where the line ends they are parted.
+            // A wide space separates two sentences. At the end of a line it isn't needed.
             start = text[last] == WideBlank ? last + 1 : last;
         }
         else if (at.X <= area.X || isXFixed && text[start] != ' ')
         {
-            // A word that is wider than a whole line is cut where the line ends.
+            // A word that is wider than a whole line is split at the end of the line.
             if (fitting > 0)
                 AddText(start, start + fitting);
             start += fitting;
@@ -216,12 +218,12 @@ internal sealed class TextLayout
 
     private string Piece(int start, int end) => blankBefore ? $" {text.AsSpan(start, end - start)}" : text[start..end];
 
-    /// <summary>How many characters find room in the line.</summary>
+    /// <summary>Returns how many characters fit into the line.</summary>
     private int CountFitting(int start, int end)
     {
-        // A text fits into the width that was measured for it, whatever was rounded on the way.
+        // Allows for rounding errors, so that a text always fits into the width that was measured for it.
         var room = area.XMax - at.X - style.padding.Width + 0.01f;
-        // A long text is measured line by line, not whole for each.
+        // Measures a long text in blocks. Otherwise all the rest would be measured again for each line.
         for (var length = FewestMeasured; ; length *= 2)
         {
             var stop = Math.Min(end, start + length);
@@ -244,11 +246,13 @@ internal sealed class TextLayout
             else
                 tooMany = middle;
         }
-        // Two of them can make one character, which no line end may part.
+        // Some characters consist of two chars, which must not be separated.
         return most > 0 && char.IsHighSurrogate(text[start + most - 1]) ? most - 1 : most;
     }
 
-    /// <summary>The last place at which the line can end: at a blank, or beside a character of a script without blanks.</summary>
+    /// <summary>
+    /// Returns the last position at which the line can end: at a space, or beside a character of a script without spaces. Null for none.
+    /// </summary>
     private int? FindBreak(int start, int end)
     {
         for (var i = end; i > start; i--)
@@ -257,10 +261,10 @@ internal sealed class TextLayout
         return null;
     }
 
-    /// <summary>Japanese, Chinese and Korean characters.</summary>
+    /// <summary>Returns whether this is a Japanese, Chinese or Korean character.</summary>
     private static bool IsWide(char character) => character is >= '\u2E80' and < '\uD7B0' or >= '\uF900' and < '\uFB00' or >= '\uFF00' and < '\uFFF0';
 
-    /// <param name="icon">Found no room and opens the next line.</param>
+    /// <param name="icon">An icon that didn't fit into the line, and begins the next one; null for none.</param>
     private void EndLine(ref int start, MultiContentIcon? icon, out bool isFull)
     {
         Align();
@@ -281,7 +285,7 @@ internal sealed class TextLayout
         at = area.Position;
     }
 
-    /// <summary>Aligns the line, and its labels to each other; then goes to the next one.</summary>
+    /// <summary>Aligns the labels of the current line, and begins the next one.</summary>
     private void Align()
     {
         var look = codes.Current;
@@ -307,7 +311,7 @@ internal sealed class TextLayout
         content.bounds = new(firstArea.Position, size);
     }
 
-    /// <summary>Cuts a text that may be as high as it wants into columns of equal height.</summary>
+    /// <summary>Splits a text whose height isn't limited into columns of equal height.</summary>
     private void SplitColumns()
     {
         if (HeightAdjustment == BoxHeightAdjustment.None || Columns <= 1)

@@ -4,14 +4,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Makes the objects of the canvas. Areas are in pixels from the upper left corner of the parent, downwards. What it makes
-/// belongs to the caller, who records it with the box, so that it returns to the pool.
+/// Creates objects on the canvas. Areas are in pixels, measured to the right and down from the parent's upper left corner. The caller has
+/// to add each object to its box, so that it later returns to the pool.
 /// </summary>
 public static class UIHelper
 {
     private static NewUISettings Settings => Tarv.MenuSettings.newUI;
 
-    /// <summary>For texts without a font of their own.</summary>
+    /// <summary>The font for texts that don't have their own.</summary>
     internal static Font? DefaultFont => Settings.defaultFont;
 
     public static Canvas CreateCanvas()
@@ -24,13 +24,13 @@ public static class UIHelper
     public static EventSystem CreateEventSystem()
     {
         var events = Make("EventSystem", TarvCore.Instance.RootObject).Add<EventSystem>();
-        // Boxes move their selection themselves, by the game's own keys.
+        // Boxes move their selection themselves, with the game's own keys.
         (events.Navigates, events.DragThreshold) = (false, Settings.pixelDragThreshold);
         events.WorldObject.Add<TarvInputModule>();
         return events;
     }
 
-    /// <summary>An object as large as its parent.</summary>
+    /// <summary>Creates an object that is always as large as its parent.</summary>
     public static WorldObject CreateLayer(string name, WorldObject? parent)
     {
         var layer = Make(name, parent);
@@ -38,7 +38,7 @@ public static class UIHelper
         return layer;
     }
 
-    /// <summary>A layer that takes no input.</summary>
+    /// <summary>Creates a layer that takes no input.</summary>
     public static WorldObject CreateImageLayer(string name, WorldObject? parent)
     {
         var layer = CreateLayer(name, parent);
@@ -46,7 +46,7 @@ public static class UIHelper
         return layer;
     }
 
-    /// <summary>The box shows itself at its first tick.</summary>
+    /// <summary>Creates a box's objects on the canvas. They remain hidden until the box's first tick.</summary>
     public static void CreateGUIBox(GUIBox box, WorldObject parent)
     {
         if (box.uiComponent.IsAlive())
@@ -75,7 +75,7 @@ public static class UIHelper
         return made;
     }
 
-    /// <summary>An instance of a template, out of the pool where it has one.</summary>
+    /// <summary>Returns an instance of a template, from the pool if it contains one.</summary>
     public static WorldObject InstantiateObject(WorldObject template, string name, Rect area, WorldObject? parent)
     {
         var made = Tarv.GUI.NewUIPool.GetPrefab(template).Alive()?.WorldObject ?? HaldenWrapper.Instantiate(template);
@@ -85,7 +85,7 @@ public static class UIHelper
         return made;
     }
 
-    /// <summary>A panel that cuts off what reaches beyond it.</summary>
+    /// <summary>Creates a panel that cuts off everything beyond its edges.</summary>
     public static WorldObject CreateContentPanel(string name, Texture? mask, Rect area, WorldObject parent)
     {
         var panel = CreateBaseObject(name, area, parent);
@@ -132,12 +132,14 @@ public static class UIHelper
     public static void UpdateText(CanvasText element, string text, Rect area, TextFormat format)
     {
         UpdateBounds(element.Layout, area);
-        // It was broken into lines when it was measured, and must not be broken differently here.
+        // The text has already been split into lines when it was measured, and must not be wrapped differently here.
         (element.Enabled, element.Text, element.ShownLetters, element.Wraps, element.Overflows) = (true, text, int.MaxValue, false, true);
         UpdateTextFormat(element, format);
     }
 
-    /// <summary>Shadow and outline are switched off rather than removed.</summary>
+    /// <summary>
+    /// Applies a format to a text. Shadow and outline are only switched off if they aren't needed, since the text may be used again.
+    /// </summary>
     public static void UpdateTextFormat(CanvasText element, TextFormat format)
     {
         element.Font = format.font.IsAlive() ? format.font : DefaultFont;
@@ -154,10 +156,11 @@ public static class UIHelper
         (shown.Enabled, shown.Color, shown.Distance) = (isShown, color, offset with { Y = -offset.Y });
     }
 
-    /// <summary>An outline is a shadow too, but not the one that is meant.</summary>
+    /// <summary>Returns the shadow of a text. Its outline is a <see cref="CanvasShadow"/> too, but isn't meant here.</summary>
     private static CanvasShadow? GetShadow(WorldObject obj) => obj.GetAll<CanvasShadow>().Find(static effect => effect is not CanvasOutline);
 
-    /// <param name="coordinates">The shown part of the picture, in shares from its lower left; none shows all.</param>
+    /// <param name="coordinates">The visible part of the picture, as fractions of its size from the lower
+    /// left corner; null for the whole picture.</param>
     public static CanvasImage CreateImage(Texture? texture, Material? material, Rect area, WorldObject parent, Rect? coordinates = null)
     {
         var element = Tarv.GUI.NewUIPool.GetImageLabel().Alive() ?? CreateBaseObject("Image", area, null).Add<CanvasImage>();

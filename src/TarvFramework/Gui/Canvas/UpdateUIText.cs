@@ -5,52 +5,57 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Where the shown content comes from: the player, a member of his group, or what stands in the scene.</summary>
+/// <summary>
+/// The content that is shown: the player, another member of the player's group, an object that is searched for, or a given object.
+/// </summary>
 public enum UIContentOrigin { Player = 0, Member = 1, FindObject = 2, GivenObject = 3 }
 
-/// <summary>The game's variables, those of the shown object, or those of an object that is named.</summary>
+/// <summary>The variables that a text can show: those of the game, of the shown object, or of another object.</summary>
 public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
-/// <summary>Keeps a canvas text filled from a template with placeholders for a combatant or another content.</summary>
+/// <summary>Keeps a text on the canvas up to date. Its codes are replaced with values of a combatant or another content.</summary>
 [MenuPath("Tarv Framework/UI/Update UI Text")]
 public class UpdateUIText : Script
 {
     public CanvasText? textComponent;
 
-    /// <summary>Seconds until the display is renewed; 0 means in each frame.</summary>
+    /// <summary>Seconds between two updates of the text; 0 to update it in each frame.</summary>
     public float updateTime;
 
     /// <summary>
-    /// What is shown: "%n", "%d" are name and description, "%tn", "%td" those of the type. For a combatant "%sv0%" is the first
-    /// status value, "%atkattr0%1%" the second kind of the first attack attribute, "%defattr0%1%" likewise; after "sv" and
-    /// "attr" can stand ".base", ".min", ".max" or ".preview".
+    /// The text that is shown. "%n" and "%d" are replaced with name and description, "%tn" and "%td" with those of the type. For a
+    /// combatant, "%sv0%" is replaced with the first status value, "%atkattr0%1%" with the second kind of the first attack attribute, and
+    /// "%defattr0%1%" in the same way. After "sv" and "attr" there can be ".base", ".min", ".max" or ".preview".
     /// </summary>
     public string text = "";
     public UIContentOrigin contentOrigin;
 
-    /// <summary>Which member of the player's group is shown; 0 is the leader.</summary>
+    /// <summary>The member of the player's group that is shown; 0 for the leader.</summary>
     public int memberIndex;
 
-    /// <summary>Where in the scene the shown object is looked for, beginning at this one.</summary>
+    /// <summary>How to find the shown object in the scene, starting from this object.</summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
-    /// <summary>Looks again and again whom or what to show; otherwise only at first.</summary>
+    /// <summary>Whether to keep checking which content has to be shown. Otherwise it is only found once.</summary>
     public bool updateObject;
 
-    /// <summary>Seconds until it looks again; only with <see cref="updateObject"/>.</summary>
+    /// <summary>Seconds between two searches for the content; only with <see cref="updateObject"/>.</summary>
     public float objectUpdateTime;
 
-    /// <summary>Whose variables the text can show: those of the game or of the shown object.</summary>
+    /// <summary>
+    /// The owner of the variables that the text can show: the game, the shown object, or the object
+    /// of <see cref="objectVariablesComponent"/>.
+    /// </summary>
     public UIVariableOrigin variableOrigin;
     public ObjectVariablesComponent? objectVariablesComponent;
 
     private readonly List<SceneObjectComponent> soList = [];
     private IContent? content;
 
-    /// <summary>None where the object lacks variables.</summary>
+    /// <summary>The variables that the text can show; null if the object has none.</summary>
     private VariableHandler? handler;
 
     private RefreshTimer textTimer, objectTimer;
@@ -63,7 +68,7 @@ public class UpdateUIText : Script
             UpdateText();
     }
 
-    // Events of the canvas can call these, too.
+    // These are public so that events of the canvas can call them too.
 
     public void UpdateObject() => content = GetContent();
 
@@ -142,7 +147,7 @@ public class UpdateUIText : Script
             ("%tn", type?.GetName() ?? ""), ("%td", type?.GetDescription() ?? ""));
     }
 
-    // Longer codes go before those that they begin with.
+    // Longer codes come before the shorter ones with which they begin.
 
     private static readonly (string Code, Func<StatusValue, int> Read)[] values =
     [
@@ -169,8 +174,8 @@ public class UpdateUIText : Script
         return template;
     }
 
-    /// <summary>Replaces a code that is followed by one or two numbers, each closed by a percent sign.</summary>
-    /// <param name="read">None for numbers that name nothing, which stay in the text.</param>
+    /// <summary>Replaces a code that is followed by one or two numbers, each with a percent sign at its end.</summary>
+    /// <param name="read">Returns the value for the numbers, or null if they are out of range. The code then remains in the text.</param>
     private static string FillNumbered(string template, string code, bool hasSecond, Func<int, int, string?> read)
     {
         for (var at = 0; (at = template.IndexOf(code, at, StringComparison.Ordinal)) >= 0;)
@@ -200,12 +205,12 @@ public class UpdateUIText : Script
     #endregion
 }
 
-/// <summary>Says when something has to be refreshed; it goes on while the game is paused.</summary>
+/// <summary>Decides when something has to be refreshed, even while the game is paused.</summary>
 internal struct RefreshTimer
 {
     private float left;
 
-    /// <param name="interval">Seconds; 0 for each frame.</param>
+    /// <param name="interval">Seconds between two refreshes; 0 for each frame.</param>
     public bool IsDue(float interval)
     {
         if (left > 0)
@@ -218,35 +223,35 @@ internal struct RefreshTimer
     }
 }
 
-/// <summary>Keeps a canvas slider at a combatant's status value or attribute.</summary>
+/// <summary>Keeps a slider on the canvas up to date with a status value or attribute of a combatant.</summary>
 [MenuPath("Tarv Framework/UI/Update UI Slider")]
 public class UpdateUISlider : Script
 {
     public CanvasSlider? sliderComponent;
 
-    /// <summary>Seconds until the display is renewed; 0 means in each frame.</summary>
+    /// <summary>Seconds between two updates of the slider; 0 to update it in each frame.</summary>
     public float updateTime;
     public UINumberOrigin valueOrigin;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusValueID;
 
-    /// <summary>The attack or defence attribute that is shown, as <see cref="valueOrigin"/> says.</summary>
+    /// <summary>The attack or defence attribute that is shown. <see cref="valueOrigin"/> selects which of the two.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin))] public int attributeID;
 
-    /// <summary>The kind of the attribute that is shown, by its place among the attribute's kinds.</summary>
+    /// <summary>The kind of the attribute that is shown, as its position among the attribute's kinds.</summary>
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(valueOrigin), idFieldName = nameof(attributeID))] public int subAttributeID;
     public UIContentOrigin contentOrigin;
 
-    /// <summary>Which member of the player's group is shown; 0 is the leader.</summary>
+    /// <summary>The member of the player's group that is shown; 0 for the leader.</summary>
     public int memberIndex;
 
-    /// <summary>Where in the scene the shown object is looked for, beginning at this one.</summary>
+    /// <summary>How to find the shown object in the scene, starting from this object.</summary>
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
-    /// <summary>Looks again and again which combatant to show; otherwise only at first.</summary>
+    /// <summary>Whether to keep checking which combatant has to be shown. Otherwise the combatant is only found once.</summary>
     public bool updateObject;
 
-    /// <summary>Seconds until it looks again; only with <see cref="updateObject"/>.</summary>
+    /// <summary>Seconds between two searches for the combatant; only with <see cref="updateObject"/>.</summary>
     public float objectUpdateTime;
 
     private Combatant? combatant;
