@@ -18,7 +18,7 @@ public abstract class AddedButton : BaseData
     public bool First => type == AddButtonType.First;
     public bool Last => type == AddButtonType.Last;
 
-    /// <summary>The button in the menu settings, which is used without <see cref="customButton"/>.</summary>
+    /// <summary>The button in the menu settings, which is used if there is no <see cref="customButton"/>.</summary>
     protected abstract LanguageInfoButton DefaultButton { get; }
 
     public ChoiceContent? GetButton(ContentLayout? layout)

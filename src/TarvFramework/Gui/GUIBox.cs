@@ -73,7 +73,7 @@ public partial class GUIBox
     /// <summary>Whether the box isn't shown because the object that it follows is out of view.</summary>
     public bool blocked;
 
-    /// <summary>Whether the box is invisible. It then opens and closes without animations.</summary>
+    /// <summary>Whether the box is invisible. It then opens and closes without fading or moving.</summary>
     public bool hidden;
 
     /// <summary>Whether <see cref="GUIHandler"/> manages the box: from its opening until it has closed.</summary>

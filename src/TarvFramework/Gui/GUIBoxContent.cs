@@ -472,7 +472,7 @@ public abstract partial class GUIBoxContent
             ?? OwnOrDefault.Of(Box!.settings.ownPortraitPosition, Box.settings.portraitPosition, Tarv.MenuSettings.portraitPosition);
 
     /// <summary>
-    /// Called before a new layout. Remembers the current portraits, so that those that are shown again aren't ended in between.
+    /// Called before a new layout. Remembers the current portraits, so that those that are shown again aren't cleared in between.
     /// </summary>
     protected void StorePortraitsUpdate()
     {
@@ -480,7 +480,7 @@ public abstract partial class GUIBoxContent
         portraits.Clear();
     }
 
-    /// <summary>Ends the old portraits. Called after the new layout.</summary>
+    /// <summary>Clears the old portraits. Called after the new layout.</summary>
     protected void ClearPortraitsUpdate()
     {
         foreach (var portrait in oldPortraits)

@@ -81,8 +81,8 @@ public partial class GUIHandler
     public WorldObject? GetLayerImageObject(int layer) => layer >= 0 && layer < imageObjects.Length ? imageObjects[layer] : null;
 
     /// <summary>
-    /// Updates which presses only give a box its focus. The canvas handles the pointer after this tick, so the
-    /// mark on a press has to remain for one more frame.
+    /// Keeps track of presses that only give a box its focus. The canvas handles the pointer after this tick, so the
+    /// mark on such a press has to remain for one more frame.
     /// </summary>
     private void TickPresses()
     {

@@ -105,8 +105,8 @@ public partial class GUIHandler
         }
         foreach (var level in levels)
         {
-            // Some other things would stay on the screen too: messages and images of events that have ended, dialogues about items that
-            // were found, and the title menu, if a key or an event has started something else.
+            // Without this, other things would stay on the screen too: messages and images of events that have ended, dialogues about items
+            // that were found, and the title menu, if a key or an event has started something else.
             foreach (var box in level.Boxes.ToArray())
                 if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();

@@ -178,7 +178,7 @@ public partial class GUIHandler
         if (takesFocus)
         {
             Focus = box;
-            // If the press that has opened the box is above one of its buttons, that is only by chance.
+            // If the press that has opened the box is above one of its buttons, that is only by chance. It must not click the button.
             if (FindBegun() >= 0)
                 MarkPress(box);
         }

@@ -72,8 +72,8 @@ public static class ComponentHelper
     }
 
     /// <summary>
-    /// Returns the combatant that belongs to the object, one of its children or any other object
-    /// below its root, or the one on its grid cell.
+    /// Returns the combatant that an object represents. Searches the object with its children, then everything below its
+    /// root. For a grid cell, returns the combatant on it.
     /// </summary>
     public static Combatant? GetCombatant(WorldObject? obj)
     {

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates objects from templates, destroys them and loads scenes. Uses the engine, or static functions of the game that the project's
-/// data names. If such a function fails, the engine takes over.
+/// Creates objects from templates, destroys them and loads scenes. Either the engine does this, or static functions in the game's own code
+/// that the project's data names. If such a function fails, the engine takes over.
 /// </summary>
 public class HaldenWrapper : BaseData
 {
@@ -108,8 +108,8 @@ public class HaldenWrapper : BaseData
     }
 
     /// <summary>
-    /// Looks up the custom functions. A group is only searched again while its first function is
-    /// missing; a missing second one stays missing.
+    /// Looks up the custom functions in pairs. Once the first one of a pair has been found, the second
+    /// isn't looked up again, even if it is missing.
     /// </summary>
     private void Init()
     {

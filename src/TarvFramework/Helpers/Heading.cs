@@ -3,11 +3,11 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The direction that somebody faces, in degrees, to be given to an object that takes over their place.</summary>
-/// <param name="Z">The angle about z; null to keep the object's own.</param>
+/// <summary>The direction in which an object faces, in degrees. Another object that takes its place can then face the same way.</summary>
+/// <param name="Z">The angle about z; null if the other object keeps its own.</param>
 public readonly record struct Heading(float Y, float? Z = null)
 {
-    /// <summary>Makes a heading of a number in the project's data. It is the angle about y, even in flat games.</summary>
+    /// <summary>Converts a number from the project's data. It is the angle about y, even in flat games.</summary>
     public static implicit operator Heading(float y) => new(y);
 
     public static Heading Of(Transform place) => Of(place.EulerAngles);

@@ -22,7 +22,7 @@ public sealed class Held : IDisposable
 
     public bool IsHeld => count > 0;
 
-    /// <summary>Switches something on or off that doesn't add up. Raises it only once, however often this is called.</summary>
+    /// <summary>Raises or lowers something that is simply on or off. Repeated calls with the same value have no effect.</summary>
     public void Set(bool on)
     {
         if (!on)
@@ -31,7 +31,7 @@ public sealed class Held : IDisposable
             Raise();
     }
 
-    /// <summary>Raises something that adds up. Each call needs its own <see cref="Lower"/>.</summary>
+    /// <summary>Raises something once more. Each call needs its own <see cref="Lower"/>.</summary>
     public void Raise()
     {
         count++;

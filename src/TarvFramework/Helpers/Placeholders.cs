@@ -25,7 +25,8 @@ public static class Placeholders
             ($"%{owner}i", content?.GetIconTextCode() ?? ""));
 
     /// <summary>
-    /// Replaces a code with the whole number, and its forms "1" and "2" with one and two decimals: "%", "%1" and "%2" for the code "%".
+    /// Replaces a code with a number, rounded to a whole one. The code followed by "1" or "2" is replaced with
+    /// one or two decimals: "%1" and "%2" for the code "%".
     /// </summary>
     public static string FillNumber(this string text, string code, float value) => text.Fill(
         // The third part of each format is for numbers that round to 0: it has no minus sign.

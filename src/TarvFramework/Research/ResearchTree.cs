@@ -30,7 +30,7 @@ public class ResearchTree : MarkedContent, ISaveData
 
     protected override IContent Shown => Setting;
 
-    /// <summary>Whether all items have been complete at once. Stays true even if one of them is reset later.</summary>
+    /// <summary>Whether all items have ever been complete at the same time. Stays true even if one of them is reset later.</summary>
     public bool IsComplete { get; private set; }
 
     public override bool IsNewContent

@@ -120,7 +120,9 @@ public class CustomChoiceSkin : BaseData
 /// <summary>Headers above a list of choices.</summary>
 public class HeaderTexts : BaseData
 {
-    /// <summary>Whether there are headers above the columns of choices.</summary>
+    /// <summary>
+    /// Whether there are headers above the columns of choices. Only GUI boxes that arrange their choices in a list show them.
+    /// </summary>
     public bool useHeaders;
 
     /// <summary>The header above the texts of the choices, in each language.</summary>

@@ -18,7 +18,8 @@ public class MultiContent
     public readonly List<BaseLabel> label = [];
 
     /// <summary>
-    /// The position of the text area. The size is how far the labels extend, measured from 0 instead of from this position.
+    /// The area of the text. Its position is that of the available area. Its size is how far the labels
+    /// extend, measured from 0 instead of from this position.
     /// </summary>
     public Rect bounds;
 

@@ -30,7 +30,7 @@ internal sealed class TextCodeReader
     public TextLayout.TextLook Current => current;
     public TextLayout.TextLook Wanted => wanted;
 
-    // Null if the next piece of text directly follows the last one.
+    // The position that a code has requested. Null if the next piece of text directly follows the last one.
     public float? X { get; private set; }
     public float? Y { get; private set; }
     public bool IsXAdded { get; private set; }
@@ -252,7 +252,7 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>Reads width and height, in any order. Each is −1 if it is missing. Ends after the last "#".</summary>
-    /// <param name="isShared">Whether the same "#" ends the width and begins the height, as in
+    /// <param name="isShared">Whether the same "#" ends the width and begins the height:
     /// "#w20#h20#". Otherwise both have their own.</param>
     private (int Width, int Height) ReadSize(bool isShared)
     {

@@ -138,7 +138,8 @@ public static class UIHelper
     }
 
     /// <summary>
-    /// Applies a format to a text. Shadow and outline are only switched off if they aren't needed, since the text may be used again.
+    /// Applies a format to a text. A shadow or outline that isn't needed is switched off instead of
+    /// removed, since the text object may be used again.
     /// </summary>
     public static void UpdateTextFormat(CanvasText element, TextFormat format)
     {

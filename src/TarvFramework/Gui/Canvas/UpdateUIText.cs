@@ -265,7 +265,7 @@ public class UpdateUISlider : Script
             UpdateSlider();
     }
 
-    // Events of the canvas can call these, too.
+    // These are public so that events of the canvas can call them too.
 
     public void UpdateObject() => combatant = GetCombatant();
 

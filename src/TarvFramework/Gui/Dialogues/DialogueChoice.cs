@@ -42,7 +42,7 @@ public class DialogueChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the GUI box's name field shows <see cref="title"/>. It isn't used if the speaker's name is shown.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/>, unless it shows the speaker's name.</summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>

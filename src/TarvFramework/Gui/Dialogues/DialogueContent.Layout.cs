@@ -41,8 +41,8 @@ public partial class DialogueContent
             CalculateContent(width - scrollBar, isSecondPass: true);
             return;
         }
-        // Choices need no OK and Cancel buttons, since they are accepted themselves. Menus about the group do: the buttons turn
-        // their pages and close them, even if the members are choices.
+        // A dialogue with choices needs no OK and Cancel buttons, since the player accepts one of the choices. Menus about the group need
+        // them even if the members are choices: the buttons turn the pages and close the menu.
         if (choices.Length == 0 || ControlInterface is CombatantMenuPart)
             CalculateButtons();
         PlaceTabs();
@@ -57,7 +57,7 @@ public partial class DialogueContent
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
-        // The same text has only got a new layout, so pauses that are already over don't begin again.
+        // If the same text is only laid out again, pauses that are already over aren't repeated.
         content.PassPauses(pauses);
         if (!keepsTyping)
             typing.Begin(settings);

@@ -190,8 +190,9 @@ public class ValueInputContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Whether all fields of an event's dialogue are switches. The accept key then closes the dialogue, which players without a pointer
-    /// couldn't do if it changed the switches; left and right still change them. Menus with options are closed with the cancel key instead.
+    /// Whether an event's dialogue contains only switches. If the accept key changed them, players without a
+    /// pointer couldn't close the dialogue. So the key closes it, and only left and right change the switches.
+    /// Menus with options are closed with the cancel key instead.
     /// </summary>
     private bool HasOnlySwitches => ControlInterface is ValueInputChoice && input.TrueForAll(static entry => entry is null or BoolValueInput);
 

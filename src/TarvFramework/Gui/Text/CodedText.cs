@@ -68,7 +68,7 @@ internal sealed class CodedText
     private void ReadCodes()
     {
         var (gui, found) = (Tarv.GUI, new List<Code>());
-        // A value can itself contain a text with codes, which uses its own list meanwhile.
+        // Reading a value can involve another text with codes, which needs its own list meanwhile.
         var outer = gui.FoundCodes;
         gui.FoundCodes = found;
         try

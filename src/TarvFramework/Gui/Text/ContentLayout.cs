@@ -40,7 +40,7 @@ public class ContentLayout : BaseData
 
     // Each of these creates a new button. They return null if the data has an unknown layout type.
 
-    /// <summary>Creates a button from its own settings. The button's own skin replaces the layout's.</summary>
+    /// <summary>Creates a button from its settings. If these contain a skin, it replaces the layout's.</summary>
     public ChoiceContent? GetChoiceContent(LanguageInfoButton button)
     {
         var choice = GetChoiceContent(button.button);

@@ -28,7 +28,7 @@ internal sealed class ContentTexts(IContentSimple? content, Combatant? user = nu
 
     public string Fill(string text) => Fill(text, hidesEmpty: false);
 
-    /// <param name="hidesEmpty">Whether to return an empty text if one of the last three values is empty.</param>
+    /// <param name="hidesEmpty">Whether to return an empty text if it would show a level, costs or an info that is empty.</param>
     public string Fill(string text, bool hidesEmpty)
     {
         if (!text.Contains('%'))

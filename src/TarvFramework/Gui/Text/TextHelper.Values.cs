@@ -4,7 +4,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// Replaces codes with the game's current values, in a fixed order: if a value contains codes, they are only replaced if they come later.
+// Replaces codes with the game's current values, in a fixed order. If a value contains codes itself, they
+// are only replaced if their turn is still to come.
 public static partial class TextHelper
 {
     // Limits for values that contain their own code, for example because the player has typed it as a name.
@@ -139,7 +140,7 @@ public static partial class TextHelper
 
     internal static IContentSimple? TypeOf(TarvDataType type, int id) => type switch
     {
-        // These two definitions don't implement <c>IContent</c>, so their type is looked up here.
+        // The definitions of abilities and status effects don't implement IContent, so their types are looked up here.
         TarvDataType.Ability => Tarv.AbilityTypes.Get(Tarv.Abilities.Get(id).abilityType),
         TarvDataType.StatusEffect => Tarv.StatusEffectTypes.Get(Tarv.StatusEffects.Get(id).typeID),
         _ => (Tarv.Get(type, id) as IContent)?.GetTypeContent(),
