@@ -12,8 +12,14 @@ public class GUIBoxSkins : BaseData
 
     /// <summary>The skin of the selected choice; null to look like the other choices.</summary>
     public GuiSkin? selectSkin;
+
+    /// <summary>The skin of the OK and Cancel buttons; null for the box's general skin.</summary>
     public GuiSkin? okSkin;
+
+    /// <summary>The skin of the field with the speaker's name or the title; null for the box's general skin.</summary>
     public GuiSkin? nameSkin;
+
+    /// <summary>The skin of the tabs; null for the box's general skin.</summary>
     public GuiSkin? tabsSkin;
 
     /// <summary>The skin of the selected tab; null for the skin of a selected choice.</summary>
