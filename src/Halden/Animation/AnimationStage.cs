@@ -6,7 +6,7 @@ using System.Reflection;
 
 namespace Halden;
 
-/// <summary>Moves clips, state machines, limb goals and timelines on.</summary>
+/// <summary>Advances all clips, state machines, limb goals and timelines in each frame.</summary>
 internal sealed class AnimationStage(World world)
 {
     private static readonly ConcurrentDictionary<(Type, string), Action<Component, float>?> writers = new();
@@ -41,11 +41,15 @@ internal sealed class AnimationStage(World world)
             writers.GetOrAdd((component.GetType(), track.field), static key => WriterOf(key.Item1, key.Item2))?.Invoke(component, track.curve.At(time));
     }
 
-    /// <summary>Compiled, since reflection would pack the number into an object in every frame. None for what is no number field.</summary>
+    /// <summary>
+    /// Returns a method that writes a float field or property of a component, or null if it has none of that name. Compiled,
+    /// since reflection would box the number in every frame.
+    /// </summary>
     private static Action<Component, float>? WriterOf(Type type, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        // Files name what the engine stores, "range", and a property does more than its field: colliders change their shape.
+        // Files use the name of the stored field, such as "range". The property comes first, since it does more than
+        // its field: those of colliders change their shape.
         var property = type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], any);
         MemberInfo? member = property is { CanWrite: true } ? property : type.GetField(name, any);
         if (member == null)
@@ -59,7 +63,9 @@ internal sealed class AnimationStage(World world)
     }
 }
 
-/// <summary>Components of one kind that are switched on, walked as they stood when the walk began.</summary>
+/// <summary>
+/// All enabled components of one kind. <see cref="Run"/> goes through a copy of the list, since they may switch each other on and off.
+/// </summary>
 internal sealed class RunningParts<T>(Action<T, float> run) where T : Component
 {
     private readonly List<T> all = [];

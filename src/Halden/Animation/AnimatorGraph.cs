@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>The states that an animator goes through, as an ".animator" file holds them.</summary>
+/// <summary>The state machine of an animator, stored in an ".animator" file.</summary>
 public sealed class AnimatorGraph : DataAsset
 {
     public GraphParameter[] parameters = [];
@@ -17,7 +17,7 @@ public sealed class GraphParameter
     public string name = "";
     public ParameterKind kind;
 
-    /// <summary>The value at the start; not 0 is true.</summary>
+    /// <summary>The value at the start. For bools and triggers, anything but 0 is true.</summary>
     public float value;
 }
 
@@ -26,19 +26,22 @@ public sealed class GraphLayer
 {
     public string name = "Base Layer";
 
-    /// <summary>The first layer always counts in full.</summary>
+    /// <summary>How much the layer counts at the start, from 0 to 1. The first layer always counts in full.</summary>
     public float weight = 1;
 
-    /// <summary>Seconds that another weight or state takes at least to show, so that no limb jumps.</summary>
+    /// <summary>
+    /// How long the layer's weight takes from 0 to 1, and at least how long a new state takes to
+    /// fade in, in seconds. Keeps limbs from jumping.
+    /// </summary>
     public float ease;
 
-    /// <summary>Bones that the layer moves, with all below them; empty: the whole body.</summary>
+    /// <summary>Bones that the layer moves, together with all bones below them; empty for the whole body.</summary>
     public string[] bones = [];
 
-    /// <summary>The first one is where the layer starts.</summary>
+    /// <summary>The layer's states. It starts with the first one.</summary>
     public GraphState[] states = [];
 
-    /// <summary>Lead away from every state.</summary>
+    /// <summary>Transitions that lead away from every state.</summary>
     public GraphTransition[] anyState = [];
 }
 
@@ -47,24 +50,31 @@ public sealed class GraphState
 {
     public string name = "";
 
-    /// <summary>A single clip, or several that are blended over one or two floats.</summary>
+    /// <summary>A single clip, or several that are blended by one or two float parameters.</summary>
     public GraphMotion[] motions = [];
 
-    /// <summary>The floats that choose between the motions; the second may be empty.</summary>
+    /// <summary>Name of the float parameter that blends the motions by their x.</summary>
     public string blendX = "";
+
+    /// <summary>Name of the float parameter that blends the motions by their y; empty to blend by x alone.</summary>
     public string blendY = "";
 
-    /// <summary>They choose once, when the state begins: what is written later is meant for the next one.</summary>
+    /// <summary>
+    /// Whether the blend stays as it was when the state began. Values that are written later are then meant for the next state.
+    /// </summary>
     public bool keepsBlend;
 
-    /// <summary>How long the blend takes to follow most of a change of its floats, in seconds, so that legs don't spring when a speed changes at once. 0 to follow it at once.</summary>
+    /// <summary>
+    /// How long the blend takes to follow most of a change of its parameters, in seconds, so that legs don't jerk
+    /// when a speed changes suddenly. 0 to follow at once.
+    /// </summary>
     public float blendEase;
 
-    /// <summary>A float that the speed is multiplied by.</summary>
+    /// <summary>Name of a float parameter that the speed is multiplied by; empty for none.</summary>
     public string speedParameter = "";
     public float speed = 1;
 
-    /// <summary>Seconds that it takes at least to show, as a layer's.</summary>
+    /// <summary>Minimum time that the state takes to fade in, in seconds, even if it is played at once.</summary>
     public float ease;
     public bool loop;
     public ClipEvent[] events = [];
@@ -78,8 +88,10 @@ public sealed class GraphMotion
 {
     public MotionClip? clip;
 
-    /// <summary>Where the motion stands alone among the blended ones.</summary>
+    /// <summary>Value of the first blend parameter at which only this motion shows.</summary>
     public float x;
+
+    /// <summary>Value of the second blend parameter at which only this motion shows.</summary>
     public float y;
 }
 
@@ -91,17 +103,17 @@ public sealed class GraphTransition
     public string to = "";
     public GraphCondition[] conditions = [];
 
-    /// <summary>Seconds of blending.</summary>
+    /// <summary>How long the old state fades into the new one, in seconds.</summary>
     public float fade = 0.15f;
 
-    /// <summary>The share of the state that must have passed first; −1: none.</summary>
+    /// <summary>How much of the state must have played first, where 1 is its end; −1 to wait only for the conditions.</summary>
     public float after = -1;
 
-    /// <summary>Lets a state lead to itself; without it "any state" leaves the current one alone.</summary>
+    /// <summary>Whether a transition from any state may also restart the state that it leads to.</summary>
     public bool toItself;
 }
 
-/// <summary>True and false test bools and triggers, the others numbers.</summary>
+/// <summary>What a parameter must be for a transition. True and False test bools and triggers, the other comparisons numbers.</summary>
 [Stored]
 public sealed class GraphCondition
 {
@@ -110,7 +122,7 @@ public sealed class GraphCondition
     public float value;
 }
 
-/// <summary>Hears when a state begins, goes on and ends. Each animator uses a copy of its own.</summary>
+/// <summary>Reacts when a state begins, in each frame while it plays, and when it ends. Each animator uses its own copy.</summary>
 [Stored]
 public abstract class StateBehaviour
 {

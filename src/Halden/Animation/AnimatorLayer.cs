@@ -4,26 +4,31 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>One layer of an animator: the state it shows, and the one it is leaving.</summary>
+/// <summary>One layer of an animator: the state that it shows, and the one that is fading out.</summary>
 internal sealed class AnimatorLayer
 {
-    /// <summary>Behaviours that answer each change of state with another one would never end.</summary>
+    /// <summary>
+    /// Maximum number of state changes within each other. Stops behaviours that would answer each change with another one forever.
+    /// </summary>
     private const int MostChanges = 50;
 
     private readonly StateAnimator animator;
     private readonly GraphLayer data;
     private readonly int index;
 
-    /// <summary>Each animator has behaviours of its own, since they may remember something.</summary>
+    /// <summary>Copies of the graph's behaviours. Each animator has its own, since behaviours may remember something.</summary>
     private readonly Dictionary<GraphState, StateBehaviour[]> behaviours = [];
     private Course? current, leaving;
     private float fade, faded;
 
-    /// <summary>What an interrupted fade showed: the next one goes on from there. None while the old state itself fades.</summary>
+    /// <summary>
+    /// The pose in which an interrupted fade or a stopped state was frozen, and from which the new state fades in.
+    /// Null while the old state keeps moving as it fades out.
+    /// </summary>
     private Pose? frozen;
     private float frozenShare;
 
-    /// <summary>Changes within each other now.</summary>
+    /// <summary>How many state changes are running within each other.</summary>
     private int changes;
 
     public AnimatorLayer(StateAnimator animator, GraphLayer data, int index, Skeleton skeleton)
@@ -36,17 +41,17 @@ internal sealed class AnimatorLayer
     public string Name => data.name;
     public float Weight { get; set; }
 
-    /// <summary>On its way to the weight, where the layer eases.</summary>
+    /// <summary>The weight that shows, on its way to <see cref="Weight"/>.</summary>
     public float ShownWeight { get; set; }
 
-    /// <summary>Seconds of the whole way; none: as the layer eases.</summary>
+    /// <summary>How long the weight takes from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
     public float? Within { get; set; }
     public bool[]? Mask { get; private set; }
     public string StateName => current?.State.name ?? "";
     public int StateHash => current?.Hash ?? 0;
     public bool IsInTransition => leaving != null;
 
-    /// <summary>Seconds of the current state at normal speed.</summary>
+    /// <summary>Length of the current state at normal speed, in seconds.</summary>
     public float Length => current?.Clip.Length ?? 0;
     public float Progress => current?.Progress ?? 0;
 
@@ -58,10 +63,10 @@ internal sealed class AnimatorLayer
             skeleton.MarkBranch(bone, Mask!);
     }
 
-    /// <summary>From here on the new state is the current one, while the old one fades.</summary>
+    /// <summary>Makes another state the current one, while the old one fades out.</summary>
     public void GoTo(string name, float seconds, float start = 0)
     {
-        // The name may come with its layer.
+        // The name may include the layer's: "Layer.State".
         if (name.StartsWith(data.name + ".", StringComparison.Ordinal))
             name = name[(data.name.Length + 1)..];
         if (Array.Find(data.states, state => state.name == name) is not { } next)
@@ -79,14 +84,14 @@ internal sealed class AnimatorLayer
     private void Change(GraphState next, float seconds, float start)
     {
         var old = current;
-        // In a fade the old state goes on; at once means that it stops where it is, and the new one eases away from there.
+        // During a fade the old state keeps moving. A change at once stops it where it is, and the new state eases in from there.
         var stops = seconds <= 0 && old != null;
-        // Where a layer or a state eases no limb jumps, whoever asks for it at once.
+        // The easing of the layer and the state applies even to a change at once, so that no limb jumps.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
-        // First of all: a behaviour that plays a state when its own is left must not leave that one again.
+        // Set before any behaviour is called: one may play another state when its own is left, and that must not leave the old state again.
         var entered = current = new Course(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
         if (old is { WasEntered: true })
             foreach (var behaviour in BehavioursOf(old.State))
@@ -122,7 +127,7 @@ internal sealed class AnimatorLayer
             leaving = null;
         foreach (var field in current.State.fields)
             AnimationStage.MoveField(animator.WorldObject, field, current.Clip.Time);
-        // One of them may lead to another state, whose behaviours have their turn in the next frame.
+        // A behaviour may change the state. Those of the new state run from the next frame on.
         var running = current;
         foreach (var behaviour in BehavioursOf(running.State))
             if (current == running)
@@ -135,8 +140,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Adds the current state and what is left of the old one. Answers how much of the layer they fill: a state without
-    /// motions lets the layers below through.
+    /// Adds the current state and what is left of the old one to a pose. Returns how much of the layer they fill: a
+    /// state without motions lets the layers below show through.
     /// </summary>
     public float Add(Skeleton skeleton, Pose pose)
     {
@@ -171,24 +176,27 @@ internal sealed class AnimatorLayer
         Blend(course);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
-                // Blended clips keep step, whatever their lengths.
+                // All clips are shown at the same share of their length, so that they stay in step.
                 pose.Add(skeleton, motions[i].clip!, course.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
-    /// <summary>Lets the blend of a state that eases follow what its floats say now.</summary>
+    /// <summary>Moves an eased blend towards the present values of its parameters.</summary>
     private void FollowFloats(Course? course, float seconds)
     {
         if (course is not { State: { blendEase: > 0 } state })
             return;
         var goal = FloatsOf(state);
         var next = Vector2.Lerp(course.Point ?? goal, goal, 1 - MathF.Exp(-MathF.Abs(seconds) / state.blendEase));
-        // A float that was no number for a moment must not stay in the blend for good.
+        // A parameter that was NaN for a moment must not stay in the blend forever.
         course.Point = float.IsFinite(next.X + next.Y) ? next : goal;
     }
 
     private Vector2 FloatsOf(GraphState state) => new(animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
 
-    /// <summary>Nearer motions count more; one that is met exactly counts alone.</summary>
+    /// <summary>
+    /// Calculates how much each motion of a state counts: the closer to the blend parameters, the more. A
+    /// motion that matches them exactly counts alone.
+    /// </summary>
     private void Blend(Course course)
     {
         var (state, weights) = (course.State, course.Weights);
@@ -220,7 +228,7 @@ internal sealed class AnimatorLayer
         }
         if (below < 0 || above < 0 || motions[below].x == motions[above].x)
         {
-            // What is no number lies nowhere on the line.
+            // With NaN there is a motion on neither side, so the first one shows.
             weights[Math.Max(0, below < 0 ? above : below)] = 1;
             return;
         }
@@ -228,7 +236,10 @@ internal sealed class AnimatorLayer
         (weights[below], weights[above]) = (1 - share, share);
     }
 
-    /// <summary>Each motion loses weight along the way to each other one, so that the weights follow the point evenly.</summary>
+    /// <summary>
+    /// Blends by two parameters. A motion counts in full at its own point, and less and less on the way to
+    /// every other one, so that the weights change evenly.
+    /// </summary>
     private static void BlendInPlane(GraphMotion[] motions, float x, float y, float[] weights)
     {
         var sum = 0f;
@@ -249,7 +260,9 @@ internal sealed class AnimatorLayer
             weights[i] = sum > 0 ? weights[i] / sum : i == 0 ? 1 : 0;
     }
 
-    /// <summary>Among blended clips the course lasts as long as the longest: where shorter ones count, it has to hurry.</summary>
+    /// <summary>
+    /// Returns how fast a state has to run. Its length is that of its longest clip, so it speeds up while shorter clips count.
+    /// </summary>
     private float SpeedOf(Course course)
     {
         var (state, length) = (course.State, 0f);
@@ -276,7 +289,7 @@ internal sealed class AnimatorLayer
         && (transition.after >= 0 || transition.conditions.Length > 0)
         && animator.Meets(transition);
 
-    /// <summary>A state on its way.</summary>
+    /// <summary>A state that is playing.</summary>
     private sealed class Course
     {
         private float rounds;
@@ -287,7 +300,7 @@ internal sealed class AnimatorLayer
             var length = 0f;
             foreach (var motion in state.motions)
                 length = Math.Max(length, motion.clip.Alive()?.Length ?? 0);
-            // A state without clips has a length all the same: transitions may wait for its end.
+            // A state without clips still needs a length, since transitions may wait for its end.
             Clip = new ClipCourse(length > 0 ? length : 1, state.loop, state.events);
             Clip.SetTime(start * Clip.Length);
             rounds = start;
@@ -296,18 +309,23 @@ internal sealed class AnimatorLayer
 
         public GraphState State { get; }
 
-        /// <summary>Of "Layer.State".</summary>
+        /// <summary>Hash of "Layer.State".</summary>
         public int Hash { get; }
         public ClipCourse Clip { get; }
 
-        /// <summary>Its behaviours know of it; not where another state came before it was their turn.</summary>
+        /// <summary>
+        /// Whether the state's behaviours have been notified of its beginning. They haven't if another state replaced it before that.
+        /// </summary>
         public bool WasEntered { get; set; }
         public float[] Weights { get; }
 
-        /// <summary>Where among the motions a blend that eases has got to; null for one that doesn't, and before the first frame.</summary>
+        /// <summary>
+        /// The values by which the motions are blended, while they ease towards the parameters. Null before
+        /// the first frame, and if the blend doesn't ease.
+        /// </summary>
         public Vector2? Point { get; set; }
 
-        /// <summary>Its weights have been counted at least once.</summary>
+        /// <summary>Whether the weights have been calculated at least once.</summary>
         public bool IsBlended { get; set; }
 
         public float Progress => State.loop ? rounds : Clip.IsOver ? 1 : Clip.Share;

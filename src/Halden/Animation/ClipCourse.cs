@@ -3,18 +3,18 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A clip that runs: its time, and the events that it passes.</summary>
+/// <summary>A clip that is playing: keeps its time, and reports the events that it passes.</summary>
 internal sealed class ClipCourse(float length, bool loop, ClipEvent[] events)
 {
     private bool passedStart;
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Seconds since the start of the clip.</summary>
     public float Time { get; private set; }
     public float Length => length;
     public bool Loop => loop;
     public float Share => length > 0 ? Time / length : 0;
 
-    /// <summary>A clip without loop has come to its end and holds it.</summary>
+    /// <summary>Whether a clip that doesn't loop has reached its end, where it stays.</summary>
     public bool IsOver { get; private set; }
 
     public void SetTime(float time)
@@ -24,8 +24,8 @@ internal sealed class ClipCourse(float length, bool loop, ClipEvent[] events)
     }
 
     /// <summary>
-    /// Runs on, backwards with negative seconds, and reports each event once per pass, however far the step. One that lies where
-    /// the clip begins is reported at once, also if the clip is held there.
+    /// Moves on by some seconds, or backwards if they are negative. Reports each event once per pass, however long the step is. An event
+    /// right where the clip begins is reported at once, even if the clip stands still there.
     /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {
@@ -33,7 +33,7 @@ internal sealed class ClipCourse(float length, bool loop, ClipEvent[] events)
             return;
         if (seconds == 0)
             Report(Time, Time, fired);
-        // Nobody waits for a thousand rounds of a short clip.
+        // Keeps a long step from playing thousands of rounds of a short clip.
         var left = Math.Clamp(seconds, -100 * length, 100 * length);
         while (left != 0)
         {

@@ -3,11 +3,11 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A clip as a player keeps it, with what the file of the clip can't hold.</summary>
+/// <summary>A clip of a <see cref="ClipPlayer"/>, with settings that the clip's own file can't hold.</summary>
 [Stored]
 public sealed class ClipEntry
 {
-    /// <summary>Empty: the clip's own name.</summary>
+    /// <summary>Name by which scripts play the clip; empty for the clip's own name.</summary>
     public string name = "";
     public MotionClip? clip;
     public bool loop;
@@ -17,13 +17,13 @@ public sealed class ClipEntry
     internal string Name => name != "" ? name : clip.Alive()?.Name ?? "";
 }
 
-/// <summary>Plays named clips on the bones below its object: at once, faded, queued or blended.</summary>
+/// <summary>Plays clips by name on the bones below its object: at once, faded, queued or blended.</summary>
 public sealed class ClipPlayer : Component
 {
-    /// <summary>Play mode: stops the other clips of the same layer, or all.</summary>
+    /// <summary>Play modes, which say what else stops: the other clips of the same layer, or all others.</summary>
     public const int StopSameLayer = 0, StopAll = 4;
 
-    /// <summary>Queue mode: waits for the others to end, or starts now.</summary>
+    /// <summary>Queue modes: wait until the other clips have ended, or start now.</summary>
     public const int AfterOthers = 0, Now = 2;
 
     [Stored] private ClipEntry[] clips = [];
@@ -37,7 +37,7 @@ public sealed class ClipPlayer : Component
 
     private readonly record struct Queued(string Name, float Fade, int PlayMode);
 
-    /// <summary>In the order in which they were given; a new list forgets how far the old clips were.</summary>
+    /// <summary>The clips in the order in which they were given. Setting a new list forgets how far the old clips had played.</summary>
     public ClipEntry[] Clips
     {
         get => clips;
@@ -48,7 +48,7 @@ public sealed class ClipPlayer : Component
         }
     }
 
-    /// <summary>State of a clip by name, or none.</summary>
+    /// <summary>The state of the clip with this name, or null.</summary>
     public ClipState? this[string name]
     {
         get
@@ -79,7 +79,7 @@ public sealed class ClipPlayer : Component
     public void Add(MotionClip clip, string name = "", bool loop = false) =>
         Clips = [.. clips, new ClipEntry { clip = clip, name = name, loop = loop }];
 
-    /// <summary>A clip that plays runs on; a missing one does nothing.</summary>
+    /// <summary>Starts a clip. One that is already playing goes on, and an unknown name does nothing.</summary>
     public void Play(string name, int playMode = StopSameLayer) => Start(name, 0, playMode);
 
     public void CrossFade(string name, float fade = 0.3f, int playMode = StopSameLayer) => Start(name, fade, playMode);
@@ -97,7 +97,7 @@ public sealed class ClipPlayer : Component
             queue.Add(new(name, fade, playMode));
     }
 
-    /// <summary>Brings a clip to a weight without touching the others.</summary>
+    /// <summary>Plays a clip and fades it to a weight, without changing the others.</summary>
     public void Blend(string name, float weight = 1, float fade = 0.3f)
     {
         if (this[name] is not { } state)
@@ -164,11 +164,11 @@ public sealed class ClipPlayer : Component
             queue.RemoveAt(0);
             Start(next.Name, next.Fade, next.PlayMode);
         }
-        // Last, since a listener may start and stop clips.
+        // Last, since the methods that this calls may start and stop clips.
         AnimationStage.FireEvents(WorldObject, fired);
     }
 
-    /// <summary>Upper layers cover lower ones by their weight; within one layer the weights share.</summary>
+    /// <summary>Moves the bones. Higher layers cover lower ones by their weight; clips of the same layer are mixed by theirs.</summary>
     private void Show(int bottom, int top)
     {
         if (skeleton == null || skeleton.Root.Gone)

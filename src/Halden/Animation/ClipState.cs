@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>How far a clip of a player is. Layer and speed stay when it stops.</summary>
+/// <summary>How far a <see cref="ClipPlayer"/> has played one of its clips. Layer and speed are kept when the clip stops.</summary>
 public sealed class ClipState
 {
     private readonly ClipEntry entry;
@@ -20,17 +20,17 @@ public sealed class ClipState
     public string Name => entry.Name;
     public MotionClip Clip => entry.clip!;
 
-    /// <summary>Seconds at normal speed.</summary>
+    /// <summary>Length of the clip at normal speed, in seconds.</summary>
     public float Length => course.Length;
     public int Layer { get; set; }
 
-    /// <summary>1 is normal, negative runs backwards.</summary>
+    /// <summary>1 for normal speed; negative to play backwards.</summary>
     public float Speed { get; set; } = 1;
     public float Weight { get; private set; }
     public bool IsPlaying { get; private set; }
     public float Time => course.Time;
 
-    /// <summary>0 at the start, 1 at the end.</summary>
+    /// <summary>How far the clip has played: 0 at its start, 1 at its end.</summary>
     public float NormalizedTime
     {
         get => course.Share;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Foot IK: lifts the feet of the animated figure onto steps and slopes.</summary>
+/// <summary>Foot IK: lifts the feet of an animated figure onto steps and slopes.</summary>
 public sealed class FootPlacement : Script
 {
-    /// <summary>The highest step that a foot is lifted onto.</summary>
+    /// <summary>Height of the highest step that a foot is lifted onto, in metres.</summary>
     public float reach = 0.4f;
 
     protected internal override void SetLimbGoals(int layer)

@@ -39,17 +39,17 @@ internal sealed class LimbGoals
         }
     }
 
-    /// <summary>Opens or closes the middle joint until the limb is as long as the way, then swings it there.</summary>
+    /// <summary>Bends the middle joint until the limb is as long as the distance to its goal, then swings the limb there.</summary>
     private static void Reach(Transform upper, Transform lower, Transform end, Vector3 goal, float weight)
     {
         goal = Vector3.Lerp(end.Position, goal, weight);
         var (a, b) = (Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, end.Position));
-        // Stretched straight or folded flat, a limb has no angle left to open.
+        // A goal out of reach stretches or folds the limb only as far as its bones allow, just short of the end.
         var way = Math.Clamp(Vector3.Distance(upper.Position, goal), MathF.Abs(a - b) + 0.001f, a + b - 0.001f);
         var (toUpper, toEnd) = (upper.Position - lower.Position, end.Position - lower.Position);
         var wanted = MathF.Acos(Math.Clamp((a * a + b * b - way * way) / (2 * a * b), -1, 1)) * Maths.ToDegrees;
         var axis = Vector3.Cross(toUpper, toEnd);
-        // A straight limb doesn't tell in which plane it bends.
+        // A straight limb doesn't show in which plane it bends, so the joint's own axis decides.
         if (axis.LengthSquared() < 1e-8f)
             axis = lower.Right;
         lower.Rotation = Maths.AngleAxis(wanted - Maths.Angle(toUpper, toEnd), axis) * lower.Rotation;

@@ -4,10 +4,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>An animation clip: a movement of bones, found by their names: one clip moves every skeleton that has them.</summary>
+/// <summary>
+/// An animation clip: the movement of bones. It finds them by name, so one clip moves every skeleton that has bones with these names.
+/// </summary>
 public sealed class MotionClip : EngineObject
 {
-    /// <summary>Keys per second; files with other keys are brought to this when they are read.</summary>
+    /// <summary>Keys per second. Files with another rate are converted when they are read.</summary>
     public const int Rate = 60;
 
     public MotionClip(string name, float length, IReadOnlyList<BoneTrack> tracks)
@@ -17,13 +19,16 @@ public sealed class MotionClip : EngineObject
         Tracks = [.. tracks];
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length of the clip, in seconds.</summary>
     public float Length { get; }
 
     public BoneTrack[] Tracks { get; }
 }
 
-/// <summary>The way of one bone in its parent's space. Arrays hold one value for each key, a single one for a bone that rests, or none.</summary>
+/// <summary>
+/// The movement of one bone in its parent's space. Each array holds one value per key, a single one if
+/// nothing changes, or none to keep the rest pose.
+/// </summary>
 public sealed class BoneTrack(string bone, Vector3[] positions, Quaternion[] rotations, Vector3[] scales)
 {
     public string Bone => bone;
@@ -32,31 +37,33 @@ public sealed class BoneTrack(string bone, Vector3[] positions, Quaternion[] rot
     public Vector3[] Scales => scales;
 }
 
-/// <summary>An animation event, at a moment of a clip: a method called by name on the animated object.</summary>
+/// <summary>An animation event: at some moment of a clip, calls a method on the animated object by name.</summary>
 [Stored]
 public sealed class ClipEvent
 {
-    /// <summary>Seconds from the clip's start.</summary>
+    /// <summary>When the event happens, in seconds from the clip's start.</summary>
     public float time;
     public string method = "";
 
-    /// <summary>At most one of these is handed over: the text if there is one, else the number if it is asked for.</summary>
+    /// <summary>Text to pass to the method; empty for none.</summary>
     public string text = "";
+
+    /// <summary>Whether to pass <see cref="number"/> to the method, unless there is a text.</summary>
     public bool passNumber;
     public float number;
 
-    /// <summary>The number goes to a method that takes a whole one.</summary>
+    /// <summary>Whether the method expects a whole number.</summary>
     public bool isWhole;
 
     internal object?[] Arguments =>
         text != "" ? [text] : !passNumber ? [] : isWhole ? [(int)number] : [number];
 }
 
-/// <summary>A number field of a component that a clip moves.</summary>
+/// <summary>A curve that writes a float field of a component while a clip plays.</summary>
 [Stored]
 public sealed class FieldTrack
 {
-    /// <summary>Class of the component on the animated object.</summary>
+    /// <summary>Class name of the component, which is on the animated object.</summary>
     public string component = "";
     public string field = "";
     public Curve curve = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A body that goes limp: its animator lets go and the figure falls on its back.</summary>
+/// <summary>Lets a figure go limp: its animator stops, and it falls on its back.</summary>
 public sealed class Ragdoll : Script
 {
     private const float FallSeconds = 0.6f;
@@ -11,7 +11,7 @@ public sealed class Ragdoll : Script
     private Quaternion upright;
     private Tween? fall;
 
-    /// <summary>Limp, or held by its animator.</summary>
+    /// <summary>Whether the figure is limp instead of animated.</summary>
     public bool IsLimp
     {
         get => animator.IsAlive();

@@ -5,12 +5,12 @@ using System.Runtime.CompilerServices;
 
 namespace Halden;
 
-/// <summary>The bones below an object with their rest pose. It can be handed from one animator to another.</summary>
+/// <summary>The bones below an object, with their rest pose. An animator can be given the skeleton of another one.</summary>
 public sealed class Skeleton
 {
     private readonly Transform[] bones;
     private readonly Dictionary<string, int> byName = [];
-    // Weak, so that a clip which nobody else holds can go.
+    // Holds the clips weakly, so that those which nothing else uses can be freed.
     private readonly ConditionalWeakTable<MotionClip, int[]> bindings = [];
 
     public Skeleton(WorldObject root)
@@ -32,12 +32,14 @@ public sealed class Skeleton
     public int Count => bones.Length;
     internal Pose Rest { get; }
 
-    /// <summary>The bone whose way over the ground may move the whole object; −1 when clips stay on the spot.</summary>
+    /// <summary>
+    /// Index of the bone whose movement over the ground may move the whole object; −1 if there is none, so that clips play on the spot.
+    /// </summary>
     internal int RootBone { get; }
 
     public Transform? Bone(string name) => Index(name) is >= 0 and var index ? bones[index] : null;
 
-    /// <summary>By the part of the name behind a prefix: "RightHand" finds "rig:RightHand".</summary>
+    /// <summary>Returns a bone by its name without a prefix: "RightHand" finds "rig:RightHand".</summary>
     public Transform? BoneEnding(string name)
     {
         foreach (var bone in bones)
@@ -49,7 +51,7 @@ public sealed class Skeleton
 
     internal int Index(string name) => byName.GetValueOrDefault(name, -1);
 
-    /// <summary>For each track of a clip the number of its bone; −1 for bones that this skeleton lacks.</summary>
+    /// <summary>Returns the bone's index for each track of a clip; −1 for bones that this skeleton lacks.</summary>
     internal int[] Bind(MotionClip clip)
     {
         if (!bindings.TryGetValue(clip, out var binding))
@@ -57,7 +59,7 @@ public sealed class Skeleton
         return binding;
     }
 
-    /// <summary>Marks a bone and everything below it.</summary>
+    /// <summary>Marks a bone and all bones below it.</summary>
     internal void MarkBranch(string name, bool[] marks)
     {
         if (Index(name) is not (>= 0 and var top))
@@ -83,14 +85,14 @@ public sealed class Skeleton
     }
 }
 
-/// <summary>Where every bone of a skeleton stands in its parent.</summary>
+/// <summary>Position, rotation and scale of every bone of a skeleton, each in its parent's space.</summary>
 internal sealed class Pose(int count)
 {
     public readonly Vector3[] Positions = new Vector3[count];
     public readonly Quaternion[] Rotations = new Quaternion[count];
     public readonly Vector3[] Scales = new Vector3[count];
 
-    /// <summary>Bones that some clip moves; the others are left to scripts and physics.</summary>
+    /// <summary>Whether a clip moves the bone. The others are left to scripts and physics.</summary>
     public readonly bool[] Touched = new bool[count];
     private readonly float[] weights = new float[count];
 
@@ -103,7 +105,7 @@ internal sealed class Pose(int count)
         Array.Clear(weights);
     }
 
-    /// <summary>Adds a share of a clip at a moment; shares of one pose add up to 1.</summary>
+    /// <summary>Adds a clip's pose at some moment, by a weight. The weights of all that is added make up 1.</summary>
     public void Add(Skeleton skeleton, MotionClip clip, float time, float weight)
     {
         if (weight <= 0)
@@ -125,7 +127,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Adds a share of what another pose moves.</summary>
+    /// <summary>Adds the bones that another pose moves, by a weight.</summary>
     public void Add(Pose other, float weight)
     {
         for (var i = 0; i < weights.Length; i++)
@@ -140,7 +142,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Fills up with the rest pose where a clip says nothing of a bone that another one moves.</summary>
+    /// <summary>Completes the mixture. If only some of the added clips move a bone, the rest pose stands in for the others.</summary>
     public void Finish(Pose rest)
     {
         for (var i = 0; i < weights.Length; i++)
@@ -158,7 +160,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Lays another pose over this one.</summary>
+    /// <summary>Lays another pose over this one, by a weight. A mask limits this to the bones that are true in it.</summary>
     public void Cover(Pose upper, float weight, bool[]? mask)
     {
         for (var i = 0; i < Touched.Length; i++)
@@ -179,7 +181,7 @@ internal sealed class Pose(int count)
 
     private void AddTurn(int bone, Quaternion turn, float weight)
     {
-        // Both signs of a quaternion are the same turn; sums need them on one side.
+        // A quaternion and its negative are the same rotation, but a sum needs them to have the same sign.
         var sum = Rotations[bone];
         Rotations[bone] = sum + turn * (Quaternion.Dot(sum, turn) < 0 ? -weight : weight);
     }

@@ -4,7 +4,10 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>An animation state machine: moves the bones below its object through the states of a graph. Unknown names do nothing: all characters get the same writes.</summary>
+/// <summary>
+/// An animation state machine: moves the bones below its object through the states of a graph. Ignores names that the graph doesn't
+/// have, since scripts write the same parameters for all characters.
+/// </summary>
 public sealed class StateAnimator : Component
 {
     [Stored] private AnimatorGraph? graph;
@@ -33,16 +36,16 @@ public sealed class StateAnimator : Component
         }
     }
 
-    /// <summary>1 is normal.</summary>
+    /// <summary>1 for normal speed.</summary>
     [field: Stored] public float Speed { get; set; } = 1;
 
-    /// <summary>Root motion: the way of the root bone moves the object; switched off, clips play on the spot.</summary>
+    /// <summary>Whether the movement of the root bone moves the object (root motion). Otherwise clips play on the spot.</summary>
     [field: Stored] public bool MovesObject { get; set; }
 
-    /// <summary>It has a graph and its states run.</summary>
+    /// <summary>Whether there is a graph and its states are running.</summary>
     public bool IsInitialised => layers.Count > 0;
 
-    /// <summary>The bones that it moves: those below its object, until another skeleton is handed to it.</summary>
+    /// <summary>The bones that the animator moves: those below its object, unless another skeleton is set.</summary>
     public Skeleton Skeleton
     {
         get => skeleton ??= new Skeleton(WorldObject);
@@ -57,17 +60,17 @@ public sealed class StateAnimator : Component
 
     public int LayerCount => layers.Count;
 
-    /// <summary>The number by which parameters and states can be named; states as "Layer.State".</summary>
+    /// <summary>Returns a number that stands for a parameter's name, or for a state's as "Layer.State".</summary>
     public static int Hash(string name)
     {
-        // Stored nowhere, but the same in every run, so that logs can be compared.
+        // Never stored, but still the same in every run, so that logs can be compared.
         var hash = 2166136261u;
         foreach (var letter in name)
             hash = (hash ^ letter) * 16777619;
         return (int)hash;
     }
 
-    /// <summary>Forgets all states and parameters and starts anew.</summary>
+    /// <summary>Forgets all states and parameters and starts from the beginning.</summary>
     public void Rebind()
     {
         parameters.Clear();
@@ -105,10 +108,10 @@ public sealed class StateAnimator : Component
             parameter.Value = value;
     }
 
-    /// <summary>Shows a state at once. The start point goes from 0 to 1; without one it begins at 0.</summary>
+    /// <summary>Shows a state at once, from a point between 0 (its start) and 1 (its end).</summary>
     public void Play(string state, int layer = 0, float start = 0) => Layer(layer)?.GoTo(state, 0, start);
 
-    /// <param name="fade">Share of the current state's length.</param>
+    /// <param name="fade">How long the fade takes, as a share of the current state's length.</param>
     public void CrossFade(string state, float fade, int layer = 0, float start = 0)
     {
         if (Layer(layer) is { } at)
@@ -117,8 +120,9 @@ public sealed class StateAnimator : Component
 
     public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
 
-    /// <summary>Holds from the next picture on; the first layer always counts in full.</summary>
-    /// <param name="within">Seconds from nothing to the whole weight, however the layer eases; 0 is at once.</param>
+    /// <summary>Sets how much a layer counts from the next frame on. The first layer always counts in full.</summary>
+    /// <param name="within">How long the weight takes from 0 to 1, in seconds; 0 to change it at once,
+    /// null to use the layer's own easing.</param>
     public void SetLayerWeight(int layer, float weight, float? within = null)
     {
         if (Layer(layer) is not { } at)
@@ -130,20 +134,23 @@ public sealed class StateAnimator : Component
 
     public string GetLayerName(int layer) => Layer(layer)?.Name ?? "";
 
-    /// <summary>Name of the current state; the new one as soon as a transition begins.</summary>
+    /// <summary>Returns the name of the current state. During a transition that is already the new one.</summary>
     public string GetState(int layer = 0) => Layer(layer)?.StateName ?? "";
 
-    /// <summary>Hash of "Layer.State".</summary>
+    /// <summary>Returns the hash of the current state's name, as "Layer.State".</summary>
     public int GetStateHash(int layer = 0) => Layer(layer)?.StateHash ?? 0;
 
     public bool IsInState(string state, int layer = 0) => GetState(layer) == state;
 
-    /// <summary>0 at the start of the current state, 1 at its end; loops go on counting.</summary>
+    /// <summary>Returns how far the current state has played: 0 at its start, 1 at its end. Loops go on counting.</summary>
     public float GetStateTime(int layer = 0) => Layer(layer)?.Progress ?? 0;
 
     public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;
 
-    /// <summary>Inverse kinematics: where a limb should end, and how much that counts, until the next picture: call it in <c>SetLimbGoals</c>.</summary>
+    /// <summary>
+    /// Sets where a hand or foot should be until the next frame, and how much that counts (inverse
+    /// kinematics). To be called in <c>SetLimbGoals</c>.
+    /// </summary>
     public void SetLimbGoal(Limb limb, Vector3 position, float weight) => goals.Set(limb, position, weight);
 
     private AnimatorLayer? Layer(int index) => index >= 0 && index < layers.Count ? layers[index] : null;
@@ -161,12 +168,12 @@ public sealed class StateAnimator : Component
     {
         if (layers.Count == 0 || seconds <= 0)
             return;
-        // Behaviours may hand over the skeleton or change the graph.
+        // By index, since behaviours may replace the skeleton or the graph.
         for (var i = 0; i < layers.Count; i++)
             layers[i].Run(seconds * Speed, fired);
         if (layers.Count > 0)
             Show();
-        // Last, since a listener may change the state or the graph.
+        // Last, since the methods that this calls may change the state or the graph.
         AnimationStage.FireEvents(WorldObject, fired);
     }
 
@@ -195,7 +202,7 @@ public sealed class StateAnimator : Component
         goals.Apply(bones);
     }
 
-    /// <summary>The root bone's way over the ground goes to the object or is left out; the bone itself stays above its object.</summary>
+    /// <summary>Keeps the root bone above its object. Its movement over the ground moves the object instead, or is left out.</summary>
     private void FollowRoot(Skeleton bones, Pose pose)
     {
         var at = pose.Positions[bones.RootBone];
@@ -203,7 +210,7 @@ public sealed class StateAnimator : Component
         lastRoot = at;
         pose.Positions[bones.RootBone] = new(0, at.Y, 0);
         way.Y = 0;
-        // A clip that starts again jumps back: that is no step.
+        // When a clip starts again, the bone jumps back, which is no step.
         if (!MovesObject || way.LengthSquared() > 0.25f || way == Vector3.Zero)
             return;
         way = Transform.DirectionToWorld(way);
