@@ -111,7 +111,7 @@ public sealed class StateAnimator : Component
     /// <summary>Shows a state at once, from a point between 0 (its start) and 1 (its end).</summary>
     public void Play(string state, int layer = 0, float start = 0) => Layer(layer)?.GoTo(state, 0, start);
 
-    /// <param name="fade">How long the fade takes, as a share of the current state's length.</param>
+    /// <param name="fade">How long the fade takes, relative to the length of the current state.</param>
     public void CrossFade(string state, float fade, int layer = 0, float start = 0)
     {
         if (Layer(layer) is { } at)

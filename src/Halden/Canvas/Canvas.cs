@@ -4,39 +4,42 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Draws the canvas objects below it over the picture of the cameras, later siblings on top. It fills the window;
-/// positions in its world are pixels from the lower left, unless it hangs before a camera.
+/// Draws the canvas objects below it on top of what the cameras show, later siblings above earlier ones. Fills the window. Positions in its
+/// world are pixels from the lower left, unless it stands in front of a camera.
 /// </summary>
 public sealed class Canvas : Component
 {
     [Stored] private Vector2 referenceSize;
 
-    /// <summary>The window size that the content was laid out for, which is scaled until that fits in; zero: pixels.</summary>
+    /// <summary>
+    /// Window size that the content was designed for. The content is scaled so that this size just
+    /// fits into the window; zero for no scaling.
+    /// </summary>
     public Vector2 ReferenceSize
     {
         get => referenceSize;
         set { referenceSize = value; Fit(); }
     }
 
-    /// <summary>Edges of pictures are moved to whole pixels.</summary>
+    /// <summary>Whether the edges of images are moved to whole pixels.</summary>
     [field: Stored] public bool PixelPerfect { get; set; }
 
-    /// <summary>Its objects hear pointers.</summary>
+    /// <summary>Whether the objects on this canvas receive pointers.</summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 
-    /// <summary>Its objects stand before <see cref="Camera"/>, as long as there is one, instead of at their pixels.</summary>
+    /// <summary>Whether the canvas stands in front of <see cref="Camera"/>, if there is one, instead of at the window's pixels.</summary>
     [field: Stored] public bool HangsBeforeCamera { get; set; }
 
     [Living][field: Stored] public Camera? Camera { get => field.Alive(); set; }
 
-    /// <summary>From the camera, in world units.</summary>
+    /// <summary>Distance from <see cref="Camera"/>, in world units.</summary>
     [field: Stored] public float Distance { get; set; } = 1;
 
-    /// <summary>Pixels for one unit of the content.</summary>
+    /// <summary>How many pixels one unit of the content takes.</summary>
     public float Scale => referenceSize is { X: > 0, Y: > 0 } && WorldObject.World is { } world
         ? MathF.Min(world.Width / referenceSize.X, world.Height / referenceSize.Y) : 1;
 
-    /// <summary>The outermost canvas that an object hangs below, or its own.</summary>
+    /// <summary>Returns the outermost canvas among an object and its ancestors, or null.</summary>
     internal static Canvas? Above(Transform at)
     {
         Canvas? found = null;
@@ -45,7 +48,7 @@ public sealed class Canvas : Component
         return found;
     }
 
-    /// <summary>From the world of its objects to pixels from the lower left.</summary>
+    /// <summary>The matrix from the world of the canvas objects to pixels from the lower left.</summary>
     internal Matrix4x4 ToScreen
     {
         get
@@ -69,7 +72,7 @@ public sealed class Canvas : Component
 
     internal override void SwitchedOff() => World.Canvas.Canvases.Remove(this);
 
-    /// <summary>Follows the window's size and the camera.</summary>
+    /// <summary>Adapts the canvas to the window's size and to its camera.</summary>
     internal void Fit()
     {
         if (!Live || WorldObject.World is not { } world || Above(Transform) != this)
@@ -96,7 +99,7 @@ public sealed class Canvas : Component
 
     private void Stand(Vector3 position, Quaternion rotation, float scale)
     {
-        // Each write makes the places of all below count as old, so only what differs is written.
+        // Each write makes the places of all objects below outdated, so only what differs is written.
         if (Transform.Position != position)
             Transform.Position = position;
         if (Transform.Rotation != rotation)

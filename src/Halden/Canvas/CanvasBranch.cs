@@ -1,19 +1,22 @@
 namespace Halden;
 
-/// <summary>A canvas group: decides for its object and all below whether they take input.</summary>
+/// <summary>A canvas group: decides for its object and all objects below whether they take input, and how opaque they are.</summary>
 public sealed class CanvasBranch : Component
 {
-    /// <summary>Controls react.</summary>
+    /// <summary>Whether controls in the group react.</summary>
     [field: Stored] public bool Interactable { get; set; } = true;
 
-    /// <summary>Pointers meet what is drawn; otherwise they pass through.</summary>
+    /// <summary>Whether elements in the group receive pointers. Otherwise pointers pass through them.</summary>
     [field: Stored] public bool BlocksRays { get; set; } = true;
 
-    /// <summary>From 0, invisible, to 1.</summary>
+    /// <summary>Opacity of the group, from 0 (invisible) to 1.</summary>
     [field: Stored] public float Opacity { get; set; } = 1;
 }
 
-/// <summary>Cuts its object and all below to the object's rectangle or, with a picture laid over it, to that picture's alpha.</summary>
+/// <summary>
+/// Cuts off its object and all objects below at the edges of its rectangle. If there is a texture, it is laid
+/// over the rectangle, and its alpha cuts them too.
+/// </summary>
 public sealed class CanvasMask : Component
 {
     [Living][field: Stored] public Texture? Texture { get => field.Alive(); set; }

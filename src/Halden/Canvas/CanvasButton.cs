@@ -6,10 +6,13 @@ public sealed class CanvasButton : CanvasControl
 {
     [Stored] private EventBinding[] whenClicked = [];
 
-    /// <summary>What code wants to hear. Assigning none takes all of it away; what a file has tied to the button stays.</summary>
+    /// <summary>
+    /// Called when the button is clicked. Setting this to null removes all of the code's handlers, but not
+    /// the methods that a scene file binds to the button.
+    /// </summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Does what a click does, also while the button doesn't react to pointers.</summary>
+    /// <summary>Does what a click does, even while the button doesn't react to pointers.</summary>
     public void Click()
     {
         EventBinding.Call(whenClicked, this, null);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Caret and selection over the text of a field that is being edited.</summary>
+/// <summary>The caret and the selection of a text field that is being edited.</summary>
 internal sealed class CanvasCaret : CanvasElement
 {
     private const float Blink = 0.5f;
@@ -11,10 +11,10 @@ internal sealed class CanvasCaret : CanvasElement
 
     public TextEditing? Editing { get; set; }
 
-    /// <summary>The caret is seen again right after each key.</summary>
+    /// <summary>When the last key was pressed, in seconds of real time. The blinking caret always shows right after a key.</summary>
     public double LastKey { get; set; }
 
-    /// <summary>It goes with its text, wherever that is scrolled to.</summary>
+    /// <summary>Returns an unlimited area, since the caret follows its text wherever that is scrolled to.</summary>
     internal override Rect Reach(Rect area) => DrawList.Everywhere;
 
     internal override void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place)

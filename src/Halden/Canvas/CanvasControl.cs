@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>How a control shows its state.</summary>
 public enum ControlTint { None, Color }
 
-/// <summary>Base of all that pointers and keys work with.</summary>
+/// <summary>Base class of everything on a canvas that can be used with pointers and keys.</summary>
 public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit,
     ISelect, IDeselect, INavigate, IAccept
 {
@@ -15,24 +15,24 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     private int pointersOver;
     private bool isHeld, isSelected;
 
-    /// <summary>The control's own switch; a <see cref="CanvasBranch"/> above can overrule it.</summary>
+    /// <summary>Whether the control itself may react. A <see cref="CanvasBranch"/> above it can still forbid that.</summary>
     [field: Stored] public bool Interactable { get; set; } = true;
 
     [field: Stored] public ControlTint Tint { get; set; } = ControlTint.Color;
     [field: Stored] public Color NormalColor { get; set; } = Color.White;
 
-    /// <summary>While it is selected or under a pointer.</summary>
+    /// <summary>Tint while the control is selected or under a pointer.</summary>
     [field: Stored] public Color HighlightColor { get; set; } = new(1, 0.88f, 0.74f);
     [field: Stored] public Color PressedColor { get; set; } = new(0.78f, 0.78f, 0.78f);
     [field: Stored] public Color DisabledColor { get; set; } = new(0.78f, 0.78f, 0.78f, 0.5f);
 
-    /// <summary>Seconds of real time from one colour to the next.</summary>
+    /// <summary>How long a change of colour takes, in seconds of real time.</summary>
     [field: Stored] public float FadeSeconds { get; set; } = 0.1f;
 
-    /// <summary>The element that is tinted; none: the one on the same object.</summary>
+    /// <summary>The element that is tinted. Set to null to tint the one on the control's own object.</summary>
     [Living] public CanvasElement? Target { get => target.Alive() ?? WorldObject.Get<CanvasElement>(); set => target = value; }
 
-    /// <summary>Reacts to pointers and keys now.</summary>
+    /// <summary>Whether the control reacts to pointers and keys at the moment.</summary>
     public bool IsInteractable
     {
         get
@@ -54,7 +54,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     {
         tinting!.Cancelled = true;
         (pointersOver, isHeld, isSelected) = (0, false, false);
-        // Or the keys would go to what isn't there, and none would find back.
+        // Otherwise keys would go to a control that isn't there, and the player couldn't move on from it.
         if (!WorldObject.Doomed && EventSystem.Current.Selected == WorldObject)
             EventSystem.Current.Selected = null;
     }
@@ -104,10 +104,10 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
             EventSystem.Current.Selected = next.WorldObject;
     }
 
-    /// <summary>The left button or a finger came down on it, and it reacts.</summary>
+    /// <summary>Called when the left button or a finger comes down on the control, if it reacts.</summary>
     protected private virtual void Press(PointerEvent pointer) { }
 
-    /// <summary>It was clicked, or the accept key was pressed while it is selected.</summary>
+    /// <summary>Called when the control is clicked, or when the accept key is pressed while it is selected.</summary>
     protected private virtual void Use() { }
 
     protected private virtual void Accept() => Use();
@@ -116,7 +116,10 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
 
     protected private virtual void Deselect() { }
 
-    /// <summary>Answers true for a direction that the control uses itself.</summary>
+    /// <summary>
+    /// Called for an arrow key or the stick. Returns true if the control uses this direction
+    /// itself, instead of letting it select a neighbour.
+    /// </summary>
     protected private virtual bool Push(Vector2 direction) => false;
 
     private Color ColorNow => !IsInteractable ? DisabledColor
@@ -124,9 +127,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
         : pointersOver > 0 || isSelected ? HighlightColor
         : NormalColor;
 
-    /// <summary>
-    /// Writes the tint anew in every frame: boxes multiply their own colour into what they find there.
-    /// </summary>
+    /// <summary>Writes the tint again in every frame, since boxes multiply their own colour into the one that they find there.</summary>
     private sealed class Tinting(CanvasControl control) : DueWork
     {
         private Color from, shown = control.ColorNow, to = control.ColorNow;

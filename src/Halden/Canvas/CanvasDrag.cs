@@ -2,20 +2,20 @@ using System;
 
 namespace Halden;
 
-/// <summary>Tells how far a finger pushes something to the side, and how fast it was when it let go.</summary>
+/// <summary>Reports how far a finger pushes something to the side, and how fast it was when it let go.</summary>
 public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 {
-    /// <summary>How much of the last frames' speed is forgotten in a second.</summary>
+    /// <summary>How quickly a new speed of the finger replaces the earlier ones, per second.</summary>
     private const float Forgetting = 20;
 
     [Stored] private EventBinding[] whenMoved = [], whenReleased = [];
     private float speed;
     private int lastFrame;
 
-    /// <summary>The way to the right since the last frame, in canvas units.</summary>
+    /// <summary>Called with the distance that the finger has moved to the right since the last frame, in canvas units.</summary>
     public Action<float>? Moved { get; set; }
 
-    /// <summary>The speed to the right at the end, in widths of the screen per second.</summary>
+    /// <summary>Called when the finger lets go, with its speed to the right in screen widths per second.</summary>
     public Action<float>? Released { get; set; }
 
     void IDragBegin.WhenDragBegins(PointerEvent pointer) => speed = 0;
@@ -30,7 +30,7 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
-        // A finger that rests before it lets go doesn't throw.
+        // A finger that rests before it lets go doesn't throw anything.
         if (World.Frame > lastFrame + 1)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Draws the element of its object a second time behind it.</summary>
+/// <summary>Draws a copy of its object's element behind it, like a shadow.</summary>
 public class CanvasShadow : Component
 {
     [field: Stored] public Color Color { get; set; } = new(0, 0, 0, 0.5f);
 
-    /// <summary>In canvas units, y up.</summary>
+    /// <summary>Where the shadow lies relative to the element, in canvas units, y up.</summary>
     [field: Stored] public Vector2 Distance { get; set; } = new(1, -1);
 
     internal virtual void Draw(CanvasElement element, DrawList into, Rect area, in Matrix3x2 place) =>
@@ -20,7 +20,7 @@ public class CanvasShadow : Component
     }
 }
 
-/// <summary>Draws the element behind itself towards all four corners.</summary>
+/// <summary>Draws four copies of its object's element behind it, shifted towards the four corners, like an outline.</summary>
 public sealed class CanvasOutline : CanvasShadow
 {
     internal override void Draw(CanvasElement element, DrawList into, Rect area, in Matrix3x2 place)

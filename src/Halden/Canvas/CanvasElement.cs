@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// How a canvas object is drawn by others than its element: buttons, boxes and fades write their colours here,
-/// and they are multiplied with the element's own.
+/// The colour that others give a canvas object. Buttons, boxes and fades write theirs here, and it
+/// is multiplied with the element's own colour.
 /// </summary>
 public sealed class CanvasRenderer : Component
 {
@@ -12,25 +12,28 @@ public sealed class CanvasRenderer : Component
 
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Left out of the picture; what hangs below is drawn.</summary>
+    /// <summary>Whether the object isn't drawn. Its children still are.</summary>
     public bool Culled { get; set; }
 }
 
-/// <summary>Something to see on a canvas, in the rectangle of its object's <see cref="RectLayout"/>.</summary>
+/// <summary>Base class of everything visible on a canvas. Fills the rectangle of its object's <see cref="RectLayout"/>.</summary>
 public abstract class CanvasElement : Component
 {
     private CanvasRenderer? renderer;
 
     [field: Stored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Pointers meet its whole rectangle, also where it is empty or transparent, and nothing behind it.</summary>
+    /// <summary>
+    /// Whether the element takes the pointers over its whole rectangle, even where that is empty or
+    /// transparent. Nothing behind it receives them then.
+    /// </summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 
     public CanvasRenderer Renderer => renderer.IsAlive() ? renderer : renderer = WorldObject.GetOrAdd<CanvasRenderer>();
 
     public RectLayout Layout => WorldObject.GetOrAdd<RectLayout>();
 
-    /// <summary>The rectangle in own units around the pivot, y down, as it is drawn.</summary>
+    /// <summary>The element's rectangle for drawing: relative to the pivot, in the element's own units, y down.</summary>
     internal Rect Area
     {
         get
@@ -47,15 +50,15 @@ public abstract class CanvasElement : Component
     }
 
     /// <summary>Draws the element into its area.</summary>
-    /// <param name="area">In own units around the pivot, y down.</param>
+    /// <param name="area">The area to fill: relative to the pivot, in the element's own units, y down.</param>
     internal abstract void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place);
 
-    /// <summary>All that the element can cover, which is more than its area where letters or ink run over the edge.</summary>
+    /// <summary>Returns everything that the element can cover. That is more than its area if letters or ink run over the edge.</summary>
     internal virtual Rect Reach(Rect area) => area;
 
     internal void DrawWithEffects(DrawList into, Rect area, in Matrix3x2 place)
     {
-        // Most entries of a long list are scrolled out of sight, and letters take long to draw.
+        // In a long list most entries are scrolled out of sight, and drawing letters takes long.
         if (Renderer.Culled || into.Hides(Reach(area).Grown(ShadowRoom()), place))
             return;
         var components = WorldObject.Parts;

@@ -3,16 +3,16 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Places its active children in equal cells, row by row from the upper left.</summary>
+/// <summary>Places the active children of its object in equal cells, row by row from the upper left.</summary>
 public sealed class CanvasGrid : Component
 {
     [field: Stored] public Vector2 CellSize { get; set; } = new(100);
     [field: Stored] public Vector2 Spacing { get; set; }
 
-    /// <summary>Cells in a row; 0: as many as fit.</summary>
+    /// <summary>Number of cells in a row; 0 for as many as fit.</summary>
     [field: Stored] public int Columns { get; set; }
 
-    /// <summary>Puts the children into place now; otherwise it happens before they are drawn or met by a pointer.</summary>
+    /// <summary>Puts the children into place at once. Otherwise that happens before they are drawn or a pointer looks for them.</summary>
     public void Arrange()
     {
         var step = CellSize + Spacing;

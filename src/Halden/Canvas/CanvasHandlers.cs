@@ -2,10 +2,10 @@ using System;
 
 namespace Halden;
 
-/// <summary>Finds who hears an event of the canvases, and tells it.</summary>
+/// <summary>Finds the objects that handle a canvas event, and calls their handlers.</summary>
 public static class CanvasHandlers
 {
-    /// <summary>The object itself or the nearest one above it with a component that hears events of this kind.</summary>
+    /// <summary>Returns the object itself or its nearest ancestor with a component that handles events of this kind, or null.</summary>
     public static WorldObject? Of<T>(WorldObject? at) where T : class
     {
         for (var up = at.IsAlive() ? at.Transform : null; up != null; up = up.Parent)
@@ -14,7 +14,7 @@ public static class CanvasHandlers
         return null;
     }
 
-    /// <summary>Tells all components of one object that hear it.</summary>
+    /// <summary>Calls all components of an object that handle the event. Returns whether there are any.</summary>
     public static bool Tell<T, TReport>(WorldObject? to, TReport report, Action<T, TReport> tell) where T : class
     {
         if (!to.IsAlive() || to.Doomed)
@@ -30,7 +30,10 @@ public static class CanvasHandlers
         return told;
     }
 
-    /// <summary>Tells the nearest object that hears it, and answers which one that is.</summary>
+    /// <summary>
+    /// Calls the handlers of the nearest object that has any, starting with <paramref name="from"/>
+    /// and going up. Returns that object, or null.
+    /// </summary>
     public static WorldObject? Climb<T, TReport>(WorldObject? from, TReport report, Action<T, TReport> tell) where T : class
     {
         var listener = Of<T>(from);

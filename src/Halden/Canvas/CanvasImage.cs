@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A picture or a plain colour on a canvas, or a box drawn with a brush.</summary>
+/// <summary>An image or a plain colour on a canvas, or a box that looks drawn with a brush.</summary>
 public sealed class CanvasImage : CanvasElement
 {
-    /// <summary>None: the material's picture or, without one, a plain rectangle.</summary>
+    /// <summary>The image to show; null for that of the material or, if it has none, a plain rectangle.</summary>
     [Living][field: Stored] public Texture? Texture { get => field.Alive(); set; }
 
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
 
-    /// <summary>The part of the picture that is shown, in shares of it from its lower left.</summary>
+    /// <summary>The part of the image to show, as shares of its size, counted from its lower left.</summary>
     [field: Stored] public Rect TextureArea { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Instead of a picture, a box with a wavering border of ink around its colour.</summary>
+    /// <summary>Whether to draw a box with an uneven border of ink instead of an image.</summary>
     [field: Stored] public bool Brush { get; set; }
 
-    /// <summary>The colour of a brushed border.</summary>
+    /// <summary>Colour of a brushed border.</summary>
     [field: Stored] public Color Ink { get; set; } = new(0.09f, 0.1f, 0.12f);
 
     /// <summary>How round the corners of a brushed box are, in canvas units.</summary>
     [field: Stored] public float Radius { get; set; } = 12;
 
-    /// <summary>The width of a brushed border, in canvas units.</summary>
+    /// <summary>Width of a brushed border, in canvas units.</summary>
     [field: Stored] public float Border { get; set; } = 4;
 
     internal override Rect Reach(Rect area) => Brush ? area.Grown(new(DrawList.BrushRoom(Border))) : area;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A field to type into. Selecting it begins the editing, deselecting it or the return key ends it.</summary>
+/// <summary>A text field. Selecting it begins an edit; deselecting it or pressing the return key ends the edit.</summary>
 public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 {
     [Stored] private string text = "";
@@ -13,10 +13,13 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     private string before = "";
     private int firstFrame;
 
-    /// <summary>What code wants to hear when an edit ends. Assigning none takes all of it away; what a file has tied to the field stays.</summary>
+    /// <summary>
+    /// Called with the text when an edit ends. Setting this to null removes all of the code's handlers, but not
+    /// the methods that a scene file binds to the field.
+    /// </summary>
     public Action<string>? Edited { get; set; }
 
-    /// <summary>The return key has ended the edit; nobody else hears that key.</summary>
+    /// <summary>Called with the text when the return key has ended the edit. Nothing else receives that key.</summary>
     public Action<string>? Submitted { get; set; }
 
     public string Text
@@ -31,16 +34,16 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         }
     }
 
-    /// <summary>Shows a star for each character.</summary>
+    /// <summary>Whether to show a star instead of each character.</summary>
     [field: Stored] public bool IsPassword { get; set; }
 
-    /// <summary>Above 1, the return key begins a new line instead of ending the edit.</summary>
+    /// <summary>Number of lines. If greater than 1, the return key begins a new line instead of ending the edit.</summary>
     [field: Stored] public int Lines { get; set; } = 1;
 
-    /// <summary>Most characters that can be typed; −1 without limit.</summary>
+    /// <summary>Maximum number of characters that can be typed; −1 for no limit.</summary>
     [field: Stored] public int Longest { get; set; } = -1;
 
-    /// <summary>Shows the text; none: the first text below.</summary>
+    /// <summary>The element that shows the text. Unless it is set, the first text on the field's object or below.</summary>
     [Living]
     public CanvasText? Display
     {
@@ -52,7 +55,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     private bool HasLines => Lines > 1;
 
-    /// <summary>Takes what is typed from the next frame on.</summary>
+    /// <summary>Begins an edit. The field takes what is typed from the next frame on.</summary>
     public void Activate()
     {
         if (editing != null || !IsInteractable)
@@ -60,14 +63,14 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         var world = World;
         world.Canvas.Typing?.Deactivate();
         world.Canvas.Typing = this;
-        // The key that has selected the field isn't typed into it.
+        // The key that has selected the field must not be typed into it.
         firstFrame = world.Frame + 1;
         before = text;
         editing = new TextEditing(text, HasLines);
         Show();
     }
 
-    /// <summary>Ends the edit and tells who wants to know.</summary>
+    /// <summary>Ends the edit and reports the text.</summary>
     public void Deactivate()
     {
         if (editing == null)
@@ -92,7 +95,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         base.SwitchedOff();
     }
 
-    /// <summary>Takes the keys of a frame.</summary>
+    /// <summary>Applies the keys of a frame to the text.</summary>
     internal void Edit()
     {
         var world = World;
@@ -123,7 +126,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         {
             if (key == Key.Escape)
                 text = before;
-            // Nobody else may react to what was typed: Escape would close the menu behind the field as well.
+            // Nothing else may react to these keys: Escape would also close the menu behind the field.
             World.Input.SilenceTaken();
             if (key == Key.Return)
                 Submit();
@@ -142,7 +145,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     protected private override void Use() => Activate();
 
-    /// <summary>While it is edited only a gamepad's button comes here.</summary>
+    /// <summary>Ends or begins an edit. During an edit only a gamepad's button leads here, since the field takes all keys itself.</summary>
     protected private override void Accept()
     {
         if (IsActive)
@@ -158,7 +161,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // The press was aimed at the text as it stood before the edit scrolled it to its end.
+        // The player aimed at the text as it was before the edit scrolled it to its end.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)
@@ -208,7 +211,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         caret.LastKey = WorldObject.World?.Time.RealNow ?? 0;
     }
 
-    /// <summary>Moves a text that is larger than its rectangle just far enough to show the caret.</summary>
+    /// <summary>Returns how far to scroll a text that is larger than its rectangle: just enough to show the caret.</summary>
     private Vector2 KeepInView(CanvasText shown, TextBlock block)
     {
         var area = shown.Area;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Finds the control to which an arrow key leads.</summary>
+/// <summary>Finds the control that an arrow key selects next.</summary>
 internal static class CanvasNeighbours
 {
     public static CanvasControl? Find(CanvasControl from, Vector2 direction)
@@ -15,7 +15,7 @@ internal static class CanvasNeighbours
         {
             var way = Middle(control) - start;
             var ahead = Vector2.Dot(way, direction);
-            // Near ones straight ahead come before far ones and those at the side.
+            // Prefers controls that are near and straight ahead to those that are far away or off to the side.
             var score = ahead / way.LengthSquared();
             if (control == from || ahead < 0.5f || score <= bestScore || !control.IsInteractable || Canvas.Above(control.Transform) == null)
                 continue;

@@ -2,24 +2,24 @@ using System;
 
 namespace Halden;
 
-/// <summary>Moves a content that is higher than its own rectangle up and down.</summary>
+/// <summary>Scrolls content up and down that is higher than the object's own rectangle.</summary>
 public sealed class CanvasScroll : Component, IDrag, IScroll
 {
     [field: Stored] public bool Vertical { get; set; } = true;
 
-    /// <summary>Canvas units for one notch of the wheel.</summary>
+    /// <summary>How far one notch of the mouse wheel scrolls, in canvas units.</summary>
     [field: Stored] public float Speed { get; set; } = 20;
 
     [field: Stored] public bool DragScrolls { get; set; } = true;
     [field: Stored] public bool WheelScrolls { get; set; } = true;
 
-    /// <summary>Lies below this object and begins at its upper edge.</summary>
+    /// <summary>The content to scroll. It has to be a child of this object, and begins at the object's upper edge.</summary>
     [Living][field: Stored] public RectLayout? Content { get => field.Alive(); set; }
 
-    /// <summary>Hides while the content fits.</summary>
+    /// <summary>The scrollbar, which is hidden while the whole content fits.</summary>
     [Living][field: Stored] public CanvasScrollbar? Bar { get => field.Alive(); set; }
 
-    /// <summary>How much of the content lies above the upper edge.</summary>
+    /// <summary>How far the content is scrolled: the height that lies above the upper edge.</summary>
     public float Offset
     {
         get => Content is { } moved ? moved.Transform.LocalPosition.Y + moved.Rect.YMax - View.Rect.YMax : 0;
@@ -33,7 +33,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
         }
     }
 
-    /// <summary>The offset at which the content's end is seen.</summary>
+    /// <summary>Maximum <see cref="Offset"/>, at which the end of the content shows.</summary>
     public float Longest => Content is { } moved ? MathF.Max(0, moved.Size.Y - View.Size.Y) : 0;
 
     private RectLayout View => WorldObject.GetOrAdd<RectLayout>();
@@ -42,12 +42,12 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
 
     internal override void SwitchedOff() => World.Canvas.Scrolls.Remove(this);
 
-    /// <summary>Keeps the content in view and the scrollbar in step with it.</summary>
+    /// <summary>Keeps the content in view, and updates the scrollbar.</summary>
     internal void Settle()
     {
         if (!Vertical || Content == null)
             return;
-        // Brings a content that has shrunk back into view.
+        // Content that has become shorter may have to come back into view.
         Offset = Offset;
         if (Bar is not { } shown)
             return;
@@ -59,7 +59,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     void IDrag.WhenDragged(PointerEvent pointer)
     {
         if (Vertical && DragScrolls)
-            // Through the own place, since the box around it may be scaled.
+            // Measured in the object's own units, since a box around it may be scaled.
             Offset += View.FromScreen(pointer.Position).Y - View.FromScreen(pointer.Position - pointer.Delta).Y;
     }
 

@@ -2,19 +2,19 @@ using System;
 
 namespace Halden;
 
-/// <summary>Shows where a scrolled content stands, and moves it.</summary>
+/// <summary>Shows which part of a <see cref="CanvasScroll"/>'s content is in view, and scrolls it.</summary>
 public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
 {
     private float size = 1, grip;
 
-    /// <summary>Slides from the upper to the lower end of its parent.</summary>
+    /// <summary>The handle, which slides from the upper to the lower end of its parent.</summary>
     [Living][field: Stored] public RectLayout? Handle { get => field.Alive(); set; }
 
     internal CanvasScroll? Scroll { get; set; }
 
     private RectLayout Track => Handle?.Transform.Parent?.WorldObject.Get<RectLayout>() ?? WorldObject.GetOrAdd<RectLayout>();
 
-    /// <param name="place">0 at the upper end, 1 at the lower one.</param>
+    /// <param name="place">How far the content is scrolled: 0 for its upper end, 1 for its lower end.</param>
     /// <param name="shown">The share of the content that is in view.</param>
     internal void Show(float place, float shown)
     {
@@ -32,7 +32,7 @@ public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
 
     protected private override void Press(PointerEvent pointer)
     {
-        // Beside the handle it jumps under the pointer.
+        // A press beside the handle makes it jump to the pointer.
         var at = Track.ShareAt(pointer.Position).Y;
         var top = Handle?.AnchorMax.Y ?? 1;
         grip = at <= top && at >= top - size ? top - at : size / 2;

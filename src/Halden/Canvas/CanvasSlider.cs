@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A value between two others, from left to right.</summary>
+/// <summary>A slider: sets a value between a minimum on the left and a maximum on the right.</summary>
 public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
 {
     [Stored] private float min, max = 1, value;
@@ -11,20 +11,25 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
     [Stored] private RectLayout? fill, handle;
     [Stored] private EventBinding[] whenChanged = [];
 
-    /// <summary>What code wants to hear. Assigning none takes all of it away; what a file has tied to the slider stays.</summary>
+    /// <summary>
+    /// Called when the value has changed. Setting this to null removes all of the code's handlers, but not
+    /// the methods that a scene file binds to the slider.
+    /// </summary>
     public Action<float>? Changed { get; set; }
 
     public float Min { get => min; set { min = value; Value = this.value; } }
     public float Max { get => max; set { max = value; Value = this.value; } }
     public bool WholeNumbers { get => wholeNumbers; set { wholeNumbers = value; Value = this.value; } }
 
-    /// <summary>Kept between the ends. Writing another value fires the event, whoever writes.</summary>
+    /// <summary>
+    /// The value, always kept between <see cref="Min"/> and <see cref="Max"/>. Every change is reported, even one made by code.
+    /// </summary>
     public float Value
     {
         get => value;
         set
         {
-            // A health bar of somebody without health divides by 0.
+            // Health bars divide by 0 if somebody has no health at all.
             if (float.IsNaN(value))
                 value = min;
             if (wholeNumbers)
@@ -40,10 +45,10 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
         }
     }
 
-    /// <summary>Stretches from the left end to the value.</summary>
+    /// <summary>The bar that stretches from the left end to the value.</summary>
     public RectLayout? Fill { get => fill; set { fill = value; Show(); } }
 
-    /// <summary>Stands at the value.</summary>
+    /// <summary>The handle, which stands at the value.</summary>
     public RectLayout? Handle { get => handle; set { handle = value; Show(); } }
 
     internal override void SwitchedOn()

@@ -3,24 +3,24 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>All canvases of a world: who is under a pointer, and what is drawn.</summary>
+/// <summary>All canvases of a world: finds what is under a pointer, and draws everything.</summary>
 internal sealed class CanvasStage(World world)
 {
     private readonly List<Canvas> order = [];
 
-    // Whoever is switched on stands here.
+    // The lists hold the components that are enabled at the moment.
     public List<Canvas> Canvases { get; } = [];
     public List<EventSystem> EventSystems { get; } = [];
     public List<CanvasScroll> Scrolls { get; } = [];
     public List<ScreenText> Texts { get; } = [];
 
-    /// <summary>Fingers and mouse buttons by their numbers.</summary>
+    /// <summary>All fingers and mouse buttons, by <see cref="PointerEvent.Id"/>.</summary>
     public Dictionary<int, PointerEvent> Pointers { get; } = [];
 
-    /// <summary>The latest one that is switched on.</summary>
+    /// <summary>The event system that was enabled last. If there is none, one is created.</summary>
     public EventSystem Events => EventSystems.Count > 0 ? EventSystems[^1] : MakeEvents();
 
-    /// <summary>The text field that takes what is typed.</summary>
+    /// <summary>The text field that takes what is typed; null for none.</summary>
     [Living] public CanvasInput? Typing { get; set; }
 
     public void RunPointer()
@@ -44,7 +44,7 @@ internal sealed class CanvasStage(World world)
         list.Clear();
         foreach (var text in Texts)
             text.Draw(list, new(world.Width, world.Height));
-        // A scrollbar that hides may switch others off.
+        // Hiding a scrollbar may disable other scrolls, which then leave the list.
         for (var i = Scrolls.Count - 1; i >= 0; i--)
             if (i < Scrolls.Count)
                 Scrolls[i].Settle();
@@ -54,7 +54,7 @@ internal sealed class CanvasStage(World world)
         world.Text.Flush();
     }
 
-    /// <summary>The topmost element at a pixel, counted from the lower left; none where pointers reach the scene.</summary>
+    /// <summary>Returns the topmost element at a pixel, counted from the lower left; null where pointers reach the scene.</summary>
     public CanvasElement? At(Vector2 pixel)
     {
         var finder = new Finder(pixel with { Y = world.Height - pixel.Y });
@@ -64,7 +64,10 @@ internal sealed class CanvasStage(World world)
         return finder.Found;
     }
 
-    /// <summary>Outermost canvases as they were switched on; those that outlive loads lie above the others.</summary>
+    /// <summary>
+    /// Returns the outermost canvases in the order in which they were enabled. Those that stay when another
+    /// scene is loaded come last, and so lie on top.
+    /// </summary>
     private List<Canvas> InOrder()
     {
         order.Clear();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A text on a canvas, shown as it is typed.</summary>
+/// <summary>A plain text on a canvas. It can appear letter by letter.</summary>
 public sealed class CanvasText : CanvasElement
 {
     [Stored] private string text = "";
@@ -11,26 +11,29 @@ public sealed class CanvasText : CanvasElement
     [field: Stored] public float Size { get; set; } = 14;
     [field: Stored] public FontStyle Style { get; set; }
 
-    /// <summary>Where the text stands in its rectangle.</summary>
+    /// <summary>Where the text is placed in its rectangle.</summary>
     [field: Stored] public TextAnchor Anchor { get; set; }
 
-    /// <summary>Breaks lines at the width of the rectangle; otherwise they run over its edge.</summary>
+    /// <summary>Whether lines break at the width of the rectangle. Otherwise they run over its edge.</summary>
     [field: Stored] public bool Wraps { get; set; } = true;
 
-    /// <summary>Lines that don't fit into the height are shown all the same.</summary>
+    /// <summary>Whether to show even those lines that don't fit into the height of the rectangle.</summary>
     [field: Stored] public bool Overflows { get; set; } = true;
 
     public string Text { get => text; set => text = value ?? ""; }
 
-    /// <summary>Width and height that the text would take without a rectangle around it.</summary>
+    /// <summary>Width and height that the text would take if nothing limited it.</summary>
     public Vector2 PreferredSize => Lettering.Measure(text, Look);
 
-    /// <summary>How many characters are typed so far; each stands where it will be in the whole text.</summary>
+    /// <summary>How many characters show so far. Each is already where it will be in the whole text.</summary>
     [field: Stored] public int ShownLetters { get; set; } = int.MaxValue;
 
     internal TextLook Look => new(Font, Size, Style);
 
-    /// <summary>Set by a text field: the text is moved by so much to the left and up, and cut at the edges of its rectangle.</summary>
+    /// <summary>
+    /// How far a text field has moved the text to the left and up. The text is then cut at the edges of
+    /// its rectangle; null if it isn't in a text field.
+    /// </summary>
     internal Vector2? Scroll { get; set; }
 
     internal TextBlock Block(float width) => Lettering.Lay(text, Look, Wraps ? width : float.PositiveInfinity);
@@ -46,7 +49,7 @@ public sealed class CanvasText : CanvasElement
         var clip = into.Clip;
         if (Scroll is { } scroll)
         {
-            // Letters may rise a little above a tight rectangle.
+            // Letters may reach a little above a tight rectangle.
             var room = new Vector2(2, Size / 4);
             into.Clip = clip.Cut(area.Grown(room).Moved(place));
             area.Position -= scroll;

@@ -8,10 +8,13 @@ public sealed class CanvasToggle : CanvasControl
     [Stored] private CanvasElement? mark;
     [Stored] private EventBinding[] whenChanged = [];
 
-    /// <summary>What code wants to hear. Assigning none takes all of it away; what a file has tied to the toggle stays.</summary>
+    /// <summary>
+    /// Called when the toggle has changed. Setting this to null removes all of the code's handlers, but not
+    /// the methods that a scene file binds to the toggle.
+    /// </summary>
     public Action<bool>? Changed { get; set; }
 
-    /// <summary>Writing another value fires the event, whoever writes.</summary>
+    /// <summary>Whether the toggle is on. Every change is reported, even one made by code.</summary>
     public bool IsOn
     {
         get => isOn;
@@ -26,7 +29,7 @@ public sealed class CanvasToggle : CanvasControl
         }
     }
 
-    /// <summary>Seen only while the toggle is on.</summary>
+    /// <summary>The tick or other element that only shows while the toggle is on.</summary>
     public CanvasElement? Mark
     {
         get => mark;

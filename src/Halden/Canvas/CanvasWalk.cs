@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>What the canvas and the branches above an object make of it.</summary>
+/// <summary>What a canvas object takes over from its canvas and from the groups and masks above it.</summary>
 internal struct CanvasScope
 {
-    /// <summary>From the world of the canvas to pixels from the lower left.</summary>
+    /// <summary>The matrix from the canvas's world to pixels from the lower left.</summary>
     public Matrix4x4 ToScreen;
     public float WindowHeight;
 
-    /// <summary>The canvas stands at its pixels.</summary>
+    /// <summary>Whether positions in the canvas's world are pixels already, so that <see cref="ToScreen"/> isn't needed.</summary>
     public bool IsOverlay;
     public bool TakesRays;
     public bool PixelPerfect;
     public float Opacity;
 
-    /// <summary>In pixels from the upper left.</summary>
+    /// <summary>The visible area, in pixels from the upper left.</summary>
     public Rect Clip;
     public Texture? Mask;
     public Rect MaskArea;
 
-    /// <summary>From own units with y down to pixels from the upper left.</summary>
+    /// <summary>Returns the matrix from an object's own units, with y down, to pixels from the upper left.</summary>
     public readonly Matrix3x2 PlaceOf(Transform transform)
     {
         var place = IsOverlay ? transform.LocalToWorld : transform.LocalToWorld * ToScreen;
@@ -30,11 +30,11 @@ internal struct CanvasScope
 
 internal interface ICanvasVisitor
 {
-    /// <param name="area">The element's rectangle in own units around the pivot, y down.</param>
+    /// <param name="area">The element's rectangle: relative to the pivot, in the element's own units, y down.</param>
     void Meet(CanvasElement element, Rect area, in Matrix3x2 place, in CanvasScope scope);
 }
 
-/// <summary>Goes through all that is on a canvas in the order in which it is drawn.</summary>
+/// <summary>Visits all elements on a canvas in the order in which they are drawn.</summary>
 internal static class CanvasWalk
 {
     public static void Visit<TVisitor>(Transform at, CanvasScope scope, ref TVisitor visitor) where TVisitor : struct, ICanvasVisitor

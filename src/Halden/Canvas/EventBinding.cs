@@ -3,15 +3,15 @@ using System.Globalization;
 
 namespace Halden;
 
-/// <summary>What a bound method is given.</summary>
+/// <summary>The kind of argument that a bound method receives.</summary>
 public enum BoundArgument
 {
     None,
 
-    /// <summary>What the control tells: its state, its value, its text.</summary>
+    /// <summary>What the control reports: its state, its value or its text.</summary>
     Value,
 
-    /// <summary>The object of the control itself.</summary>
+    /// <summary>The control's own object.</summary>
     Self,
 
     /// <summary>Another object of the scene.</summary>
@@ -19,23 +19,23 @@ public enum BoundArgument
     Text, Number, WholeNumber, Switch,
 }
 
-/// <summary>A call that a scene file ties to a control.</summary>
+/// <summary>A method that a scene file binds to a control, which calls it when it is used.</summary>
 [Stored]
 public sealed class EventBinding
 {
     public Script? target;
 
-    /// <summary>Public or not.</summary>
+    /// <summary>Name of the method, which may be private.</summary>
     public string method = "";
     public BoundArgument argument;
 
-    /// <summary>For <see cref="BoundArgument.Object"/>.</summary>
+    /// <summary>The argument, if its kind is <see cref="BoundArgument.Object"/>.</summary>
     public WorldObject? @object;
 
-    /// <summary>A fixed text, number or "true".</summary>
+    /// <summary>The argument, if it is a fixed one: a text, a number, or "true" or "false".</summary>
     public string value = "";
 
-    /// <summary>Calls what a file has tied to a control.</summary>
+    /// <summary>Calls the methods that a scene file has bound to a control.</summary>
     internal static void Call(EventBinding[] bindings, Component control, object? value)
     {
         foreach (var binding in bindings)

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Holds what is selected on the canvases and lets one of its modules turn input into their events. A world has one
-/// from the start; another one takes its place while it is switched on. Without a module of its own it uses the usual one.
+/// Keeps the selected canvas object, and lets one of its modules turn input into canvas events. A world always has an event system, which
+/// another one replaces while that is enabled. If it is given no module, it adds a <see cref="PointerModule"/>.
 /// </summary>
 public sealed class EventSystem : Component
 {
@@ -16,26 +16,26 @@ public sealed class EventSystem : Component
 
     public static EventSystem Current => World.Current.Canvas.Events;
 
-    /// <summary>What takes the pointers at a pixel, counted from the lower left; none where they reach the scene.</summary>
+    /// <summary>Returns the object that takes pointers at a pixel, counted from the lower left; null where they reach the scene.</summary>
     public static WorldObject? Under(System.Numerics.Vector2 pixel) => World.Current.Canvas.At(pixel)?.WorldObject;
 
-    /// <summary>How many pixels a pointer moves before its press becomes a drag.</summary>
+    /// <summary>How far a pointer has to move before its press becomes a drag, in pixels.</summary>
     [field: Stored] public int DragThreshold { get; set; } = 10;
 
-    /// <summary>Arrows and stick move the selection, the accept key uses what is selected.</summary>
+    /// <summary>Whether arrow keys and stick move the selection, and the accept key uses the selected object.</summary>
     [field: Stored] public bool Navigates { get; set; } = true;
 
-    /// <summary>Selected as soon as a module becomes active.</summary>
+    /// <summary>The object to select when a module becomes active, and again when a key is pressed while nothing is selected.</summary>
     [Living][field: Stored] public WorldObject? FirstSelected { get => field.Alive(); set; }
 
-    /// <summary>Keys go to it. Writing it tells the old object and the new one.</summary>
+    /// <summary>The object that receives keys, or null. Setting it notifies the old object and the new one.</summary>
     [Living]
     public WorldObject? Selected
     {
         get => selected.IsAlive() && !selected.Doomed ? selected : null;
         set
         {
-            // Who hears of it must not turn the choice round and round.
+            // A handler must not change the selection again, or two of them could go on forever.
             if (value == selected || isSelecting)
                 return;
             isSelecting = true;
@@ -47,7 +47,7 @@ public sealed class EventSystem : Component
         }
     }
 
-    /// <summary>No press on the object that has begun becomes a click.</summary>
+    /// <summary>Keeps a press on an object that is still held from becoming a click.</summary>
     public void ForgetPress(WorldObject pressed)
     {
         foreach (var pointer in World.Canvas.Pointers.Values)
@@ -92,6 +92,6 @@ public sealed class EventSystem : Component
             Ask(module, static module => { module.ActivateModule(); return true; });
     }
 
-    /// <summary>Modules can be replaced in parts: an error in one is logged and counts as no.</summary>
+    /// <summary>Calls a part of a module. Since modules can be replaced in parts, an error is only logged and counts as false.</summary>
     private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Guard.Ask(module, module, what, otherwise: false);
 }

@@ -4,7 +4,7 @@ namespace Halden;
 
 public enum PointerButton { Left, Right, Middle }
 
-/// <summary>A finger or a mouse button on the canvases, from frame to frame. Positions are pixels from the lower left.</summary>
+/// <summary>A finger or a mouse button on the canvases, kept from frame to frame. Positions are pixels from the lower left.</summary>
 public sealed class PointerEvent
 {
     /// <summary>The finger's number; −1, −2 and −3 for the left, right and middle mouse button.</summary>
@@ -14,53 +14,53 @@ public sealed class PointerEvent
 
     public Vector2 Position { get; set; }
 
-    /// <summary>Movement since the last frame.</summary>
+    /// <summary>Movement since the last frame, in pixels.</summary>
     public Vector2 Delta { get; set; }
 
-    /// <summary>Where it came down.</summary>
+    /// <summary>Where the pointer came down.</summary>
     public Vector2 PressPosition { get; set; }
 
-    /// <summary>Notches of the wheel.</summary>
+    /// <summary>How far the mouse wheel has turned in this frame, in notches.</summary>
     public float Scroll { get; set; }
 
-    /// <summary>What lies under it now.</summary>
+    /// <summary>The object under the pointer now.</summary>
     public WorldObject? Hit { get; set; }
 
-    /// <summary>What it entered last.</summary>
+    /// <summary>The object that the pointer entered last.</summary>
     public WorldObject? Over { get; set; }
 
-    /// <summary>Who hears when the pointer leaves that.</summary>
+    /// <summary>The object to notify when the pointer leaves <see cref="Over"/>: that one or an ancestor.</summary>
     internal WorldObject? Entered { get; set; }
 
     /// <summary>The object that handles the press.</summary>
     public WorldObject? Pressed { get; set; }
 
-    /// <summary>What lay under the press, whoever handles it.</summary>
+    /// <summary>The object that was under the press, even if an ancestor handles it.</summary>
     public WorldObject? PressHit { get; set; }
 
-    /// <summary>The object that hears the drag.</summary>
+    /// <summary>The object that handles the drag.</summary>
     public WorldObject? Dragged { get; set; }
 
     public bool IsDragging { get; set; }
 
-    /// <summary>The drag begins only after some pixels; whoever hears of a possible drag may clear it.</summary>
+    /// <summary>Whether a drag begins only after some pixels. Handlers of a possible drag may set this to false.</summary>
     public bool UseDragThreshold { get; set; }
 
-    /// <summary>The release will be a click.</summary>
+    /// <summary>Whether letting go now would be a click.</summary>
     public bool IsClick { get; set; }
 
-    /// <summary>Quick presses of the same object, one after the other.</summary>
+    /// <summary>Number of quick presses on the same object, one after the other: 2 for a double click.</summary>
     public int ClickCount { get; set; }
 
-    /// <summary>Real time of the last press.</summary>
+    /// <summary>When the last press was, in seconds of real time.</summary>
     public double ClickTime { get; set; }
 
-    /// <summary>What the last press was meant for, also after its release.</summary>
+    /// <summary>The object that handled the last press, kept after the release to count quick presses.</summary>
     internal WorldObject? LastPressed { get; set; }
 }
 
-// A script or canvas component that has one of these hears what happens to its object. What happens to an object
-// without any climbs to the nearest one above it that has one.
+// Scripts and canvas components that implement these interfaces are notified of what happens to their object. If an object has no
+// handler for an event, its nearest ancestor with one receives it.
 
 public interface IPointerDown { void WhenPointerDown(PointerEvent pointer); }
 
@@ -72,7 +72,7 @@ public interface IPointerEnter { void WhenPointerEnters(PointerEvent pointer); }
 
 public interface IPointerExit { void WhenPointerLeaves(PointerEvent pointer); }
 
-/// <summary>The pointer came down on something that can be dragged.</summary>
+/// <summary>Called when the pointer comes down on something that can be dragged.</summary>
 public interface IPossibleDrag { void WhenDragIsPossible(PointerEvent pointer); }
 
 public interface IDragBegin { void WhenDragBegins(PointerEvent pointer); }
@@ -81,7 +81,7 @@ public interface IDrag { void WhenDragged(PointerEvent pointer); }
 
 public interface IDragEnd { void WhenDragEnds(PointerEvent pointer); }
 
-/// <summary>Something that was dragged is let go over this object.</summary>
+/// <summary>Called when something that was dragged is dropped on this object.</summary>
 public interface IDrop { void WhenDroppedOn(PointerEvent pointer); }
 
 public interface IScroll { void WhenScrolled(PointerEvent pointer); }
@@ -90,11 +90,11 @@ public interface ISelect { void WhenSelected(); }
 
 public interface IDeselect { void WhenDeselected(); }
 
-/// <summary>Comes in every frame while the object is selected.</summary>
+/// <summary>Called in every frame while the object is selected.</summary>
 public interface IUpdateSelected { void UpdateSelected(); }
 
-/// <summary>An arrow key or the stick was pushed while the object is selected.</summary>
+/// <summary>Called when an arrow key or the stick is pushed while the object is selected.</summary>
 public interface INavigate { void Navigate(Vector2 direction); }
 
-/// <summary>The accept key was pressed while the object is selected.</summary>
+/// <summary>Called when the accept key is pressed while the object is selected.</summary>
 public interface IAccept { void Accept(); }

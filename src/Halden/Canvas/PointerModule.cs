@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Turns fingers, mouse and keys into the events of the canvases. Every part can be replaced; the protected methods
-/// are the pieces to build a replacement from.
+/// Turns fingers, mouse and keys into canvas events. Every part can be replaced by a subclass, which
+/// can use the protected methods as building blocks.
 /// </summary>
 public class PointerModule : Script
 {
@@ -16,32 +16,34 @@ public class PointerModule : Script
     private Vector2 lastPush;
     private double nextPush;
 
-    /// <summary>Whether keys and stick led through a menu in the last frame.</summary>
+    /// <summary>Whether keys and stick could move the selection in the last frame.</summary>
     private bool hasNavigated;
 
-    /// <summary>Whether a direction is still held from before the menu opened, for example for walking. It must not choose there.</summary>
+    /// <summary>
+    /// Whether a direction is still held from before the menu opened, for example for walking. It must not move the selection there.
+    /// </summary>
     private bool isHeldOver;
 
     protected EventSystem EventSystem => WorldObject.GetOrAdd<EventSystem>();
 
     private InputState Input => World.Input;
 
-    /// <summary>Whichever module takes over in the middle of a press also hears its end.</summary>
+    /// <summary>The pointers of all modules: one that takes over in the middle of a press also has to handle its end.</summary>
     private Dictionary<int, PointerEvent> Pointers => World.Canvas.Pointers;
 
-    /// <summary>In every frame, whether the module is the active one or not.</summary>
+    /// <summary>Called in every frame, whether the module is the active one or not.</summary>
     protected internal virtual void UpdateModule() { }
 
     protected internal virtual bool IsModuleSupported() => true;
 
-    /// <summary>Asks to take over from the active module.</summary>
+    /// <summary>Returns whether the module wants to take over from the active one.</summary>
     protected internal virtual bool ShouldActivateModule() => false;
 
     protected internal virtual void ActivateModule() => EventSystem.Selected ??= EventSystem.FirstSelected;
 
     protected internal virtual void DeactivateModule() => ClearSelection();
 
-    /// <summary>In every frame while the module is the active one.</summary>
+    /// <summary>Called in every frame while the module is the active one.</summary>
     protected internal virtual void Process()
     {
         UpdateSelected();
@@ -53,7 +55,7 @@ public class PointerModule : Script
     protected void UpdateSelected() =>
         CanvasHandlers.Tell<IUpdateSelected, PointerModule>(EventSystem.Selected, this, static (listener, _) => listener.UpdateSelected());
 
-    /// <summary>Answers false when no finger is down; the mouse counts only then.</summary>
+    /// <summary>Handles all fingers. Returns false if there are none; only then the mouse counts.</summary>
     protected bool ProcessTouches()
     {
         var fingers = Input.Fingers;
@@ -61,7 +63,7 @@ public class PointerModule : Script
         {
             var finger = fingers[i];
             var pointer = PointerAt(finger.Id, finger.Position);
-            // A window that loses the focus takes its fingers back: nobody meant to click.
+            // A window that loses the focus cancels its fingers. The player didn't mean to click.
             if (finger.Phase == FingerPhase.Cancelled)
                 pointer.IsClick = false;
             if (finger.IsOver)
@@ -87,7 +89,8 @@ public class PointerModule : Script
         {
             var pointer = button == 0 ? mouse : Follow(-1 - button, mouse.Position, mouse.Hit);
             var state = Input.Mouse(button);
-            // A release that came while fingers had the say is made up for, but clicks nothing.
+            // The mouse isn't read while fingers are down, so a button may have been released
+            // unnoticed. Makes up for that, but without a click.
             var isLost = (state.Down || !state.Held && !state.Up) && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
             pointer.IsClick &= !isLost;
             if (state.Up || isLost)
@@ -103,7 +106,7 @@ public class PointerModule : Script
             CanvasHandlers.Climb<IScroll, PointerEvent>(mouse.Hit, mouse, static (listener, pointer) => listener.WhenScrolled(pointer));
     }
 
-    /// <summary>The record of a finger or mouse button, brought to where it is in this frame.</summary>
+    /// <summary>Returns the record of a finger or mouse button, updated for this frame.</summary>
     protected PointerEvent PointerAt(int id, Vector2 position) =>
         Follow(id, position, World.Canvas.At(position)?.WorldObject);
 
@@ -120,11 +123,11 @@ public class PointerModule : Script
     protected void Press(PointerEvent pointer)
     {
         (pointer.IsClick, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
-        // The way to the press is no drag.
+        // The pointer's movement up to the press is no part of a drag.
         pointer.Delta = default;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
-        // A press beside what is selected takes the choice away.
+        // A press beside the selected object clears the selection.
         if (CanvasHandlers.Of<ISelect>(pointer.Hit) != EventSystem.Selected)
             EventSystem.Selected = null;
         pointer.Pressed = CanvasHandlers.Climb<IPointerDown, PointerEvent>(pointer.Hit, pointer,
@@ -151,7 +154,7 @@ public class PointerModule : Script
             CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
                 static (listener, pointer) => listener.WhenPointerClicks(pointer));
         else if (pointer.IsDragging)
-            // Whoever receives it hears first: at the drag's end the dragged one may tidy up.
+            // The object below is notified first, since the dragged one may tidy up at the end of its drag.
             CanvasHandlers.Climb<IDrop, PointerEvent>(pointer.Hit, pointer, static (listener, pointer) => listener.WhenDroppedOn(pointer));
         (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
         if (pointer.IsDragging)
@@ -159,12 +162,12 @@ public class PointerModule : Script
         (pointer.IsDragging, pointer.Dragged) = (false, null);
     }
 
-    /// <summary>Tells what the pointer has left and what it has entered.</summary>
+    /// <summary>Notifies the object that the pointer has left, and the one that it has entered.</summary>
     protected void Enter(PointerEvent pointer, WorldObject? over)
     {
         if (over == pointer.Over)
             return;
-        // What lay under the pointer may be gone by now, and no longer lead to who has heard of it.
+        // Remembers which object was notified: the one under the pointer may be destroyed by now, and no longer lead to it.
         var left = pointer.Entered;
         var entered = CanvasHandlers.Of<IPointerEnter>(over);
         (pointer.Over, pointer.Entered) = (over, CanvasHandlers.Of<IPointerExit>(over));
@@ -174,7 +177,10 @@ public class PointerModule : Script
         CanvasHandlers.Tell<IPointerEnter, PointerEvent>(entered, pointer, static (listener, pointer) => listener.WhenPointerEnters(pointer));
     }
 
-    /// <summary>Begins a drag once the pointer has left the place of its press, which is then no click any more, and goes on with it.</summary>
+    /// <summary>
+    /// Begins a drag once the pointer is far enough from its press, and continues it. A press that
+    /// another object handles ends without a click.
+    /// </summary>
     protected void Drag(PointerEvent pointer)
     {
         if (pointer.Delta == Vector2.Zero || !pointer.Dragged.IsAlive())
@@ -194,7 +200,7 @@ public class PointerModule : Script
         CanvasHandlers.Tell<IDrag, PointerEvent>(pointer.Dragged, pointer, static (listener, pointer) => listener.WhenDragged(pointer));
     }
 
-    /// <summary>Every pointer lets go without a click and leaves what it is over, and nothing stays selected.</summary>
+    /// <summary>Releases all pointers without a click, lets them leave what they are over, and clears the selection.</summary>
     protected void ClearSelection()
     {
         foreach (var pointer in new List<PointerEvent>(Pointers.Values))
@@ -214,7 +220,7 @@ public class PointerModule : Script
         if (!hasNavigated)
             return;
         var push = ReadPush();
-        // Two opposite keys cancel each other out, but are held all the same.
+        // Two opposite keys cancel each other out, but they are still held.
         var isHeld = push != Vector2.Zero || Input.Button("Horizontal").Held || Input.Button("Vertical").Held;
         isHeldOver = isHeld && (isOpening || isHeldOver && !Input.HasNewPress("Horizontal") && !Input.HasNewPress("Vertical"));
         if (isHeldOver)
@@ -227,7 +233,7 @@ public class PointerModule : Script
             nextPush = now + (isNew ? FirstRepeat : NextRepeats);
         if (EventSystem.Selected is not { } selected)
         {
-            // A click beside all controls has taken the choice away: the keys find back to the first one.
+            // A click beside all controls has cleared the selection. The next key selects the first control again.
             if ((isPushed || Input.Button("Submit").Down) && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
                 EventSystem.Selected = first;
             return;

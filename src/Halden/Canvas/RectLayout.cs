@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Size and place of a canvas object within its parent's rectangle, y up. It moves the object's <see cref="Transform"/>,
-/// which stands at the pivot; who moves the transform changes <see cref="AnchoredPosition"/>.
+/// Size and position of a canvas object within its parent's rectangle, y up. Moves the object's <see cref="Transform"/>, which is at the
+/// pivot. If something else moves the transform, <see cref="AnchoredPosition"/> follows.
 /// </summary>
 public sealed class RectLayout : Component, IStoreHook
 {
@@ -16,23 +16,34 @@ public sealed class RectLayout : Component, IStoreHook
     private Vector2 placedAt, placedReference;
     private Rect placedRect;
 
-    /// <summary>Where the lower left corner is tied to the parent, as a share of its rectangle: (0, 0) lower left, (1, 1) upper right.</summary>
+    /// <summary>
+    /// The point of the parent that the object's lower left corner is tied to, from (0, 0) at the
+    /// parent's lower left to (1, 1) at its upper right.
+    /// </summary>
     public Vector2 AnchorMin { get => anchorMin; set { Adopt(); anchorMin = value; ApplyLayout(); } }
 
-    /// <summary>Where the upper right corner is tied. Apart from <see cref="AnchorMin"/> the object stretches with its parent.</summary>
+    /// <summary>
+    /// The point of the parent that the object's upper right corner is tied to, as for <see cref="AnchorMin"/>. If
+    /// the two differ, the object stretches with its parent.
+    /// </summary>
     public Vector2 AnchorMax { get => anchorMax; set { Adopt(); anchorMax = value; ApplyLayout(); } }
 
-    /// <summary>The point that is placed, turned and scaled about, as a share of the own rectangle.</summary>
+    /// <summary>
+    /// The point of the object that is placed, and around which it is rotated and scaled, from (0, 0) at
+    /// its lower left to (1, 1) at its upper right.
+    /// </summary>
     public Vector2 Pivot { get => pivot; set { Adopt(); pivot = value; ApplyLayout(); } }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>Where the pivot is, relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get { Adopt(); return anchoredPosition; }
         set { Adopt(); anchoredPosition = value; ApplyLayout(); }
     }
 
-    /// <summary>By how much the object is larger than the room between its anchors; its size where these are one point.</summary>
+    /// <summary>
+    /// How much larger the object is than the space between its anchors. If they are the same point, this is the object's size.
+    /// </summary>
     public Vector2 SizeDelta { get => sizeDelta; set { Adopt(); sizeDelta = value; ApplyLayout(); } }
 
     public Vector2 Size
@@ -41,7 +52,7 @@ public sealed class RectLayout : Component, IStoreHook
         set => SizeDelta = value - RoomBetweenAnchors;
     }
 
-    /// <summary>The rectangle around the pivot, in own units; y is its lower edge.</summary>
+    /// <summary>The object's rectangle relative to its pivot, in its own units, y up.</summary>
     public Rect Rect
     {
         get
@@ -57,7 +68,9 @@ public sealed class RectLayout : Component, IStoreHook
 
     [Living] private RectLayout? Above => Transform.Parent?.WorldObject.Get<RectLayout>();
 
-    /// <summary>Ties both corners to one point of the parent and stands there with the same point of its own.</summary>
+    /// <summary>
+    /// Ties the object to a point of its parent, by the same point of its own: (0, 0) keeps the two lower left corners together.
+    /// </summary>
     public void PinTo(Vector2 share)
     {
         Adopt();
@@ -65,7 +78,7 @@ public sealed class RectLayout : Component, IStoreHook
         ApplyLayout();
     }
 
-    /// <summary>Fills the parent up to an equal margin on all sides.</summary>
+    /// <summary>Makes the object fill its parent, with the same margin on all sides.</summary>
     public void Stretch(float margin = 0)
     {
         Adopt();
@@ -74,7 +87,7 @@ public sealed class RectLayout : Component, IStoreHook
         ApplyLayout();
     }
 
-    /// <summary>From a pixel of the window, counted from the lower left, to own units around the pivot.</summary>
+    /// <summary>Converts a pixel of the window, counted from the lower left, to the object's own units, relative to its pivot.</summary>
     public Vector2 FromScreen(Vector2 pixel)
     {
         var canvas = Canvas.Above(Transform);
@@ -82,10 +95,13 @@ public sealed class RectLayout : Component, IStoreHook
         return new(local.X, local.Y);
     }
 
-    /// <summary>True for a pixel of the window inside the rectangle.</summary>
+    /// <summary>Returns whether a pixel of the window is inside the rectangle.</summary>
     public bool ContainsScreenPoint(Vector2 pixel) => Rect.Contains(FromScreen(pixel));
 
-    /// <summary>Where a pixel of the window lies, from (0, 0) at the lower left to (1, 1) at the upper right; beyond the edges it stays there.</summary>
+    /// <summary>
+    /// Returns where in the rectangle a pixel of the window lies, from (0, 0) at the lower left to (1, 1) at the upper
+    /// right. A pixel outside counts as the nearest one inside.
+    /// </summary>
     public Vector2 ShareAt(Vector2 pixel)
     {
         var rect = Rect;
@@ -99,7 +115,9 @@ public sealed class RectLayout : Component, IStoreHook
 
     internal override void Met() => Adopt();
 
-    /// <summary>The object hangs below another one: it keeps its distance from the anchors, or its place in the world.</summary>
+    /// <summary>
+    /// Called when the object has another parent. It keeps either its place in the world or its distance from the anchors.
+    /// </summary>
     internal void ParentChanged(bool keepPlace)
     {
         if (!isPlaced)
@@ -112,10 +130,10 @@ public sealed class RectLayout : Component, IStoreHook
         ApplyLayout();
     }
 
-    /// <summary>Takes over where the transform was put since the last placement.</summary>
+    /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
     private void Adopt()
     {
-        // Equals, since a place that isn't a number never equals itself by ==, and would be kept for ever.
+        // Not ==, by which NaN never equals itself: such a position would come back again and again.
         if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)
@@ -135,7 +153,7 @@ public sealed class RectLayout : Component, IStoreHook
         if (LocalPosition != placedAt)
             Transform.LocalPosition = new(placedAt, Transform.LocalPosition.Z);
         var rect = Rect;
-        // What hangs below is tied to the rectangle alone, and moves along with the object.
+        // Children depend only on the rectangle, and move along with the object by themselves.
         if (rect == placedRect)
             return;
         placedRect = rect;
@@ -145,7 +163,7 @@ public sealed class RectLayout : Component, IStoreHook
                 layout.ApplyLayout();
     }
 
-    /// <summary>The point in the parent that <see cref="AnchoredPosition"/> counts from.</summary>
+    /// <summary>Returns the point in the parent from which <see cref="AnchoredPosition"/> is measured.</summary>
     private Vector2 Reference(Rect parent) => parent.Position + (anchorMin + (anchorMax - anchorMin) * pivot) * parent.Size;
 
     private Vector2 LocalPosition => new(Transform.LocalPosition.X, Transform.LocalPosition.Y);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// A plain text over the picture that needs no canvas. Its object's position names the place in the window:
-/// (0, 0) is the lower left corner, (1, 1) the upper right one.
+/// A plain text on the screen that needs no canvas. The position of its object is the place in the window: (0, 0)
+/// is the lower left corner, (1, 1) the upper right one.
 /// </summary>
 public sealed class ScreenText : Component
 {
@@ -15,7 +15,7 @@ public sealed class ScreenText : Component
     [field: Stored] public float Size { get; set; } = 20;
     [field: Stored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>The point of the text that stands at the object's position.</summary>
+    /// <summary>Which point of the text is at the object's position.</summary>
     [field: Stored] public TextAnchor Anchor { get; set; }
 
     internal override void SwitchedOn() => World.Canvas.Texts.Add(this);
