@@ -5,12 +5,12 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Strokes of a brush through points of its object's space: pointed at both ends, broad where the hand was quick, and
-/// soon dry. On a camera's child they stay where they were drawn on the picture.
+/// Draws brush strokes through points in its object's space. They are pointed at both ends, wider where the hand was quick, and soon dry
+/// up. On a child of a camera they keep their place on the screen.
 /// </summary>
 public sealed class BrushRenderer : Renderer
 {
-    /// <summary>Strokes without a material are of ink.</summary>
+    /// <summary>Ink, for renderers without a material of their own.</summary>
     private static readonly Material ink = new("Brush");
 
     private readonly List<Stroke> strokes = [];
@@ -22,13 +22,13 @@ public sealed class BrushRenderer : Renderer
         public bool IsOver;
     }
 
-    /// <summary>At its broadest.</summary>
+    /// <summary>Width of a stroke where it is widest, in world units.</summary>
     [field: Stored] public float Width { get; set; } = 0.05f;
 
-    /// <summary>Units per second from which on a stroke has its full width; 0: always.</summary>
+    /// <summary>Speed of the hand from which on a stroke has its full width, in units per second; 0 for always.</summary>
     [field: Stored] public float FullSpeed { get; set; }
 
-    /// <summary>Seconds from a stroke's end until nothing is left of it.</summary>
+    /// <summary>How long a finished stroke takes to disappear, in seconds.</summary>
     [field: Stored] public float Drying { get; set; } = 0.33f;
     [field: Stored] public Color Color { get; set; } = Color.Black;
 
@@ -46,7 +46,7 @@ public sealed class BrushRenderer : Renderer
 
     internal override bool IsFlat => true;
 
-    /// <summary>Sets the brush down; the strokes before dry on by themselves.</summary>
+    /// <summary>Begins a new stroke. Earlier ones go on drying by themselves.</summary>
     public void Begin(Vector3 point)
     {
         Lift();
@@ -54,7 +54,7 @@ public sealed class BrushRenderer : Renderer
         strokes[^1].Points.Add((point, 0, FullSpeed > 0 ? 0.4f : 1));
     }
 
-    /// <summary>Draws on to a point; nothing happens while the brush is lifted.</summary>
+    /// <summary>Continues the stroke to a point. Does nothing while the brush is lifted.</summary>
     public void DrawTo(Vector3 point)
     {
         if (strokes.Count == 0 || strokes[^1] is not { IsOver: false } stroke)
@@ -64,7 +64,7 @@ public sealed class BrushRenderer : Renderer
         if (step < Width * 0.05f)
             return;
         var speed = step / MathF.Max(0.001f, Clock.Now - stroke.Last);
-        // The hairs spread and close a little later than the hand changes its pace.
+        // Like the hairs of a real brush, the width follows the speed of the hand a little late.
         var wanted = FullSpeed > 0 ? Maths.Lerp(0.4f, 1, Maths.Clamp01(speed / FullSpeed)) : 1;
         stroke.Points.Add((point, way + step, Maths.Lerp(width, wanted, 0.6f)));
         stroke.Last = Clock.Now;
@@ -111,7 +111,7 @@ public sealed class BrushRenderer : Renderer
             var share = way / points[^1].Way;
             var place = Transform.PointToWorld(at);
             var side = Maths.Normalize(Vector3.Cross(Transform.DirectionToWorld(along), view.Position - place)) * (Width * width * Shape(share) / 2);
-            // Towards its end the brush has less to give.
+            // Towards the end of a stroke the brush runs out of ink.
             var dry = 0.04f + 0.42f * share * share + stroke.Age * 0.8f;
             var a = new SceneVertex { Position = place - side, Uv = new(dry, 0), Color = rgba };
             var b = new SceneVertex { Position = place + side, Uv = new(dry, 1), Color = rgba };
@@ -121,7 +121,9 @@ public sealed class BrushRenderer : Renderer
         }
     }
 
-    /// <summary>The brush comes down with its point, presses, and leaves in a long tail.</summary>
+    /// <summary>
+    /// Returns the width at some share of a stroke's length: it begins with the brush's point, soon widens, and ends in a long tail.
+    /// </summary>
     private static float Shape(float share) =>
         MathF.Sqrt(MathF.Min(1, share / 0.16f)) * MathF.Pow(MathF.Min(1, (1 - share) / 0.55f), 0.7f);
 
@@ -132,7 +134,7 @@ public sealed class BrushRenderer : Renderer
         var (t, a, b) = (index - i, points[i], points[i + 1]);
         (way, width) = (Maths.Lerp(a.Way, b.Way, t), Maths.Lerp(a.Width, b.Width, t));
         var (before, after) = (points[Math.Max(0, i - 1)].Place, points[Math.Min(i + 2, points.Count - 1)].Place);
-        // A curve through the points that turns as their neighbours ask.
+        // Catmull-Rom: a smooth curve through all points.
         return a.Place + 0.5f * t * (b.Place - before + t * (2 * before - 5 * a.Place + 4 * b.Place - after
             + t * (3 * (a.Place - b.Place) + after - before)));
     }

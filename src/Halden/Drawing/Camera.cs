@@ -3,46 +3,46 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Takes a picture of the world in every frame, into the window or into a target texture.</summary>
+/// <summary>Draws the world in every frame, into the window or into a texture.</summary>
 public sealed class Camera : ScenePart
 {
     [Stored] private float fieldOfView = 50;
     [Stored] private float nearPlane = 0.1f;
     private float? aspect;
 
-    /// <summary>The place of the last picture, where a script had moved the camera for that picture alone.</summary>
+    /// <summary>Where the last image was taken from, if a script had moved the camera only for that image; otherwise null.</summary>
     private Matrix4x4? drawnPlace;
 
-    /// <summary>The first one that is on and hangs on an object tagged "MainCamera"; perhaps none.</summary>
+    /// <summary>The first enabled camera whose object is tagged "MainCamera", or null.</summary>
     [Living] public static Camera? Main => World.Current.Drawing.MainCamera;
 
-    /// <summary>From bottom to top, in degrees.</summary>
+    /// <summary>Vertical field of view, in degrees.</summary>
     public float FieldOfView { get => fieldOfView; set => fieldOfView = Math.Clamp(value, 1, 179); }
     public float NearPlane { get => nearPlane; set => nearPlane = MathF.Max(0.001f, value); }
     [field: Stored] public float FarPlane { get; set; } = 500;
     [field: Stored] public bool Orthographic { get; set; }
 
-    /// <summary>Half the height of the view in world units.</summary>
+    /// <summary>Half the height of an orthographic view, in world units.</summary>
     [field: Stored] public float OrthographicSize { get; set; } = 5;
     [field: Stored] public ClearMode Clear { get; set; } = ClearMode.Sky;
     [field: Stored] public Color Background { get; set; } = new(0.93f, 0.87f, 0.75f);
 
-    /// <summary>The layers that it sees.</summary>
+    /// <summary>The layers that the camera draws.</summary>
     [field: Stored] public Layers Mask { get; set; } = Layers.All;
 
-    /// <summary>The layers whose objects hear clicks through this camera.</summary>
+    /// <summary>The layers whose objects receive clicks through this camera.</summary>
     [field: Stored] public Layers EventMask { get; set; } = Layers.All;
 
-    /// <summary>Lower ones draw first.</summary>
+    /// <summary>Cameras with a lower order draw first.</summary>
     [field: Stored] public float Order { get; set; }
 
-    /// <summary>The part of the window or target, 0 to 1 from the lower left.</summary>
+    /// <summary>The part of the window or texture to draw into, from (0, 0) at its lower left to (1, 1) at its upper right.</summary>
     [field: Stored] public Rect Area { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Takes the picture instead of the window.</summary>
+    /// <summary>The texture to draw into; null for the window.</summary>
     [Living][field: Stored] public TargetTexture? Target { get => field.Alive(); set; }
 
-    /// <summary>Width by height; follows the picture's size until it is set.</summary>
+    /// <summary>Width divided by height. Follows the size of the image until it is set.</summary>
     public float Aspect
     {
         get => aspect ?? PixelArea.Width / MathF.Max(1, PixelArea.Height);
@@ -51,12 +51,16 @@ public sealed class Camera : ScenePart
 
     public void ResetAspect() => aspect = null;
 
-    /// <summary>These three change nothing; they are kept for data that names them.</summary>
+    /// <summary>Has no effect; kept for data that names it.</summary>
     [field: Stored] public int DepthTextureMode { get; set; }
+
+    /// <summary>Has no effect; kept for data that names it.</summary>
     [field: Stored] public int RenderingPath { get; set; } = -1;
+
+    /// <summary>Has no effect; kept for data that names it.</summary>
     [field: Stored] public int TransparencySortMode { get; set; }
 
-    /// <summary>In pixels of the window or target, from the lower left.</summary>
+    /// <summary>The part of the window or texture to draw into, in pixels from the lower left.</summary>
     public Rect PixelArea
     {
         get
@@ -67,14 +71,16 @@ public sealed class Camera : ScenePart
         }
     }
 
-    /// <summary>From a pixel, counted from the lower left, into the scene.</summary>
+    /// <summary>Returns the ray that leads from a pixel, counted from the lower left, into the scene.</summary>
     public Ray ScreenPointToRay(Vector2 point)
     {
         var near = ScreenToWorld(new(point, nearPlane));
         return new(near, Orthographic ? Forward : near - Eye);
     }
 
-    /// <summary>z is the distance from the camera along its view.</summary>
+    /// <summary>
+    /// Returns the point in the world at a pixel, counted from the lower left. z is the distance from the camera along its view.
+    /// </summary>
     public Vector3 ScreenToWorld(Vector3 point)
     {
         var pixels = PixelArea;
@@ -82,14 +88,20 @@ public sealed class Camera : ScenePart
         return ViewportToWorld(new(share, point.Z));
     }
 
-    /// <summary>x and y from 0 to 1 from the lower left, z the distance along the view.</summary>
+    /// <summary>
+    /// Returns the point in the world at a point of the image: x and y go from 0 to 1 from the
+    /// lower left, z is the distance along the view.
+    /// </summary>
     public Vector3 ViewportToWorld(Vector3 point)
     {
         var half = HalfView(point.Z);
         return Vector3.Transform(new Vector3((point.X * 2 - 1) * half.X, (point.Y * 2 - 1) * half.Y, point.Z), DrawnPlace);
     }
 
-    /// <summary>In pixels from the lower left; z is the distance along the view, negative behind the camera.</summary>
+    /// <summary>
+    /// Returns the pixel at which a point in the world appears, counted from the lower left. z is the
+    /// distance along the view, negative behind the camera.
+    /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
         var (share, pixels) = (WorldToViewport(point), PixelArea);
@@ -103,10 +115,10 @@ public sealed class Camera : ScenePart
         return new(seen.X / half.X / 2 + 0.5f, seen.Y / half.Y / 2 + 0.5f, seen.Z);
     }
 
-    /// <summary>From the world into the camera's space, z along the view.</summary>
+    /// <summary>The matrix from the world to the camera's space, z along the view.</summary>
     public Matrix4x4 View => Matrix4x4.Invert(DrawnPlace, out var view) ? view : Matrix4x4.Identity;
 
-    /// <summary>Into a cube from −1 to 1, the nearest at −1.</summary>
+    /// <summary>The matrix from the camera's space to a cube from −1 to 1. The nearest points have a z of −1.</summary>
     public Matrix4x4 Projection
     {
         get
@@ -120,7 +132,7 @@ public sealed class Camera : ScenePart
         }
     }
 
-    /// <summary>Lets scripts prepare the picture, tells the place from which it is taken, and lets them tidy up.</summary>
+    /// <summary>Draws the camera's image. Lets its scripts prepare for that before, and tidy up after it.</summary>
     internal void Take(Action<Camera> picture)
     {
         drawnPlace = null;
@@ -144,14 +156,14 @@ public sealed class Camera : ScenePart
     private Vector3 Forward => Vector3.TransformNormal(Vector3.UnitZ, DrawnPlace);
     private Matrix4x4 DrawnPlace => drawnPlace ?? OwnPlace;
 
-    /// <summary>Scales of objects above the camera don't stretch its picture.</summary>
+    /// <summary>The camera's own place, without scale: scaled ancestors must not stretch its image.</summary>
     private Matrix4x4 OwnPlace => Maths.Compose(Transform.Position, Transform.Rotation, Vector3.One);
 
-    /// <summary>Half the width and height of what is seen at a distance.</summary>
+    /// <summary>Returns half the width and height of what the camera sees at a distance.</summary>
     private Vector2 HalfView(float distance)
     {
         var height = Orthographic ? OrthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
-        // Straight beside the eye there is no picture; a tiny one keeps the numbers finite.
+        // Right beside the camera nothing is visible. A tiny size keeps the results finite.
         if (MathF.Abs(height) < 1e-6f)
             height = 1e-6f;
         return new(height * Aspect, height);

@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Renderers for one range of distances.</summary>
+/// <summary>The renderers that show an object up to some distance.</summary>
 [Stored]
 public sealed class DetailLevel
 {
-    /// <summary>Shown up to this distance from the camera.</summary>
+    /// <summary>Distance from the camera up to which the level is shown, in world units.</summary>
     public float distance = 20;
     public Renderer?[] renderers = [];
 }
 
-/// <summary>Levels of detail: shows the same thing finer or coarser, by its distance from each camera. Switched off, it shows all of its renderers.</summary>
+/// <summary>
+/// Levels of detail: shows an object more or less finely, depending on its distance from each camera.
+/// While disabled, it shows all of its renderers.
+/// </summary>
 public sealed class DetailGroup : ScenePart
 {
-    /// <summary>From the nearest to the farthest; beyond the last one nothing is shown.</summary>
+    /// <summary>The levels, from the nearest to the farthest. Beyond the last one nothing is shown.</summary>
     public DetailLevel[] levels = [];
 
     internal override void SwitchedOff()

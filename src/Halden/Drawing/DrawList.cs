@@ -5,34 +5,34 @@ using System.Runtime.InteropServices;
 
 namespace Halden;
 
-/// <summary>A corner of a 2D triangle, in pixels from the window's upper left.</summary>
+/// <summary>A corner of a 2D triangle. Positions are pixels from the window's upper left.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct DrawVertex
 {
     public Vector2 Position;
 
-    /// <summary>Into the texture, from its upper left. For brushed boxes the offset from the box's centre in pixels.</summary>
+    /// <summary>Position on the texture, from its upper left. For brushed boxes, the offset from the box's centre in pixels.</summary>
     public Vector2 Uv;
 
     public uint Color;
 
-    /// <summary>The colour of a brushed box's border.</summary>
+    /// <summary>Colour of a brushed box's border.</summary>
     public uint Ink;
 
-    /// <summary>Zero for plain pictures; for brushed boxes half width, half height, corner radius and border width.</summary>
+    /// <summary>Half width, half height, corner radius and border width of a brushed box, in pixels. Zero for plain images.</summary>
     public Vector4 Box;
 }
 
-/// <summary>Triangles that are drawn in one go.</summary>
-/// <param name="Clip">Nothing outside is drawn; in pixels from the upper left.</param>
-/// <param name="Mask">Its alpha, laid over <paramref name="MaskArea"/>, is multiplied in.</param>
+/// <summary>Triangles that are drawn together.</summary>
+/// <param name="Clip">The area that can be drawn into, in pixels from the upper left.</param>
+/// <param name="Mask">A texture, laid over <paramref name="MaskArea"/>, whose alpha is multiplied into the colours; null for none.</param>
 public readonly record struct DrawCommand(
     int FirstIndex, int Indices, Texture? Texture, Material? Material, Rect Clip, Texture? Mask, Rect MaskArea);
 
-/// <summary>Everything flat that lies over the picture of the cameras, in the order in which it is drawn.</summary>
+/// <summary>Everything flat that is drawn over what the cameras show, in its order.</summary>
 public sealed class DrawList
 {
-    /// <summary>Cuts nothing off.</summary>
+    /// <summary>A clip that cuts nothing off.</summary>
     internal static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
     private readonly List<DrawVertex> vertices = [];
@@ -43,10 +43,10 @@ public sealed class DrawList
     public ReadOnlySpan<DrawVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
-    /// <summary>Call <see cref="Finish"/> first.</summary>
+    /// <summary>The finished commands. Call <see cref="Finish"/> before reading them.</summary>
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
 
-    /// <summary>Holds for what is drawn next. What lies outside is left out.</summary>
+    /// <summary>The visible area for what is added next. Anything outside is left out.</summary>
     public Rect Clip { get; set; } = Everywhere;
     public Texture? Mask { get; set; }
     public Rect MaskArea { get; set; }
@@ -63,17 +63,17 @@ public sealed class DrawList
         Opacity = 1;
     }
 
-    /// <summary>The clip has no size, so that nothing can be seen.</summary>
+    /// <summary>Whether the clip is empty, so that nothing can be visible.</summary>
     internal bool IsClosed => Clip.Width <= 0 || Clip.Height <= 0;
 
-    /// <summary>Nothing of a rectangle can be seen that <paramref name="place"/> puts into the window.</summary>
+    /// <summary>Returns whether no part of a rectangle is visible. <paramref name="place"/> is its matrix into the window.</summary>
     internal bool Hides(Rect area, in Matrix3x2 place)
     {
         var moved = area.Moved(place);
         return Hides(moved.Position, moved.Position + moved.Size);
     }
 
-    /// <summary>Four corners in turn: upper left, upper right, lower right, lower left.</summary>
+    /// <summary>Adds a rectangle by its corners, in the order upper left, upper right, lower right, lower left.</summary>
     public void Quad(ReadOnlySpan<DrawVertex> corners, Texture? texture = null, Material? material = null)
     {
         var (a, b, c, d) = (corners[0].Position, corners[1].Position, corners[2].Position, corners[3].Position);
@@ -91,7 +91,9 @@ public sealed class DrawList
         indices.Add(first + 3);
     }
 
-    /// <summary>A picture, or a plain colour, in a rectangle that <paramref name="place"/> puts into the window.</summary>
+    /// <summary>
+    /// Adds an image or a plain colour in a rectangle. <paramref name="place"/> is the rectangle's matrix into the window.
+    /// </summary>
     public void Picture(Rect area, Rect uv, uint color, in Matrix3x2 place, Texture? texture = null, Material? material = null) =>
         Quad([
             Corner(new(area.X, area.Y), new(uv.X, uv.Y), color, place),
@@ -100,7 +102,7 @@ public sealed class DrawList
             Corner(new(area.X, area.YMax), new(uv.X, uv.YMax), color, place),
         ], texture, material);
 
-    /// <summary>A box drawn with a brush: a wavering border of ink around a flat colour.</summary>
+    /// <summary>Adds a box that looks drawn with a brush: a flat colour with an uneven border of ink.</summary>
     public void BrushedBox(Rect area, uint fill, uint ink, float radius, float border, in Matrix3x2 place)
     {
         var room = BrushRoom(border);
@@ -121,10 +123,10 @@ public sealed class DrawList
         Quad(corners);
     }
 
-    /// <summary>By how much a brush leaves its box.</summary>
+    /// <summary>Returns how far a brushed border reaches beyond its box.</summary>
     internal static float BrushRoom(float border) => border + 2;
 
-    /// <summary>Draws a finished list over everything in this one.</summary>
+    /// <summary>Adds everything from a finished list, to be drawn over what this one has so far.</summary>
     public void Append(DrawList other)
     {
         Finish();
@@ -137,7 +139,7 @@ public sealed class DrawList
         open = default(DrawCommand) with { FirstIndex = indices.Count };
     }
 
-    /// <summary>Closes the last command.</summary>
+    /// <summary>Closes the last command, so that all are in <see cref="Commands"/>.</summary>
     public void Finish()
     {
         if (indices.Count > open.FirstIndex)
@@ -145,7 +147,7 @@ public sealed class DrawList
         open = open with { FirstIndex = indices.Count };
     }
 
-    /// <summary>The window cuts at whole pixels: what lies within one of the clip may be seen.</summary>
+    /// <summary>Returns whether a rectangle is outside the clip. Allows a pixel more, since the window cuts at whole pixels.</summary>
     private bool Hides(Vector2 min, Vector2 max) =>
         IsClosed || max.X < Clip.X - 1 || max.Y < Clip.Y - 1 || min.X > Clip.XMax + 1 || min.Y > Clip.YMax + 1;
 

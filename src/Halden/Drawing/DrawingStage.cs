@@ -4,10 +4,13 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Takes the pictures of all cameras and holds what a window draws.</summary>
+/// <summary>Collects what each camera sees, and holds everything that a window has to draw.</summary>
 public sealed class DrawingStage
 {
-    /// <summary>Shadows of what stands farther from the camera fall outside the picture or vanish in the mist.</summary>
+    /// <summary>
+    /// Maximum distance from the camera at which something outside its view can cast a shadow into it, in world units. Shadows
+    /// from farther away miss the image or vanish in the mist.
+    /// </summary>
     private const float ShadowReach = 45;
 
     private readonly World world;
@@ -32,11 +35,13 @@ public sealed class DrawingStage
         picture = TakePicture;
     }
 
-    /// <summary>In the order of drawing: those into target textures first.</summary>
+    /// <summary>The images to draw, in this order: those for textures come first.</summary>
     public List<CameraView> Views { get; } = [];
 
-    /// <summary>What the canvases and the immediate-mode GUI draw over the pictures.</summary>
+    /// <summary>What the canvases draw over the cameras' images.</summary>
     public DrawList Canvases { get; } = new();
+
+    /// <summary>What the immediate-mode GUI draws over the canvases.</summary>
     public DrawList Gui { get; } = new();
 
     [Living]
@@ -74,7 +79,7 @@ public sealed class DrawingStage
         Views.Clear();
         bones.Clear();
         taking.Clear();
-        // The scripts on a camera hear of its picture, and may switch cameras then.
+        // Needs a list of its own: the scripts on a camera run before and after its image, and may switch cameras.
         taking.AddRange(cameras);
         taking.Sort(static (a, b) =>
         {
@@ -89,11 +94,11 @@ public sealed class DrawingStage
         });
     }
 
-    /// <summary>Calls code for each part. An error is logged with the part's name and costs that part alone.</summary>
+    /// <summary>Calls code for each part. An error is logged with the part's name, and the other parts run all the same.</summary>
     private static void ForEach<TPart, TState>(List<TPart> parts, TState state, Action<TPart, TState> code) where TPart : ScenePart
     {
         TPart? part = null;
-        // One try for many parts, as entering it for each would cost more than most calls do.
+        // A single try covers many parts, since entering one for each would take longer than most of the calls.
         for (var i = 0; i < parts.Count; i++)
             try
             {
@@ -141,7 +146,7 @@ public sealed class DrawingStage
             if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.TooFine && !renderer.WorldObject.Doomed)
                 call.stage.Show(renderer, call.view);
         });
-        // Farthest first, since they show through each other.
+        // The farthest come first, since flat things show through each other.
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
         foreach (var (renderer, _) in flat)
             Guard.Run(renderer, (renderer, view), static call => call.renderer.Draw(call.view, seen: true));
@@ -178,7 +183,7 @@ public sealed class DrawingStage
     }
 }
 
-/// <summary>The view frustum: the space that a camera sees, as six planes.</summary>
+/// <summary>The view frustum: the space that a camera sees, between six planes.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 left, right, bottom, top, near, far;

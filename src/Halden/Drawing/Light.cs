@@ -1,16 +1,16 @@
 namespace Halden;
 
-/// <summary>Lights what lies on its layers. The first sun that casts shadows is the low sun of the picture.</summary>
+/// <summary>Lights the objects on its layers. Of several suns only the first one counts, and only it can cast shadows.</summary>
 public sealed class Light : ScenePart
 {
     [field: Stored] public LightKind Kind { get; set; } = LightKind.Sun;
     [field: Stored] public Color Color { get; set; } = Color.White;
     [field: Stored] public float Intensity { get; set; } = 1;
 
-    /// <summary>How far a point or spot light reaches.</summary>
+    /// <summary>How far a point or spot light reaches, in world units.</summary>
     [field: Stored] public float Range { get; set; } = 10;
 
-    /// <summary>The whole opening of a spot light in degrees.</summary>
+    /// <summary>The full opening angle of a spot light, in degrees.</summary>
     [field: Stored] public float Angle { get; set; } = 30;
     [field: Stored] public Layers Mask { get; set; } = Layers.All;
     [field: Stored] public bool CastsShadows { get; set; } = true;

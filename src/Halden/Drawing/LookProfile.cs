@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>How a darkened edge looks.</summary>
+/// <summary>A vignette: how the edges of the image are darkened.</summary>
 [Stored]
 public struct VignetteSettings()
 {
-    /// <summary>0 classic, from the numbers below; 1 masked, by the mask's alpha.</summary>
+    /// <summary>0 to shape the vignette by the numbers here, 1 to take the alpha of <see cref="mask"/>.</summary>
     public int mode;
     public Color color = Color.FromHex("#1c1a1f");
 
-    /// <summary>0 to 1 from the lower left.</summary>
+    /// <summary>Centre of the vignette, from (0, 0) at the image's lower left to (1, 1) at its upper right.</summary>
     public Vector2 center = new(0.5f);
     public float intensity = 0.45f;
 
-    /// <summary>Width of the border: small ones are hard.</summary>
+    /// <summary>How gradually the vignette begins. Small values give it a hard edge.</summary>
     public float smoothness = 0.2f;
 
-    /// <summary>1 follows the shape of the window, lower ones become a square.</summary>
+    /// <summary>The shape of the vignette: 1 stretches it like the window, 0 makes it a circle.</summary>
     public float roundness = 1;
     public Texture? mask;
     public float opacity = 1;
 
-    /// <summary>A circle, whatever the shape of the window.</summary>
+    /// <summary>Whether the vignette is a circle whatever <see cref="roundness"/> says.</summary>
     public bool rounded;
 }
 
@@ -36,12 +36,16 @@ public sealed class VignetteModel
 [Stored]
 public struct GradingSettings()
 {
-    /// <summary>0 is grey, 1 leaves the colours.</summary>
+    /// <summary>0 for grey, 1 for unchanged colours.</summary>
     public float saturation = 1;
 
-    /// <summary>1 leaves the picture as it is, here and below.</summary>
+    /// <summary>Contrast of the image; 1 leaves it unchanged.</summary>
     public float contrast = 1;
+
+    /// <summary>Brightness of the image; 1 leaves it unchanged.</summary>
     public float brightness = 1;
+
+    /// <summary>Multiplied into the colours; white leaves them unchanged.</summary>
     public Color tint = Color.White;
 }
 
@@ -52,17 +56,19 @@ public sealed class GradingModel
     public GradingSettings settings = new();
 }
 
-/// <summary>What is done to a finished picture; each model has its own switch.</summary>
+/// <summary>Effects that are applied to a finished image. Each model can be switched on and off.</summary>
 public sealed class LookProfile : DataAsset
 {
     public VignetteModel vignette = new();
     public GradingModel colorGrading = new();
 
-    /// <summary>From 0 to 1: how far all colours but red have given way to ink and one grey on paper.</summary>
+    /// <summary>
+    /// How far the image has changed to a print of ink, one grey and red on paper, from 0 to 1. Only red keeps its colour.
+    /// </summary>
     public float twoBlocks;
 }
 
-/// <summary>On a camera: treats its pictures after a profile, which can be swapped at any time.</summary>
+/// <summary>Attached to a camera: applies the effects of a profile to its image. The profile can be replaced at any time.</summary>
 public sealed class PostProcessing : Component
 {
     public LookProfile? profile;

@@ -3,17 +3,19 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>How a surface looks: a kind of shading, and colours, numbers and switches by name ("_Color", "_RimLight", "_EMISSION").</summary>
+/// <summary>
+/// How a surface looks: a kind of shading, and colours, numbers and switches by name, such as "_Color", "_RimLight" and "_EMISSION".
+/// </summary>
 public sealed class Material : EngineObject
 {
     private readonly Dictionary<string, Color> colors = [];
     private readonly Dictionary<string, float> floats = [];
     private readonly HashSet<string> keywords = [];
 
-    /// <summary>Serves renderers that have none.</summary>
+    /// <summary>Used for renderers without a material.</summary>
     internal static readonly Material Default = new();
 
-    /// <summary>The renderer that this is the own copy of; none for shared ones.</summary>
+    /// <summary>The renderer that has this copy for itself; null for materials that can be shared.</summary>
     internal Renderer? Owner;
 
     public Material(string shading = "Print") => Shading = shading;
@@ -30,15 +32,14 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>
-    /// "Print" for lit surfaces with outline, "Plain" for lit ones without, "Flat" for unlit ones, "Brush" for trails
-    /// that look like a dry stroke, "Opaque" for pictures of the GUIs whose alpha doesn't count. The alpha of "_Color"
-    /// lets things fade.
+    /// The kind of shading. "Print" is for lit surfaces with an outline, "Plain" for lit ones without, "Flat" for unlit ones, "Brush" for
+    /// trails that look like a dry stroke, and "Opaque" for images in GUIs that ignore alpha. The alpha of "_Color" lets things fade.
     /// </summary>
     public string Shading { get; set; }
 
     [Living] public Texture? MainTexture { get => field.Alive(); set; }
 
-    /// <summary>Its alpha cuts the pictures that the GUIs draw with this material.</summary>
+    /// <summary>A texture whose alpha cuts the images that GUIs draw with this material.</summary>
     [Living] public Texture? Mask { get => field.Alive(); set; }
 
     public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }
@@ -47,7 +48,7 @@ public sealed class Material : EngineObject
     public IReadOnlyDictionary<string, float> Floats => floats;
     public IReadOnlyCollection<string> Keywords => keywords;
 
-    /// <summary>White when it was never set.</summary>
+    /// <summary>Returns a colour, or white if it was never set.</summary>
     public Color GetColor(string name) => colors.TryGetValue(name, out var color) ? color : Color.White;
 
     public void SetColor(string name, Color color) => colors[name] = color;
@@ -56,7 +57,7 @@ public sealed class Material : EngineObject
 
     public void SetFloat(string name, float value) => floats[name] = value;
 
-    /// <summary>Every material has a "_Color".</summary>
+    /// <summary>Returns whether a value of that name is set. Every material has a "_Color".</summary>
     public bool Has(string name) => name == "_Color" || colors.ContainsKey(name) || floats.ContainsKey(name);
 
     public bool IsOn(string keyword) => keywords.Contains(keyword);
@@ -69,7 +70,7 @@ public sealed class Material : EngineObject
             keywords.Remove(keyword);
     }
 
-    /// <summary>Returns a hash of all values, by which a change can be noticed.</summary>
+    /// <summary>Returns a hash of all values, which shows whether any of them has changed.</summary>
     public int HashValues()
     {
         var hash = new HashCode();

@@ -3,37 +3,41 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>. Call <see cref="UpdateBounds"/>
-/// on a mesh made by code, or cameras take it for a single point and leave it out.
+/// Triangles with one material. Optional arrays are empty or as long as <see cref="Positions"/>. Call <see cref="UpdateBounds"/> on a mesh
+/// made by code: otherwise cameras take it for a single point and leave it out.
 /// </summary>
 public sealed class Mesh : EngineObject
 {
     public Vector3[] Positions = [];
     public Vector3[] Normals = [];
 
-    /// <summary>Where a vertex lies on its picture or, far away from all of these, on its printed cloth: see <see cref="ClothOf"/>.</summary>
+    /// <summary>
+    /// Position of each vertex on the texture. Very high ones stand for a printed pattern instead: see <see cref="ClothOf"/>.
+    /// </summary>
     public Vector2[] Uvs = [];
 
-    /// <summary>Red lowest, alpha highest. Alpha is the width of the ink outline.</summary>
+    /// <summary>Colour of each vertex, red in the lowest byte and alpha in the highest. Alpha is the width of the ink outline.</summary>
     public uint[] Colors = [];
 
-    /// <summary>Four bone numbers for each vertex, the first one lowest.</summary>
+    /// <summary>Four bone numbers for each vertex, a byte for each, the first one lowest.</summary>
     public uint[] Bones = [];
     public Vector4[] Weights = [];
 
-    /// <summary>Three for each triangle, clockwise when seen from the front.</summary>
+    /// <summary>Three vertex numbers for each triangle, clockwise when seen from the front.</summary>
     public int[] Indices = [];
 
-    /// <summary>The space around all positions. Cameras leave out what lies outside their view, and never look at the positions themselves.</summary>
+    /// <summary>
+    /// The space around all positions. Cameras leave out meshes whose bounds are outside their view, without ever looking at the positions.
+    /// </summary>
     public Box Bounds;
 
     private float reach = -1;
     private int boneCount, bonesVersion;
 
-    /// <summary>Raise it after changing an array that may already be drawn.</summary>
+    /// <summary>Has to be raised after changing an array that may have been drawn already.</summary>
     public int Version = 1;
 
-    /// <summary>All triangles have their corners, and all corners what they need.</summary>
+    /// <summary>Whether all triangles have existing vertices, and all arrays the right length.</summary>
     internal bool IsWhole
     {
         get
@@ -46,14 +50,14 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>
-    /// The number of the pattern that a surface is printed with, or −1. Its texture coordinates begin at 1000, a hundred for each
-    /// pattern, with the place on the cloth around that: a tiled picture never gets there.
+    /// Returns the number of the pattern that is printed on a surface, or −1 for none. Each pattern has a range of 100 texture coordinates,
+    /// and the middle of the first range is 1000. A texture that is merely repeated never gets that far.
     /// </summary>
     public static int ClothOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
 
     private bool Fits(int count) => count == 0 || count == Positions.Length;
 
-    /// <summary>How many bones the vertices name.</summary>
+    /// <summary>Number of bones that the vertices refer to.</summary>
     internal int BoneCount
     {
         get
@@ -68,13 +72,13 @@ public sealed class Mesh : EngineObject
         }
     }
 
-    /// <summary>Shares the arrays: who changes the copy gives it new ones.</summary>
+    /// <summary>Returns a mesh that shares the arrays of this one. To change the copy, replace its arrays.</summary>
     internal Mesh Copy() => new()
     {
         Name = Name, Positions = Positions, Normals = Normals, Uvs = Uvs, Colors = Colors, Bones = Bones, Weights = Weights, Indices = Indices, Bounds = Bounds,
     };
 
-    /// <summary>Fits <see cref="Bounds"/> around the positions. Call it whenever they have changed.</summary>
+    /// <summary>Fits <see cref="Bounds"/> around the positions. To be called whenever they have changed.</summary>
     public void UpdateBounds()
     {
         if (Positions.Length == 0)
@@ -85,7 +89,7 @@ public sealed class Mesh : EngineObject
         Bounds = bounds;
     }
 
-    /// <summary>How far a vertex lies from the bone that moves it most, at rest.</summary>
+    /// <summary>Returns how far any vertex is from the bone that moves it most, in the rest pose.</summary>
     internal float ReachFromBones(Matrix4x4[] inverseBinds)
     {
         if (reach >= 0)
@@ -93,7 +97,7 @@ public sealed class Mesh : EngineObject
         reach = 0;
         for (var i = 0; i < Bones.Length; i++)
         {
-            // The heaviest bone comes first.
+            // The bone with the highest weight comes first.
             var bone = (int)(Bones[i] & 255);
             if (bone < inverseBinds.Length)
                 reach = System.MathF.Max(reach, Vector3.Transform(Positions[i], inverseBinds[bone]).Length());

@@ -5,13 +5,14 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Mesh decimation: makes coarser meshes for things far away. Corners are drawn together where that changes the shape least; the
-/// remaining ones keep their place, colour and bones, and borders between colours and between patterns stay where they are.
+/// Makes coarser meshes for things far away (mesh decimation). Merges neighbouring points where that changes the shape least. The remaining
+/// ones keep their place, colour and bones, and borders between colours and between patterns stay where they are.
 /// </summary>
 public static class MeshSimplifier
 {
-    /// <param name="share">How many of the triangles may remain, 0 to 1.</param>
-    /// <param name="keepsFeatures">Small patches of one colour, such as eyes and brows, stay as they are with what lies under them.</param>
+    /// <param name="share">The share of triangles to keep, from 0 to 1.</param>
+    /// <param name="keepsFeatures">Whether to leave small patches of one colour unchanged, such as eyes and
+    /// brows, together with what lies under them.</param>
     public static Mesh Simplify(Mesh mesh, float share, bool keepsFeatures = false)
     {
         var work = new Work(mesh);
@@ -20,7 +21,7 @@ public static class MeshSimplifier
         return work.Finish();
     }
 
-    /// <summary>Sums of squared distances to planes.</summary>
+    /// <summary>A sum of squared distances to planes, which can be calculated for any point.</summary>
     private struct Quadric
     {
         private double xx, xy, xz, xw, yy, yz, yw, zz, zw, ww;
@@ -45,7 +46,7 @@ public static class MeshSimplifier
             + yy * p.Y * p.Y + 2 * yz * p.Y * p.Z + 2 * yw * p.Y + zz * p.Z * p.Z + 2 * zw * p.Z + ww;
     }
 
-    /// <summary>A point is a place in space; several vertices share it where colours or folds meet.</summary>
+    /// <summary>The work on one mesh. A point is a place in space, which several vertices share where colours or folds meet.</summary>
     private sealed class Work
     {
         private readonly Mesh mesh;
@@ -88,14 +89,14 @@ public static class MeshSimplifier
                 Offer(point);
         }
 
-        /// <summary>Answers how many triangles stay as they are.</summary>
+        /// <summary>Marks small patches of one colour to stay unchanged. Returns how many triangles that are.</summary>
         public int KeepFeatures()
         {
             var seen = new HashSet<int>();
             for (var first = 0; first < corners.Length; first += 3)
                 if (corners[first] >= 0 && seen.Add(first))
                     KeepSmallPatch(first, seen);
-            // What lies under a feature must not grow over it.
+            // The surface under a feature must not come out above it.
             var reach = mesh.Bounds.Size.LengthSquared() * 1e-4f;
             var features = new List<Vector3>();
             for (var i = 0; i < kept.Length; i++)
@@ -129,12 +130,15 @@ public static class MeshSimplifier
                     kept[Point(first + i)] = true;
         }
 
-        /// <summary>Of what isn't kept that share remains, or a plain robe would pay for the face above it.</summary>
+        /// <summary>
+        /// Reduces the triangles that may change to a share of their number. If the kept ones counted too, a plain robe
+        /// would lose too many for the sake of the face above it.
+        /// </summary>
         public void Reduce(float share, int kept)
         {
             var wanted = (int)(kept + (left - kept) * share);
             while (left > wanted && waiting.TryDequeue(out var pair, out _))
-                // An offer is out of date once one of its points has changed.
+                // A pair is out of date if one of its points has changed since it was queued.
                 if (pair.Stamp == stamps[pair.From] + stamps[pair.To] && Allows(pair.From, pair.To))
                     Collapse(pair.From, pair.To);
         }
@@ -189,7 +193,10 @@ public static class MeshSimplifier
                 quadrics[Point(first + i)].Add(normal / area, places[Point(first)], area);
         }
 
-        /// <summary>Edges with one side, or with another colour on each side, count as walls that stand on the surface.</summary>
+        /// <summary>
+        /// Keeps borders in place: an edge with only one side, or with different colours on its sides,
+        /// counts as a wall that stands on the surface.
+        /// </summary>
         private void AddBorders()
         {
             var edges = new Dictionary<(int, int), (int Triangle, int From, int To)>();
@@ -198,7 +205,7 @@ public static class MeshSimplifier
                 {
                     var (from, to) = (corners[first + i], corners[first + (i + 1) % 3]);
                     var key = (pointOf[from], pointOf[to]);
-                    // Neighbours run along their common edge in opposite directions.
+                    // Neighbouring triangles run along their common edge in opposite directions.
                     if (edges.Remove((key.Item2, key.Item1), out var other))
                     {
                         if (Color(from) != Color(other.To) || Color(to) != Color(other.From))
@@ -220,11 +227,11 @@ public static class MeshSimplifier
                 quadrics[point].Add(normal, a, along.LengthSquared() * 2);
         }
 
-        /// <summary>With the number of its pattern on top.</summary>
+        /// <summary>Returns the colour of a vertex, with the number of its pattern in the highest byte.</summary>
         private uint Color(int vertex) => (vertex < mesh.Colors.Length ? mesh.Colors[vertex] & 0xFFFFFF : 0)
             | (vertex < mesh.Uvs.Length ? (uint)(Mesh.ClothOf(mesh.Uvs[vertex]) + 1) << 24 : 0);
 
-        /// <summary>Of a triangle, with one of its points moved elsewhere.</summary>
+        /// <summary>Returns the normal of a triangle, as if one of its points were elsewhere.</summary>
         private Vector3 Normal(int first, int moved, Vector3 to)
         {
             Vector3 At(int corner) => Point(corner) == moved ? to : places[Point(corner)];
@@ -248,12 +255,15 @@ public static class MeshSimplifier
         {
             var sum = quadrics[from];
             sum.Add(quadrics[to]);
-            // On flat ground short steps come first, or slivers remain.
+            // On a flat surface no merge costs anything. Preferring near points there avoids thin triangles.
             var cost = sum.At(places[to]) + 1e-7 * Vector3.DistanceSquared(places[from], places[to]);
             waiting.Enqueue((from, to, stamps[from] + stamps[to]), cost);
         }
 
-        /// <summary>No triangle may turn over, and every colour at the vanishing point must exist at the other one.</summary>
+        /// <summary>
+        /// Returns whether one point may merge into another: no triangle may turn over, and all colours of
+        /// the first point must exist at the second one.
+        /// </summary>
         private bool Allows(int from, int to)
         {
             moves.Clear();

@@ -4,51 +4,58 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Many small flat pictures that fly: sparks, smoke, falling petals.</summary>
+/// <summary>Draws many small flat images that fly, such as sparks, smoke or falling petals.</summary>
 public abstract class ParticleRenderer : Renderer
 {
-    /// <summary>New ones per second.</summary>
+    /// <summary>Number of new particles per second.</summary>
     public float rate = 10;
 
-    /// <summary>At most so many live at a time.</summary>
+    /// <summary>Maximum number of particles at a time.</summary>
     public int most = 500;
 
-    /// <summary>Seconds that one lives; drawn between the two numbers.</summary>
+    /// <summary>Shortest and longest life of a particle, in seconds.</summary>
     public Vector2 lifetime = new(1, 2);
 
-    /// <summary>Units per second at the start, away from the source or, with a spread below 180, along its z axis.</summary>
+    /// <summary>Lowest and highest speed of a particle at its start, in units per second.</summary>
     public Vector2 speed = new(1, 2);
 
-    /// <summary>Half the opening of the cone in degrees.</summary>
+    /// <summary>
+    /// How far the directions of new particles differ from the z axis at most, in degrees: 0 for a straight jet, 180 for all directions.
+    /// </summary>
     public float spread = 25;
 
-    /// <summary>Size of the box in which they begin.</summary>
+    /// <summary>Size of the box in which particles start.</summary>
     public Vector3 room;
 
-    /// <summary>Height in world units, at the start and at the end.</summary>
+    /// <summary>Height of a particle at its start and at its end, in world units.</summary>
     public Vector2 size = new(0.1f, 0.1f);
 
-    /// <summary>Stretches them along their way, in seconds of flight; 0 leaves them as they are.</summary>
+    /// <summary>
+    /// Stretches each particle along its path, by the distance that it flies in this time, in seconds; 0 for no stretching.
+    /// </summary>
     public float stretch;
 
     public Vector3 gravity;
 
-    /// <summary>The share of speed that the air takes in a second.</summary>
+    /// <summary>The share of its speed that a particle loses to the air per second.</summary>
     public float drag;
 
-    /// <summary>How far they stray to the sides, as leaves do, in units per second.</summary>
+    /// <summary>How quickly particles stray to the sides, like falling leaves, in units per second.</summary>
     public float flutter;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Maximum speed at which a particle turns, in degrees per second.</summary>
     public float spin;
 
-    /// <summary>What comes nearer to the camera fades, and is gone at half of it: else a petal would hide a whole figure.</summary>
+    /// <summary>
+    /// Distance from the camera at which a particle begins to fade; it vanishes at half of it. Otherwise a
+    /// petal could hide a whole figure. 0 for no fading.
+    /// </summary>
     public float fadesWithin;
     public Color startColor = Color.White;
     public Color endColor = new(1, 1, 1, 0);
 
     private readonly List<Particle> living = [];
-    // Alike in each run, so that pictures can be compared.
+    // Gives the same numbers in each run, so that images can be compared.
     private readonly Random chance = new(1);
     private float waiting;
     private int advanced = -1;
@@ -116,7 +123,7 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        // An infinite rate must leave nothing behind when it is set right again.
+        // After an infinite rate has been corrected, nothing of it must be left.
         waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 
@@ -154,7 +161,7 @@ public abstract class ParticleRenderer : Renderer
     private Particle Start()
     {
         var from = new Vector3(Between(-0.5f, 0.5f), Between(-0.5f, 0.5f), Between(-0.5f, 0.5f)) * room;
-        // Evenly over the cap that the cone cuts out of a ball.
+        // Spreads the directions evenly over the cone.
         var along = Between(MathF.Cos(Math.Clamp(spread, 0, 180) * Maths.ToRadians), 1);
         var (sin, cos) = MathF.SinCos(Between(0, MathF.Tau));
         var across = MathF.Sqrt(MathF.Max(0, 1 - along * along));
@@ -162,7 +169,7 @@ public abstract class ParticleRenderer : Renderer
         {
             Position = Transform.PointToWorld(from),
             Speed = Transform.DirectionToWorld(new(across * cos, across * sin, along)) * Between(speed.X, speed.Y),
-            // A value that isn't a number would let it live for ever.
+            // With NaN the particle would live forever.
             Lifetime = Between(lifetime.X, lifetime.Y) is > 0.001f and var seconds ? seconds : 0.001f,
             Turn = spin == 0 ? 0 : Between(0, 360),
             Spin = Between(-spin, spin),
@@ -172,10 +179,10 @@ public abstract class ParticleRenderer : Renderer
     private float Between(float low, float high) => low + (high - low) * chance.NextSingle();
 }
 
-/// <summary>Particles that are played and stopped; stopped, the living ones play out.</summary>
+/// <summary>Particles that can be played and stopped. After a stop, the existing ones live on to their end.</summary>
 public sealed class ParticleSystem : ParticleRenderer
 {
-    /// <summary>Seconds of emission after a start; 0 has no end.</summary>
+    /// <summary>How long particles are emitted after each start, in seconds; 0 for no end.</summary>
     public float duration;
 
     /// <summary>
@@ -186,7 +193,10 @@ public sealed class ParticleSystem : ParticleRenderer
 
     private bool plays;
 
-    /// <summary>Whether it plays only because of <see cref="playsAtStart"/>, which code that adds a system can only set afterwards.</summary>
+    /// <summary>
+    /// Whether the system plays only because of <see cref="playsAtStart"/>. Code that adds a system
+    /// can change that only after it has started.
+    /// </summary>
     private bool startedItself;
     private float since;
 
@@ -194,7 +204,7 @@ public sealed class ParticleSystem : ParticleRenderer
 
     public bool IsEmitting => plays && (playsAtStart || !startedItself);
 
-    /// <summary>Emitting, or with living particles.</summary>
+    /// <summary>Whether the system emits particles or still has some.</summary>
     public bool IsPlaying => IsEmitting || Count > 0;
 
     private protected override bool Emits => plays;
@@ -243,7 +253,7 @@ public sealed class ParticleSystem : ParticleRenderer
     }
 }
 
-/// <summary>The older kind, which knows only whether it emits.</summary>
+/// <summary>An older kind of particle system, which can only be switched on and off.</summary>
 public sealed class ParticleEmitter : ParticleRenderer
 {
     [Stored] private bool emit = true;

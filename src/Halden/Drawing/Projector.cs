@@ -3,16 +3,16 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A decal: throws the picture of its material along its z axis onto the meshes in its way, as a lantern slide does.</summary>
+/// <summary>A decal: projects the texture of its material along its z axis onto the meshes there, like a slide.</summary>
 public sealed class Projector : ScenePart
 {
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }
 
-    /// <summary>Half the height of the picture.</summary>
+    /// <summary>Half the height of the projected image, in world units.</summary>
     [field: Stored] public float Size { get; set; } = 1;
     [field: Stored] public float Range { get; set; } = 5;
 
-    /// <summary>Only meshes on these layers catch the picture.</summary>
+    /// <summary>Layers of the meshes that the image falls on.</summary>
     [field: Stored] public Layers Layers { get; set; } = Layers.All;
 
     internal void Draw(CameraView view)
@@ -22,7 +22,7 @@ public sealed class Projector : ScenePart
         var place = Maths.Compose(Transform.Position, Transform.Rotation, new(MathF.Max(0.001f, Size), MathF.Max(0.001f, Size), MathF.Max(0.001f, Range)));
         Matrix4x4.Invert(place, out var into);
         var bounds = new Box(new(-1, -1, 0), new(1, 1, 1)).Moved(place);
-        // z runs from 0 at the projector to 1 at the end of its range.
+        // z goes from 0 at the projector to 1 at the end of its range.
         view.Projectors.Add(new(into, bounds, Material, Layers));
     }
 }

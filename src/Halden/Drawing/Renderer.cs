@@ -4,19 +4,19 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Base of everything that cameras see.</summary>
+/// <summary>Base class of everything that cameras see.</summary>
 public abstract class Renderer : ScenePart
 {
     [Stored] private Material?[] materials = [];
     private bool? toldSeen;
     private int seenFrame = -10;
 
-    /// <summary>Off, no camera sees it, but it lives on: particles fly and trails are drawn out unseen.</summary>
+    /// <summary>Whether cameras can see the renderer. While they can't, it runs on all the same: particles fly, and trails grow.</summary>
     [field: Stored] public bool Visible { get; set; } = true;
 
     /// <summary>
-    /// The renderer's own copy of its first material, made when it is first read: changing it changes no other renderer. Null
-    /// until a material is set; until then the renderer is drawn as with a new one.
+    /// The renderer's own copy of its first material, made when it is first read, so that changing it affects no other renderer. Null until
+    /// a material is set; until then the renderer is drawn as with a new one.
     /// </summary>
     public Material? Material
     {
@@ -29,14 +29,14 @@ public abstract class Renderer : ScenePart
         }
     }
 
-    /// <summary>The first material as it is, perhaps shared with other renderers.</summary>
+    /// <summary>The first material itself, which other renderers may share.</summary>
     public Material? SharedMaterial
     {
         get => materials.Length == 0 ? null : materials[0];
         set => Material = value;
     }
 
-    /// <summary>A new list of own copies each time; write it back to change which materials are used.</summary>
+    /// <summary>A new list of the renderer's own copies of its materials. To change which materials are used, write it back.</summary>
     public Material?[] Materials
     {
         get
@@ -48,47 +48,47 @@ public abstract class Renderer : ScenePart
         set => SharedMaterials = value;
     }
 
-    /// <summary>A new list of the materials as they are; write it back to change which are used.</summary>
+    /// <summary>A new list of the materials themselves, which other renderers may share. To change which are used, write it back.</summary>
     public Material?[] SharedMaterials
     {
         get => (Material?[])materials.Clone();
         set => materials = (Material?[]?)value?.Clone() ?? [];
     }
 
-    /// <summary>A camera saw it in the last frame. Whoever sets it, as tests do, has the last word.</summary>
+    /// <summary>Whether a camera saw the renderer in the last frame. Once this is set, for example by a test, it stays as it is.</summary>
     public bool IsSeen
     {
         get => toldSeen ?? seenFrame >= WorldObject.World?.Frame - 1;
         set => toldSeen = value;
     }
 
-    /// <summary>The space that it fills in the world.</summary>
+    /// <summary>The space that the renderer fills in the world.</summary>
     public abstract Box Bounds { get; }
 
-    /// <summary>Flat things are drawn after the solid ones, the farthest first.</summary>
+    /// <summary>Whether this is something flat. Flat things are drawn after the solid ones, the farthest first.</summary>
     internal virtual bool IsFlat => false;
 
     internal virtual bool CastsShadows => false;
 
-    /// <summary>A detail group shows another renderer in its place.</summary>
+    /// <summary>Whether a <see cref="DetailGroup"/> shows another renderer instead.</summary>
     internal bool TooFine;
 
-    /// <summary>Once in every frame, seen or not.</summary>
+    /// <summary>Called once in every frame, even if no camera sees the renderer.</summary>
     internal virtual void Advance(World world) { }
 
-    /// <summary>Adds what a camera gets to see.</summary>
-    /// <param name="seen">False when only the shadow can fall into the picture.</param>
+    /// <summary>Adds to a camera's view what there is to draw.</summary>
+    /// <param name="seen">False if the renderer is outside the image, and only its shadow may be visible.</param>
     internal abstract void Draw(CameraView view, bool seen);
 
     internal void SawIt(int frame) => seenFrame = frame;
 
-    /// <summary>The material for a mesh of that number; the last one serves all further meshes.</summary>
+    /// <summary>Returns the material for the mesh with this index. The last material serves all further meshes.</summary>
     internal Material MaterialFor(int index)
     {
         if (materials.Length == 0)
             return Material.Default;
         index = Math.Min(index, materials.Length - 1);
-        // The copy of a living object begins with the materials of the original, but must not follow them.
+        // If an object is copied while it runs, the copy begins with the original's own materials, but must not share them.
         var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
         return material is { Gone: false } ? material : Material.Default;
     }
@@ -102,12 +102,12 @@ public abstract class Renderer : ScenePart
 }
 
 /// <summary>
-/// Draws solid meshes at the place of its object. One added by code needs a mesh, for example from <see cref="Shapes"/>, and a
-/// material if it is to have another colour than that of the mesh.
+/// Draws solid meshes at the place of its object. A renderer added by code needs a mesh, for example from <see cref="Shapes"/>,
+/// and a material if it is to have another colour than the mesh.
 /// </summary>
 public class MeshRenderer : Renderer
 {
-    /// <summary>One for each material.</summary>
+    /// <summary>The meshes, one for each material.</summary>
     [field: Stored] public Mesh?[] Meshes { get; set => field = value ?? []; } = [];
 
     public Mesh? Mesh
@@ -142,7 +142,7 @@ public class MeshRenderer : Renderer
             }
     }
 
-    /// <summary>A skinned mesh without its skeleton: all bones lie where the object is.</summary>
+    /// <summary>Returns a skinned mesh without a skeleton: all bones are where the object is.</summary>
     private static MeshDraw AtRest(MeshDraw draw, List<Matrix4x4> bones)
     {
         var first = bones.Count;
@@ -152,18 +152,18 @@ public class MeshRenderer : Renderer
     }
 }
 
-/// <summary>Draws skinned meshes, which follow bones.</summary>
+/// <summary>Draws skinned meshes, which are moved by bones.</summary>
 public sealed class SkinnedRenderer : MeshRenderer
 {
     private int firstBone, boneCount, bonesFrame = -1;
 
-    /// <summary>In the order in which the meshes number them.</summary>
+    /// <summary>The bones, in the order in which the meshes number them.</summary>
     [field: Stored] public Transform?[] Bones { get; set => field = value ?? []; } = [];
 
-    /// <summary>For each bone the way from the mesh's space into the bone's at rest.</summary>
+    /// <summary>The matrix from the mesh's space to each bone's own, in the rest pose.</summary>
     [field: Stored] public Matrix4x4[] InverseBinds { get; set => field = value ?? []; } = [];
 
-    /// <summary>The bones with the flesh around them.</summary>
+    /// <summary>The space around the bones, with enough room for the surface around them.</summary>
     public override Box Bounds
     {
         get
@@ -195,7 +195,7 @@ public sealed class SkinnedRenderer : MeshRenderer
             foreach (var mesh in Meshes)
                 if (mesh.IsAlive())
                     boneCount = Math.Max(boneCount, mesh.BoneCount);
-            // What follows a bone that isn't there stands at rest.
+            // Vertices of a missing bone stay in their rest pose.
             for (var i = 0; i < boneCount; i++)
                 view.Bones.Add(i < Bones.Length && i < InverseBinds.Length && Bones[i] is { Gone: false } bone
                     ? InverseBinds[i] * bone.LocalToWorld : Transform.LocalToWorld);

@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>Base of what takes part in the pictures while it is switched on.</summary>
+/// <summary>
+/// Base class of the components that take part in drawing the scene while they are enabled, such as cameras, renderers and lights.
+/// </summary>
 public abstract class ScenePart : Component
 {
     internal override void SwitchedOn() => WorldObject.World?.Drawing.ListOf(this).Insert(this);
@@ -10,7 +12,7 @@ public abstract class ScenePart : Component
     internal override void SwitchedOff() => WorldObject.World?.Drawing.ListOf(this).Remove(this);
 }
 
-/// <summary>Parts of one kind, by their creation, whatever the order of switching on.</summary>
+/// <summary>All enabled parts of one kind, in the order in which they were created, not enabled.</summary>
 internal interface IPartList
 {
     void Insert(ScenePart part);

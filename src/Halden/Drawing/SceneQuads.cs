@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 
 namespace Halden;
 
-/// <summary>A corner of a flat piece in the world.</summary>
+/// <summary>A corner of a flat shape in the world.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct SceneVertex
 {
@@ -14,11 +14,11 @@ public struct SceneVertex
     public uint Color;
 }
 
-/// <summary>Triangles with one picture, corner by corner.</summary>
-/// <param name="Texture">None: that of the material.</param>
+/// <summary>Triangles with one texture and material, which are drawn together.</summary>
+/// <param name="Texture">The texture; null for that of the material.</param>
 public readonly record struct QuadDraw(int First, int Count, Texture? Texture, Material Material);
 
-/// <summary>Flat pieces in the world, seen from both sides: sprites, trails, particles and texts.</summary>
+/// <summary>Flat shapes in the world, visible from both sides: sprites, trails, particles and texts.</summary>
 public sealed class SceneQuads
 {
     private readonly List<SceneVertex> corners = [];
@@ -33,7 +33,9 @@ public sealed class SceneQuads
         draws.Clear();
     }
 
-    /// <summary>Four corners in turn. Neighbours with the same look are drawn in one go.</summary>
+    /// <summary>
+    /// Adds a shape by its four corners, in their order around it. Successive shapes with the same look are drawn together.
+    /// </summary>
     public void Add(in SceneVertex a, in SceneVertex b, in SceneVertex c, in SceneVertex d, Material material, Texture? texture = null)
     {
         if (draws.Count > 0 && draws[^1] is var last && last.Material == material && last.Texture == texture)

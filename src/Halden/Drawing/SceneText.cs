@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A text that stands in the world.</summary>
+/// <summary>A text in the world.</summary>
 public sealed class SceneText : Renderer
 {
-    /// <summary>Letters are drawn at this size and then scaled to that of the world.</summary>
+    /// <summary>Size at which letters are drawn, in pixels, before they are scaled to <see cref="Size"/>.</summary>
     private const float Pixels = 64;
 
     private readonly DrawList letters = new();
 
-    /// <summary>Null counts as an empty text.</summary>
+    /// <summary>The text to show. Setting null makes it empty.</summary>
     [field: Stored] public string Text { get; set => field = value ?? ""; } = "";
     [Living][field: Stored] public Font? Font { get => field.Alive(); set; }
 
-    /// <summary>Height of a line's letters in world units.</summary>
+    /// <summary>Height of the letters, in world units.</summary>
     [field: Stored] public float Size { get; set; } = 0.25f;
     [field: Stored] public FontStyle Style { get; set; }
 
-    /// <summary>The point of the text that lies at the object's place.</summary>
+    /// <summary>Which point of the text is at the object's position.</summary>
     [field: Stored] public TextAnchor Anchor { get; set; } = TextAnchor.MiddleCenter;
     [field: Stored] public Color Color { get; set; } = Color.White;
     [field: Stored] public bool FacesCamera { get; set; } = true;
@@ -46,7 +46,7 @@ public sealed class SceneText : Renderer
         var (right, up) = FacesCamera ? (view.Right * scale.X, view.Up * scale.Y) : (Transform.Right * scale.X, Transform.Up * scale.Y);
         var origin = Transform.Position;
         foreach (var command in letters.Commands)
-            // Six numbers for each letter's four corners.
+            // Each letter has six indices for its four corners.
             for (var i = command.FirstIndex; i < command.FirstIndex + command.Indices; i += 6)
                 view.Quads.Add(Corner(i), Corner(i + 1), Corner(i + 2), Corner(i + 5), MaterialFor(0), command.Texture);
 

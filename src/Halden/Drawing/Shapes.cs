@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Plain meshes of size 1 around the origin, for stand-ins, tests and effects.</summary>
+/// <summary>Simple meshes of size 1 around the origin, for placeholders, tests and effects.</summary>
 public static class Shapes
 {
     public static Mesh Box(Color? color = null)
@@ -25,7 +25,7 @@ public static class Shapes
         return builder.Finish("Box");
     }
 
-    /// <summary>Flat, seen from above.</summary>
+    /// <summary>Returns a flat square that is visible from above.</summary>
     public static Mesh Plane(Color? color = null)
     {
         var builder = new Builder(color);
@@ -37,14 +37,14 @@ public static class Shapes
 
     public static Mesh Ball(Color? color = null, int around = 24) => Capsule(0.5f, 1, color, around);
 
-    /// <summary>Stands upright; as high as told, round caps included.</summary>
+    /// <summary>Returns an upright capsule. Its height includes the round caps.</summary>
     public static Mesh Capsule(float radius, float height, Color? color = null, int around = 24)
     {
         var builder = new Builder(color);
         var rows = around / 2 + 1;
         for (var row = 0; row <= rows; row++)
         {
-            // The row in the middle is there twice and leaves the straight part between its two places.
+            // The middle row exists twice, with the straight part in between.
             var upper = row > rows / 2;
             var angle = MathF.PI * ((upper ? row - 1 : row) / (float)(rows - 1) - 0.5f);
             var shift = (height / 2 - radius) * (upper ? 1 : -1);
@@ -77,7 +77,7 @@ public static class Shapes
             normals.Add(normal);
         }
 
-        /// <summary>Clockwise when seen from the front.</summary>
+        /// <summary>Adds four corners, clockwise when seen from the front.</summary>
         public void Quad(int a, int b, int c, int d) => indices.AddRange([a, b, c, a, c, d]);
 
         public Mesh Finish(string name)

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A sprite: a flat picture in the world, upright in the XY plane of its object.</summary>
+/// <summary>A sprite: a flat image in the world, upright in the XY plane of its object.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     [Living][field: Stored] public Texture? Picture { get => field.Alive(); set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
     [field: Stored] public float PixelsPerUnit { get; set; } = 100;
 
-    /// <summary>The shown part of the picture, 0 to 1 from its upper left.</summary>
+    /// <summary>The part of the image to show, from (0, 0) at its upper left to (1, 1) at its lower right.</summary>
     [field: Stored] public Rect Part { get; set; } = new(0, 0, 1, 1);
     [field: Stored] public bool Mirrored { get; set; }
 

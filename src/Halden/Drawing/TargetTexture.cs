@@ -1,9 +1,9 @@
 namespace Halden;
 
-/// <summary>Depth and format are only told: each target has its depth, and four bytes a pixel.</summary>
+/// <summary>Describes a render target. Depth and format have no effect: each target has a depth buffer and four bytes per pixel.</summary>
 public readonly record struct TargetDescription(int Width, int Height, int DepthBits = 24, string Format = "ARGB32");
 
-/// <summary>A render target: a picture that cameras draw into. Its surface can be released and created again.</summary>
+/// <summary>A render target: a texture that cameras draw into. Its surface can be released and created again.</summary>
 public sealed class TargetTexture(TargetDescription description) : Texture(0, 0)
 {
     public TargetDescription Description => description;

@@ -2,7 +2,10 @@ using System;
 
 namespace Halden;
 
-/// <summary>A picture of red, green, blue and alpha bytes, top row first. Whoever draws uploads it anew when <see cref="Version"/> has risen.</summary>
+/// <summary>
+/// An image of red, green, blue and alpha bytes, top row first. When <see cref="Version"/> has risen, the
+/// image has to be uploaded to the graphics card again.
+/// </summary>
 public class Texture : EngineObject
 {
     private byte[] pixels;
@@ -15,7 +18,7 @@ public class Texture : EngineObject
         pixels = new byte[width * height * 4];
     }
 
-    /// <summary>A picture whose content is read when it is first asked for.</summary>
+    /// <summary>Creates a texture whose image is only read when it is first needed.</summary>
     internal Texture(Func<(int Width, int Height, byte[] Pixels)> load)
     {
         this.load = load;
@@ -25,18 +28,18 @@ public class Texture : EngineObject
     public virtual int Width { get { Read(); return width; } }
     public virtual int Height { get { Read(); return height; } }
 
-    /// <summary>Four bytes a pixel. Call <see cref="Apply()"/> after writing into them.</summary>
+    /// <summary>The image, with four bytes per pixel. Call <see cref="Apply()"/> after changing it.</summary>
     public byte[] Pixels { get { Read(); return pixels; } }
 
-    /// <summary>Texture coordinates outside 0 to 1 show the edge; otherwise the picture repeats.</summary>
+    /// <summary>Whether texture coordinates outside 0 to 1 show the edge of the image. Otherwise it repeats.</summary>
     public bool Clamp { get; set; } = true;
 
-    /// <summary>Blends neighbouring pixels when the picture is scaled.</summary>
+    /// <summary>Whether neighbouring pixels are blended when the image is scaled.</summary>
     public bool Smooth { get; set; } = true;
 
     public int Version { get; private set; } = 1;
 
-    /// <summary>The rows that changed with the latest version, so that an atlas need not be uploaded whole.</summary>
+    /// <summary>The rows that changed with the latest version, so that an atlas needn't be uploaded as a whole.</summary>
     public (int First, int Count) ChangedRows { get; private set; }
 
     public Color GetPixel(int x, int y)
@@ -45,10 +48,10 @@ public class Texture : EngineObject
         return new(Pixels[at] / 255f, Pixels[at + 1] / 255f, Pixels[at + 2] / 255f, Pixels[at + 3] / 255f);
     }
 
-    /// <summary>x from the left, y from the top.</summary>
+    /// <summary>Sets a pixel. x counts from the left, y from the top.</summary>
     public void SetPixel(int x, int y, Color color) => BitConverter.TryWriteBytes(Pixels.AsSpan((y * Width + x) * 4, 4), color.ToRgba());
 
-    /// <summary>Tells that the pixels have changed.</summary>
+    /// <summary>Reports that the pixels have changed.</summary>
     public void Apply() => Apply(0, Height);
 
     public void Apply(int firstRow, int rows)

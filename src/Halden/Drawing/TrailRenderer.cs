@@ -4,10 +4,13 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Leaves a band where its object has been. With an edge, as that of a blade, the band is the surface it swept, and begins in a point.</summary>
+/// <summary>
+/// Leaves a band where its object has been. With an edge, such as that of a blade, the band is the surface
+/// that the edge has swept, and begins in a point.
+/// </summary>
 public sealed class TrailRenderer : Renderer
 {
-    /// <summary>Trails without a material look like strokes of a brush.</summary>
+    /// <summary>Looks like brush strokes, for trails without a material of their own.</summary>
     private static readonly Material stroke = new("Brush");
 
     private readonly List<Mark> marks = [];
@@ -17,17 +20,19 @@ public sealed class TrailRenderer : Renderer
 
     private readonly record struct Mark(Vector3 From, Vector3 To, float Time);
 
-    /// <summary>Seconds that a piece of the band stays.</summary>
+    /// <summary>How long each piece of the band stays, in seconds.</summary>
     [field: Stored] public float Lifetime { get; set; } = 0.25f;
 
-    /// <summary>Of a band without edge.</summary>
+    /// <summary>Width of a band without an <see cref="Edge"/>, in world units.</summary>
     [field: Stored] public float Width { get; set; } = 0.1f;
 
-    /// <summary>From the object's place to the other end of what sweeps, in its own space.</summary>
+    /// <summary>
+    /// The other end of the edge that leaves the band, from the object's position and in its own space; zero for no edge.
+    /// </summary>
     [field: Stored] public Vector3 Edge { get; set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Off, the band plays out.</summary>
+    /// <summary>Whether the band still grows. Otherwise the rest of it disappears piece by piece.</summary>
     public bool Emits
     {
         get => emits;
@@ -42,7 +47,7 @@ public sealed class TrailRenderer : Renderer
 
     public void Clear() => marks.Clear();
 
-    /// <summary>Lets the whole band fade within some seconds and then stops.</summary>
+    /// <summary>Fades the whole band within some seconds, and then stops it.</summary>
     public void FadeOut(float seconds)
     {
         if (seconds <= 0)
@@ -70,7 +75,9 @@ public sealed class TrailRenderer : Renderer
         marks.Clear();
     }
 
-    /// <summary>Once in a frame, also unseen: the band must be whole when it comes into the picture.</summary>
+    /// <summary>
+    /// Called once in every frame, even while the trail isn't visible: the band must be complete when it comes into view.
+    /// </summary>
     internal override void Advance(World world)
     {
         if (marked == world.Frame)
@@ -83,7 +90,7 @@ public sealed class TrailRenderer : Renderer
         {
             var (from, to) = Edge == Vector3.Zero
                 ? (Transform.Position, Transform.Position) : (Transform.Position, Transform.PointToWorld(Edge));
-            // Standing still leaves one mark, not a heap of them.
+            // An object that stands still leaves a single mark, not one per frame.
             if (marks.Count > 0 && Near.Equal(marks[^1].From, from) && Near.Equal(marks[^1].To, to))
                 marks[^1] = new(from, to, now);
             else
@@ -101,7 +108,7 @@ public sealed class TrailRenderer : Renderer
             return;
         var (now, material) = ((float)World.Current.Time.Now, SharedMaterial.IsAlive() ? MaterialFor(0) : stroke);
         var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
-        // A quick cut has few frames; rounding the way between them keeps its arc from showing corners.
+        // A quick cut takes only a few frames. Without pieces between them, its arc would show corners.
         const int pieces = 4;
         for (var i = 0; i < marks.Count; i++)
             for (var piece = i == marks.Count - 1 ? pieces - 1 : 0; piece < pieces; piece++)
@@ -128,7 +135,10 @@ public sealed class TrailRenderer : Renderer
             a.Time + (b.Time - a.Time) * share);
     }
 
-    /// <summary>Where a band would go on behind b: it keeps turning as its edge has turned, or a cut's first frames would be straight boards.</summary>
+    /// <summary>
+    /// Returns where a band would continue behind <paramref name="b"/>, turning further like its edge before. Otherwise the
+    /// first frames of a cut would look like straight boards.
+    /// </summary>
     private static Mark Beyond(Mark a, Mark b)
     {
         var (was, now) = (a.To - a.From, b.To - b.From);
@@ -136,11 +146,11 @@ public sealed class TrailRenderer : Renderer
         return new(b.From + Vector3.Transform(b.From - a.From, turn), b.To + Vector3.Transform(b.To - a.To, turn), b.Time);
     }
 
-    /// <summary>Runs through b and c, turning as its neighbours ask.</summary>
+    /// <summary>Returns a point on a smooth curve from <paramref name="b"/> to <paramref name="c"/> (Catmull-Rom).</summary>
     private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    /// <summary>A band without edge turns its width to the camera and ends in a point.</summary>
+    /// <summary>Returns both sides of a band without an edge. It is turned towards the camera, and narrows to a point.</summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {
         var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;

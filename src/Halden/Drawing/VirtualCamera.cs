@@ -3,26 +3,26 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A place from which a camera may look, kept behind whom it follows. A <see cref="CameraRig"/> takes it.</summary>
+/// <summary>A place from which a camera can look, which follows an object. A <see cref="CameraRig"/> moves the camera there.</summary>
 public sealed class VirtualCamera : ScenePart
 {
-    /// <summary>None when its object has ended.</summary>
+    /// <summary>The object to follow; null to stay in place.</summary>
     [Living][field: Stored] public Transform? Follow { get => field.Alive(); set; }
 
-    /// <summary>None: whom it follows.</summary>
+    /// <summary>The object to look at; null for the followed one.</summary>
     [Living][field: Stored] public Transform? LookAt { get => field.Alive(); set; }
 
-    /// <summary>From whom it follows, in that one's own space.</summary>
+    /// <summary>Position relative to the followed object, in that object's own space.</summary>
     [field: Stored] public Vector3 Offset { get; set; } = new(0, 1.9f, -4.2f);
 
-    /// <summary>The point it looks at, from the one it looks at, in the world's directions.</summary>
+    /// <summary>The point to look at, relative to the object that the camera looks at, along the axes of the world.</summary>
     [field: Stored] public Vector3 Aim { get; set; } = new(0, 1.25f, 0);
 
-    /// <summary>Seconds in which it makes up most of its way.</summary>
+    /// <summary>How long it takes to make up for most of the distance when the followed object moves, in seconds.</summary>
     [field: Stored] public float Damping { get; set; } = 0.25f;
     [field: Stored] public float FieldOfView { get; set; } = 45;
 
-    /// <summary>The highest one that is on is taken.</summary>
+    /// <summary>The enabled virtual camera with the highest priority is used.</summary>
     [field: Stored] public int Priority { get; set; } = 10;
 
     internal void Advance(float seconds)
@@ -38,7 +38,9 @@ public sealed class VirtualCamera : ScenePart
     }
 }
 
-/// <summary>On a camera: brings it to the foremost virtual camera, gliding over when that changes.</summary>
+/// <summary>
+/// Attached to a camera: moves it to the virtual camera with the highest priority. When another one takes over, it glides there.
+/// </summary>
 public sealed class CameraRig : ScenePart
 {
     private VirtualCamera? current;
@@ -63,7 +65,10 @@ public sealed class CameraRig : ScenePart
             camera.FieldOfView = Maths.Lerp(fromView, Widen(next.FieldOfView, camera.Aspect), share);
     }
 
-    /// <summary>A tall window shows as much from left to right as one of 4 by 3, or it would cut off half of a duel.</summary>
+    /// <summary>
+    /// Returns a wider field of view for tall windows, which then show as much from left to right as one of 4
+    /// by 3. Otherwise half of a duel would be cut off.
+    /// </summary>
     private static float Widen(float view, float aspect)
     {
         var half = MathF.Tan(view / 2 * Maths.ToRadians) * MathF.Max(1, 4f / 3 / aspect);
