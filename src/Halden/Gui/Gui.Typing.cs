@@ -5,13 +5,15 @@ namespace Halden;
 
 public static partial class Gui
 {
-    /// <summary>The name of the control that hears the keys; empty for none or an unnamed one.</summary>
+    /// <summary>Name of the control that receives the keys; empty if there is none, or if it has no name.</summary>
     public static string FocusedName => Stage.Controls.Focus.Name ?? "";
 
-    /// <summary>Gives the next control a name, by which it can be focused.</summary>
+    /// <summary>Names the next control, so that it can be given the focus.</summary>
     public static void SetNextName(string name) => Stage.Controls.NextName = name;
 
-    /// <summary>The named control hears the keys from its next appearance on; an empty name drops the focus.</summary>
+    /// <summary>
+    /// Gives the keys to the control with this name as soon as it appears. An empty name takes them away from any control.
+    /// </summary>
     public static void Focus(string name)
     {
         if (name == "")
@@ -19,14 +21,14 @@ public static partial class Gui
         Stage.Controls.WantedFocus = name;
     }
 
-    /// <param name="longest">Most characters; −1 without limit.</param>
+    /// <param name="longest">Maximum number of characters; −1 for no limit.</param>
     public static string TextField(Rect area, string text, int longest = -1, GuiStyle? style = null) =>
         Type(area, text, longest, lines: false, '\0', style ?? Skin.textField);
 
     public static string TextArea(Rect area, string text, int longest = -1, GuiStyle? style = null) =>
         Type(area, text, longest, lines: true, '\0', style ?? Skin.textArea);
 
-    /// <summary>Shows the mask in place of every character.</summary>
+    /// <summary>Shows a text field that hides its text: the mask appears instead of every character.</summary>
     public static string MaskedField(Rect area, string text, char mask = '*', int longest = -1, GuiStyle? style = null) =>
         Type(area, text, longest, lines: false, mask, style ?? Skin.textField);
 
@@ -37,7 +39,7 @@ public static partial class Gui
         var (controls, editor) = (stage.Controls, stage.Controls.Editor);
         var shown = mask == '\0' ? text : new string(mask, text.Length);
         var inside = style.padding.Inside(area);
-        // A field as high as its line has no room above and below it, and would cut off the feet of the letters.
+        // If a field is no higher than its line, the padding would cut off the lower ends of the letters.
         if (!lines && inside.Height < GuiPainter.Lay(stage, shown, style, inside.Width).LineHeight)
             (inside.Y, inside.Height) = (area.Y, area.Height);
         var hasFocus = controls.Focus == control;
@@ -71,7 +73,9 @@ public static partial class Gui
         return block.CharacterAt(stage.Event.MousePosition - Start(inside, block, style) + new Vector2(stage.Controls.Editor.Shift, 0));
     }
 
-    /// <summary>A text longer than its field is shifted so that the caret shows.</summary>
+    /// <summary>
+    /// Draws the text of a field with its caret and selection. A text that is too long is shifted so that the caret shows.
+    /// </summary>
     private static void DrawTyped(GuiStage stage, string text, GuiStyle style, Rect inside, TextEditor? editor)
     {
         var block = GuiPainter.Lay(stage, text, style, inside.Width);
@@ -82,7 +86,7 @@ public static partial class Gui
         if (editor != null)
         {
             var caret = block.CaretAt(Math.Min(editor.Editing.Caret, text.Length));
-            // A field without room shows what stands at the caret.
+            // A field without any width shows the text from the caret on.
             editor.Shift = style.wordWrap ? 0 : MathF.Min(MathF.Max(editor.Shift, caret.X + 2 - inside.Width), caret.X);
             start.X -= editor.Shift;
             var mark = Color.Lerp(style.normal.textColor, Color.White, 0.7f).WithAlpha(0.6f) * tint;

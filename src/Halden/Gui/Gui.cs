@@ -5,18 +5,20 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>How a picture fills a rectangle of another shape.</summary>
+/// <summary>How an image fills a rectangle of another shape.</summary>
 public enum PictureFit { Stretch = 0, Crop = 1, Fit = 2 }
 
 /// <summary>
-/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Rectangles count from the upper left, through the groups
-/// and the matrix. Before each callback matrix, skin, depth and tints are back at their defaults.
+/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Rectangles count from the upper left of the current group,
+/// and the matrix applies to them. Matrix, skin, depth and tints return to their defaults before each callback.
 /// </summary>
 public static partial class Gui
 {
     private static GuiStage Stage => World.Current.Gui;
 
-    /// <summary>The stage, for whatever draws or reacts. Outside the passes nobody would see it, so the log names the caller.</summary>
+    /// <summary>
+    /// The stage, for everything that draws or reacts. Outside the passes that would have no effect, so the log names the caller.
+    /// </summary>
     private static GuiStage Pass
     {
         get
@@ -28,8 +30,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many misplaced calls are looked into one by one, and after how many more the next one is. Finding the caller is slow, and
-    /// such calls tend to come in every frame.
+    /// The number of misplaced calls up to which each one is traced to its caller, and how many later ones there are for each that is
+    /// traced. Tracing is slow, and such calls tend to come in every frame.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 
@@ -52,8 +54,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Returns the class and method as they are written. The compiler moves lambdas to methods such as "&lt;EveryFrame&gt;b__0", and
-    /// async methods to classes such as "&lt;Load&gt;d__1", inside the class.
+    /// Returns the class and method as they are written in the code. The compiler moves lambdas to methods such as
+    /// "&lt;EveryFrame&gt;b__0", and async methods to classes such as "&lt;Load&gt;d__1", inside the class.
     /// </summary>
     private static string NameOf(Type type, string method)
     {
@@ -67,27 +69,27 @@ public static partial class Gui
     public static Matrix4x4 Matrix { get => Stage.Matrix; set => Stage.Matrix = value; }
     public static GuiSkin Skin { get => Stage.Skin; set => Stage.Skin = value; }
 
-    /// <summary>Lower is nearer; orders whole callbacks.</summary>
+    /// <summary>Order of whole callbacks: one with a lower depth is drawn above the others.</summary>
     public static float Depth { get => Stage.Depth; set => Stage.Depth = value; }
 
-    /// <summary>Tints everything.</summary>
+    /// <summary>Tint of everything that is drawn.</summary>
     public static Color Color { get => Stage.Colors.All; set => Stage.Colors = Stage.Colors with { All = value }; }
     public static Color BackgroundColor { get => Stage.Colors.Background; set => Stage.Colors = Stage.Colors with { Background = value }; }
     public static Color ContentColor { get => Stage.Colors.Content; set => Stage.Colors = Stage.Colors with { Content = value }; }
 
-    /// <summary>Controls drawn while it is off are pale and deaf.</summary>
+    /// <summary>Whether controls react. While this is false, they are drawn pale.</summary>
     public static bool Enabled { get => Stage.Enabled; set => Stage.Enabled = value; }
 
     /// <summary>The tooltip of the control under the pointer.</summary>
     public static string Tooltip => Stage.Tooltip;
 
-    /// <param name="letters">How many characters are typed so far; each stands where it will be in the whole text.</param>
+    /// <param name="letters">How many characters show so far. Each is already where it will be in the whole text.</param>
     public static void Label(Rect area, GuiContent content, GuiStyle? style = null, int letters = int.MaxValue) =>
         Show(area, content, style ?? Skin.label, letters);
 
     public static void Box(Rect area, GuiContent content, GuiStyle? style = null) => Show(area, content, style ?? Skin.box);
 
-    /// <summary>True in the pass of its release.</summary>
+    /// <summary>Shows a button. Returns true in the pass in which the player releases it.</summary>
     public static bool Button(Rect area, GuiContent content, GuiStyle? style = null) =>
         Press(area, content, style ?? Skin.button, isOn: false);
 
@@ -102,7 +104,7 @@ public static partial class Gui
     public static float VerticalSlider(Rect area, float value, float from, float to, GuiStyle? slider = null, GuiStyle? thumb = null) =>
         Slide(area, value, from, to, vertical: true, slider ?? Skin.verticalSlider, thumb ?? Skin.verticalSliderThumb, 0);
 
-    /// <summary>Buttons in rows of so many columns; answers the number of the chosen one.</summary>
+    /// <summary>Shows buttons in rows. Returns the index of the selected one.</summary>
     public static int SelectionGrid(Rect area, int selected, IReadOnlyList<GuiContent> contents, int columns, GuiStyle? style = null)
     {
         columns = Math.Max(1, columns);
@@ -117,15 +119,21 @@ public static partial class Gui
         return selected;
     }
 
-    /// <summary>What follows, up to <see cref="EndGroup"/>, counts from the group's upper left and shows only inside it.</summary>
+    /// <summary>
+    /// Begins a group. Until <see cref="EndGroup"/>, positions count from its upper left, and only what is inside it shows.
+    /// </summary>
     public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
-    /// <summary>What follows in the group shows only as far as the picture's alpha, laid over the area, lets it. Without a picture all of it does.</summary>
+    /// <summary>
+    /// Cuts everything that follows in the group by the alpha of an image, which is laid over the area. Null cuts nothing.
+    /// </summary>
     public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
 
     public static void EndGroup() => Stage.EndGroup();
 
-    /// <summary>Shows a part of a larger area; answers how far it is scrolled. Closed by <see cref="EndScrollView"/>.</summary>
+    /// <summary>
+    /// Begins a view that shows a part of a larger area, until <see cref="EndScrollView"/>. Returns how far it is scrolled.
+    /// </summary>
     public static Vector2 BeginScrollView(Rect area, Vector2 scroll, Rect inside, bool alwaysHorizontal = false, bool alwaysVertical = false)
     {
         var (bar, flatBar) = (Skin.verticalScrollbar.fixedWidth, Skin.horizontalScrollbar.fixedHeight);
@@ -135,7 +143,7 @@ public static partial class Gui
         var most = Vector2.Max(Vector2.Zero, inside.Size - shown.Size);
         if (Event.Kind == GuiEventKind.Scroll && Stage.Hovers(area))
         {
-            // Pixels for each notch of the wheel.
+            // Scrolls 40 pixels for each notch of the wheel.
             scroll.Y += Event.Scroll * 40;
             Event.Use();
         }
@@ -153,8 +161,8 @@ public static partial class Gui
     public static void EndScrollView() => Stage.EndGroup();
 
     /// <summary>
-    /// A group above everything else, placed by the matrix alone whatever groups surround the call, and clicked before
-    /// what lies beneath. Its body runs after the callback that opens it.
+    /// Opens a group above everything else, which receives clicks before whatever lies below. Only the matrix moves it, not the groups
+    /// around the call. Its body runs after the callback that opens it.
     /// </summary>
     public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
         Pass.AddWindow(id, area, body, content, style ?? Skin.window);
@@ -175,7 +183,7 @@ public static partial class Gui
         Stage.List.Picture(area, uv, Color.ToRgba(), Stage.LocalToWindow, picture, alphaBlend ? null : Opaque);
     }
 
-    /// <summary>Texture coordinates count from the lower left.</summary>
+    /// <summary>Draws a part of an image. The coordinates of the part count from the image's lower left.</summary>
     public static void DrawTexture(Rect area, Texture? picture, Rect coordinates, Material? material = null)
     {
         if (Pass.Event.Kind == GuiEventKind.Repaint && picture.IsAlive())
@@ -220,7 +228,7 @@ public static partial class Gui
         return false;
     }
 
-    /// <param name="share">How much of the way a scrollbar's thumb covers; 0: the thumb has its own size.</param>
+    /// <param name="share">How much of the track a scrollbar's thumb covers, from 0 to 1; 0 if the thumb has a size of its own.</param>
     private static float Slide(Rect area, float value, float from, float to, bool vertical, GuiStyle groove, GuiStyle thumb, float share)
     {
         var stage = Pass;

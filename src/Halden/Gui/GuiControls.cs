@@ -6,35 +6,35 @@ namespace Halden;
 internal enum ControlKind { None, Button, Slider, Text }
 
 /// <summary>
-/// Who a control is. Immediate controls are no objects, and others come and go around them: they are known by their
-/// name or else by kind and place.
+/// Identifies a control. Immediate controls are no objects, and others appear and disappear around them. So each is
+/// recognised by its name or, if it has none, by its kind and place.
 /// </summary>
-/// <param name="Place">In the window's pixels; nothing for named ones, which may move.</param>
-/// <param name="Turn">Counts those that are alike in all else.</param>
+/// <param name="Place">The control's rectangle, in the window's pixels; empty for named controls, which may move.</param>
+/// <param name="Turn">Counts controls that are alike in everything else, beginning with 0.</param>
 internal readonly record struct ControlId(ControlKind Kind, string Name, Rect Place, long Window, int Turn);
 
-/// <summary>Which control was pressed and which one hears the keys, from pass to pass and from frame to frame.</summary>
+/// <summary>Remembers which control is pressed and which one receives the keys, from pass to pass and from frame to frame.</summary>
 internal sealed class GuiControls
 {
     private readonly HashSet<ControlId> seen = [];
     private List<Sight> laidOut = [], laidOutBefore = [];
     private bool isLayout;
 
-    /// <param name="Area">In the control's own group.</param>
+    /// <param name="Area">The control's rectangle in its own group.</param>
     private readonly record struct Sight(ControlId Control, Rect Area);
 
-    /// <summary>The control that was pressed and waits for its release.</summary>
+    /// <summary>The control that was pressed and hasn't been released yet.</summary>
     public ControlId Hot { get; set; }
 
-    /// <summary>The control that hears the keys.</summary>
+    /// <summary>The control that receives the keys.</summary>
     public ControlId Focus { get; set; }
 
     public TextEditor Editor { get; } = new();
 
-    /// <summary>For the next control.</summary>
+    /// <summary>Name for the next control; empty for none.</summary>
     public string NextName { get; set; } = "";
 
-    /// <summary>Gets the focus as soon as it appears.</summary>
+    /// <summary>Name of a control that receives the keys as soon as it appears; empty for none.</summary>
     public string WantedFocus { get; set; } = "";
 
     public bool IsTyping => Focus != default && Editor.Control == Focus;
@@ -71,14 +71,17 @@ internal sealed class GuiControls
             if (Focus != default && !seen.Contains(Focus))
                 Focus = Editor.Control = Follow(Focus);
         }
-        // A control that is gone must not keep the keyboard, nor one beside which somebody has pressed.
+        // A control loses the keys when it disappears, or when the player presses beside it.
         if (kind == GuiEventKind.Repaint && !seen.Contains(Focus) || kind == GuiEventKind.Press && Hot != Focus)
             DropFocus();
     }
 
     public void DropFocus() => Focus = Editor.Control = default;
 
-    /// <summary>A control that is no longer in its place may have moved with its group, as those of a dragged box do.</summary>
+    /// <summary>
+    /// Finds a control again that is no longer in its place: it may have moved with its group, like
+    /// the controls in a box that is being dragged.
+    /// </summary>
     private ControlId Follow(ControlId control)
     {
         var (found, nearest) = (default(ControlId), float.MaxValue);

@@ -4,7 +4,7 @@ namespace Halden;
 
 public enum GuiEventKind { Layout, Press, Release, Drag, Scroll, KeyDown, Repaint, Used }
 
-/// <summary>What one pass of the GUI is about. The next pass has other values in the same object.</summary>
+/// <summary>The event that the current pass of the GUI is about. All passes use the same object.</summary>
 public sealed class GuiEvent
 {
     public GuiEventKind Kind { get; internal set; }
@@ -12,22 +12,22 @@ public sealed class GuiEvent
     /// <summary>Mouse button of a press, release or drag.</summary>
     public int Button { get; internal set; }
 
-    /// <summary>The turn of the wheel, positive towards the player.</summary>
+    /// <summary>How far the mouse wheel has turned, in notches, positive towards the player.</summary>
     public float Scroll { get; internal set; }
     public Key Key => Keystroke?.Key ?? Key.None;
 
-    /// <summary>What the key types; Enter types a line feed.</summary>
+    /// <summary>The character that the key types; a line feed for Enter.</summary>
     public char Character { get; internal set; }
 
     internal Keystroke? Keystroke { get; set; }
 
-    /// <summary>In pixels from the window's upper left.</summary>
+    /// <summary>Position of the pointer, in pixels from the window's upper left.</summary>
     internal Vector2 Pointer { get; set; }
 
-    /// <summary>The pointer in the space of the current group and matrix.</summary>
+    /// <summary>Position of the pointer in the current group, before the matrix is applied.</summary>
     public Vector2 MousePosition => World.Current.Gui.ToLocal(Pointer);
 
-    /// <summary>Nobody after the caller reacts to it.</summary>
+    /// <summary>Marks the event as used, so that no later control reacts to it.</summary>
     public void Use()
     {
         if (Kind is not (GuiEventKind.Layout or GuiEventKind.Repaint))

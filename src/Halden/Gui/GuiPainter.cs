@@ -3,11 +3,11 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Draws styled controls into the current callback's list.</summary>
+/// <summary>Draws styled controls into the list of the current callback.</summary>
 internal static class GuiPainter
 {
-    /// <param name="filling">The area counts, whatever size the style asks for.</param>
-    /// <param name="letters">How many characters of the text are drawn.</param>
+    /// <param name="filling">Whether to fill the area even if the style has a fixed size.</param>
+    /// <param name="letters">How many characters of the text to draw.</param>
     public static void Draw(
         GuiStage stage, Rect area, GuiContent content, GuiStyle style, GuiStyleState state, bool filling = false, int letters = int.MaxValue)
     {
@@ -48,7 +48,9 @@ internal static class GuiPainter
         DrawSliced(stage, area, state.background, style.border, tint.ToRgba());
     }
 
-    /// <summary>Corners keep their size, sides stretch one way, the middle both.</summary>
+    /// <summary>
+    /// Draws an image in nine parts: the corners keep their size, the sides stretch in one direction, and the middle in both.
+    /// </summary>
     private static void DrawSliced(GuiStage stage, Rect area, Texture picture, Edges border, uint color)
     {
         var (width, height) = (picture.Width, picture.Height);
@@ -65,7 +67,7 @@ internal static class GuiPainter
             }
     }
 
-    /// <summary>The picture keeps its shape and stands before the text; answers the room that is left.</summary>
+    /// <summary>Draws the image to the left of the text, without distorting it. Returns the space that is left for the text.</summary>
     private static Rect DrawImage(GuiStage stage, Rect inside, GuiContent content, GuiStyle style, Color tint)
     {
         var image = content.Image!;

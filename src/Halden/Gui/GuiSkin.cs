@@ -2,12 +2,12 @@ using System;
 
 namespace Halden;
 
-/// <summary>The styles of all controls, as a ".skin" file holds them.</summary>
+/// <summary>The styles of all controls, stored in a ".skin" file.</summary>
 public sealed class GuiSkin : DataAsset, IStoreHook
 {
     private static readonly Color Paper = Color.FromHex("#e9dcc0"), Ink = Color.FromHex("#15161a"), Red = Color.FromHex("#b03022");
 
-    /// <summary>For styles without a font of their own.</summary>
+    /// <summary>Font for styles without one of their own.</summary>
     public Font? font;
     public GuiStyle label = new() { name = "label", normal = Text(Ink) };
     public GuiStyle box = Brushed("box", TextAnchor.UpperCenter);
@@ -23,15 +23,15 @@ public sealed class GuiSkin : DataAsset, IStoreHook
     public GuiStyle horizontalScrollbar = new(Groove("horizontalScrollbar")) { fixedHeight = 16 };
     public GuiStyle horizontalScrollbarThumb = Thumb("horizontalScrollbarThumb");
 
-    /// <summary>Its fixed width is what a scroll view gives away at its side.</summary>
+    /// <summary>Style of vertical scrollbars. Scroll views keep its fixed width free at their side.</summary>
     public GuiStyle verticalScrollbar = new(Groove("verticalScrollbar")) { fixedWidth = 16 };
     public GuiStyle verticalScrollbarThumb = Thumb("verticalScrollbarThumb");
     public GuiStyle scrollView = new() { name = "scrollView" };
 
-    /// <summary>Further styles, found by their names.</summary>
+    /// <summary>Additional styles, found by their names.</summary>
     public GuiStyle[] customStyles = [];
 
-    /// <summary>One of the usual styles or a further one; an unknown name gives an empty style.</summary>
+    /// <summary>Returns a style by its name, whether it is a standard or an additional one. An unknown name gives an empty style.</summary>
     public GuiStyle GetStyle(string name)
     {
         for (var i = 0; Style(i) is { } style; i++)
@@ -46,7 +46,7 @@ public sealed class GuiSkin : DataAsset, IStoreHook
             style.SkinFont = font;
     }
 
-    /// <summary>The usual ones, then the further ones, then none.</summary>
+    /// <summary>Returns a style by its index: the standard ones first, then the additional ones, then null.</summary>
     private GuiStyle? Style(int index) => index switch
     {
         0 => label,

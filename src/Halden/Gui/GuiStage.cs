@@ -4,7 +4,9 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Runs the passes of the immediate-mode GUI: layout, each event of the player, then repaint.</summary>
+/// <summary>
+/// Runs the passes of the immediate-mode GUI in each frame: the layout, then one for each event of the player, then the repaint.
+/// </summary>
 internal sealed class GuiStage(World world)
 {
     private readonly List<Drawing> drawings = [];
@@ -15,7 +17,7 @@ internal sealed class GuiStage(World world)
     private readonly Stack<GuiGroup> groups = new();
     private readonly GuiSkin defaultSkin = new();
 
-    /// <summary>0 outside windows.</summary>
+    /// <summary>The window whose controls are running; 0 outside windows.</summary>
     private long currentWindow;
 
     private sealed record Drawing(DrawList List)
@@ -33,10 +35,10 @@ internal sealed class GuiStage(World world)
     /// <summary>Whether scripts are being called, so that controls draw and react.</summary>
     public bool IsInPass { get; private set; }
 
-    /// <summary>How many calls of the Gui came outside its passes.</summary>
+    /// <summary>How many calls of the <see cref="Gui"/> came outside its passes.</summary>
     public int MisplacedCalls { get; set; }
 
-    /// <summary>The methods that made such calls and have been named in the log.</summary>
+    /// <summary>Methods that made such calls and have been named in the log.</summary>
     public HashSet<string> MisplacedCallers { get; } = [];
 
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
@@ -59,14 +61,14 @@ internal sealed class GuiStage(World world)
             return;
         }
         var at = FromLowerLeft(world.Input.Pointer);
-        // Measured first, so that every event meets the windows where they lie in this frame.
+        // The layout comes first, so that events find the windows where they are in this frame.
         newWindows.Clear();
         Pass(GuiEventKind.Layout, at);
         windows.Clear();
         windows.AddRange(newWindows);
         PassPointer(at);
         PassKeys(at);
-        // Drawn last, so that the picture shows what the events changed.
+        // The repaint comes last, so that it shows what the events have changed.
         Pass(GuiEventKind.Repaint, at);
         world.Input.IsGuiTypedInto = Controls.IsTyping;
         ShowDrawings();
@@ -75,13 +77,13 @@ internal sealed class GuiStage(World world)
     public Vector2 ToLocal(Vector2 pointer) =>
         Matrix3x2.Invert(LocalToWindow, out var back) ? Vector2.Transform(pointer, back) : Vector2.Zero;
 
-    /// <summary>From the space of the current group to the window's pixels.</summary>
+    /// <summary>The matrix from the current group to the window's pixels.</summary>
     public Matrix3x2 LocalToWindow => Matrix3x2.CreateTranslation(Group.Origin) * Flat(Matrix);
 
-    /// <summary>Every control asks who it is, in every pass.</summary>
+    /// <summary>Returns the identity of the next control. Every control has to call this in every pass.</summary>
     public ControlId NextControl(ControlKind kind, Rect area) => Controls.Next(kind, area, ToPixels(area), currentWindow);
 
-    /// <summary>Under the pointer, inside all groups, and not covered by a window.</summary>
+    /// <summary>Returns whether the pointer is over an area, inside all groups around it, and not over a window that covers it.</summary>
     public bool Hovers(Rect area)
     {
         if (!Enabled || !Group.Clip.Contains(Event.Pointer) || !area.Contains(ToLocal(Event.Pointer)))
@@ -139,7 +141,7 @@ internal sealed class GuiStage(World world)
             if (!state.Up)
                 continue;
             Pass(GuiEventKind.Release, at, button: button);
-            // A release beside the pressed control ends its press, too.
+            // A press also ends if the button is released beside the control.
             if (button == 0)
                 Controls.Hot = default;
         }
@@ -168,7 +170,7 @@ internal sealed class GuiStage(World world)
         world.RunGuiPass<CallGui>();
         IsInPass = false;
         Controls.EndPass(kind);
-        // Whoever asks between the passes measures with the usual skin.
+        // Code that measures texts between the passes does so with the default skin.
         Settle(Matrix4x4.Identity);
     }
 
@@ -187,7 +189,7 @@ internal sealed class GuiStage(World world)
         finally
         {
             EndDrawing(Depth);
-            // Windows lie above everything and know nothing of the groups in which they were opened.
+            // Windows lie above everything, and the groups in which they were opened don't apply to them.
             foreach (var window in windowCalls.ToArray())
                 Show(window);
             windowCalls.Clear();
@@ -226,7 +228,7 @@ internal sealed class GuiStage(World world)
 
     private void Show(WindowCall window)
     {
-        // 0 means outside windows, and ids may be negative.
+        // 0 stands for no window, and ids may be negative.
         var id = 1L + (uint)window.Id;
         Begin(id, window.Matrix);
         (Skin, Colors) = (window.Skin, window.Colors);
@@ -238,7 +240,7 @@ internal sealed class GuiStage(World world)
                 GuiPainter.Draw(this, window.Area, window.Content, window.Style, window.Style.normal);
             BeginGroup(window.Area);
             window.Body(window.Id);
-            // A press on a window goes no further.
+            // A press on a window doesn't reach what lies below.
             if (Event.Kind is GuiEventKind.Press or GuiEventKind.Scroll && Hovers(new(Vector2.Zero, window.Area.Size)))
                 Event.Use();
         }
@@ -267,12 +269,12 @@ internal sealed class GuiStage(World world)
         new(matrix.M11, matrix.M12, matrix.M21, matrix.M22, matrix.M41, matrix.M42);
 }
 
-/// <param name="Origin">Where the group's zero lies under the matrix.</param>
-/// <param name="Clip">What shows of it, in the window's pixels.</param>
-/// <param name="Shape">Its alpha, laid over <paramref name="ShapeArea"/>, lets the group show.</param>
+/// <param name="Origin">Position of the group's upper left corner, before the matrix is applied.</param>
+/// <param name="Clip">The visible part of the group, in the window's pixels.</param>
+/// <param name="Shape">An image, laid over <paramref name="ShapeArea"/>, whose alpha cuts the group; null for none.</param>
 internal readonly record struct GuiGroup(Vector2 Origin, Rect Clip, Texture? Shape = null, Rect ShapeArea = default);
 
-/// <summary>Tints over everything, over backgrounds, and over texts and pictures.</summary>
+/// <summary>Tints of everything, of backgrounds only, and of texts and images only.</summary>
 internal readonly record struct GuiColors(Color All, Color Background, Color Content)
 {
     public static GuiColors Plain => new(Color.White, Color.White, Color.White);

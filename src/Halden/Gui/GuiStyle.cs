@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Four widths along the sides of a rectangle.</summary>
+/// <summary>The widths of four borders along the sides of a rectangle.</summary>
 [Stored]
 public struct Edges(float left, float right, float top, float bottom)
 {
@@ -15,15 +15,19 @@ public struct Edges(float left, float right, float top, float bottom)
         new(outer.X + left, outer.Y + top, System.MathF.Max(0, outer.Width - Width), System.MathF.Max(0, outer.Height - Height));
 }
 
-/// <summary>How a control looks while it is used in one way.</summary>
+/// <summary>How a control looks in one state, for example while it is pressed.</summary>
 [Stored]
 public sealed class GuiStyleState
 {
-    /// <summary>Stretched between the style's borders.</summary>
+    /// <summary>Background image. Only the part inside the style's border is stretched.</summary>
     public Texture? background;
 
-    /// <summary>Without a picture: a box drawn with a brush. Clear colours draw nothing.</summary>
+    /// <summary>
+    /// If there is no background image, the colour of a box that looks drawn with a brush. A transparent colour draws nothing.
+    /// </summary>
     public Color fill;
+
+    /// <summary>Colour of that box's border. A transparent colour draws nothing.</summary>
     public Color ink;
     public Color textColor = Color.Black;
 
@@ -32,35 +36,45 @@ public sealed class GuiStyleState
     internal bool IsDrawn => background.IsAlive() || fill.A > 0 || ink.A > 0;
 }
 
-/// <summary>How a kind of control looks and measures. An empty one draws plain text.</summary>
+/// <summary>How a kind of control looks, and how much space it needs. An empty style draws plain text.</summary>
 [Stored]
 public sealed class GuiStyle
 {
     public string name = "";
     public GuiStyleState normal = new();
 
-    /// <summary>Under the pointer, pressed, typed into, and switched on: what is none looks like normal.</summary>
+    /// <summary>The look under the pointer; null for the normal one.</summary>
     public GuiStyleState? hover;
+
+    /// <summary>The look while the control is pressed; null for the normal one.</summary>
     public GuiStyleState? active;
+
+    /// <summary>The look while the player types into the control; null for the normal one.</summary>
     public GuiStyleState? focused;
+
+    /// <summary>The look while the control is switched on; null for the normal one.</summary>
     public GuiStyleState? on;
 
-    /// <summary>None: the skin's font.</summary>
+    /// <summary>The font; null for that of the skin.</summary>
     public Font? font;
     public float fontSize = 20;
     public FontStyle fontStyle;
     public TextAnchor alignment;
     public bool wordWrap;
 
-    /// <summary>Parts of the background picture that keep their size.</summary>
+    /// <summary>The outer parts of the background image that keep their size.</summary>
     public Edges border;
     public Edges padding;
 
-    /// <summary>0: as wide and high as the control's rectangle.</summary>
+    /// <summary>Width of the control; 0 for that of its rectangle.</summary>
     public float fixedWidth;
+
+    /// <summary>Height of the control; 0 for that of its rectangle.</summary>
     public float fixedHeight;
 
-    /// <summary>That of the skin it was read with, so that it measures as it is drawn.</summary>
+    /// <summary>
+    /// The font of the skin that the style belongs to, so that texts are measured in the same font in which they are drawn.
+    /// </summary>
     internal Font? SkinFont;
 
     public GuiStyle() { }
@@ -79,7 +93,7 @@ public sealed class GuiStyle
 
     internal TextLook Look => new(font.Alive() ?? SkinFont, fontSize, fontStyle);
 
-    /// <summary>The room that a content needs in one piece; also outside a GUI pass.</summary>
+    /// <summary>Returns the space that a content needs without line breaks. Works outside GUI passes too.</summary>
     public Vector2 Measure(GuiContent content)
     {
         var size = content.Text == "" ? Vector2.Zero : Lettering.Measure(content.Text, Look);
@@ -88,10 +102,10 @@ public sealed class GuiStyle
         return new(fixedWidth > 0 ? fixedWidth : size.X + padding.Width, fixedHeight > 0 ? fixedHeight : size.Y + padding.Height);
     }
 
-    /// <summary>A text in one line, as it is measured and drawn.</summary>
+    /// <summary>Lays a text out in one line, just as it is measured and drawn.</summary>
     public TextBlock Lay(string text) => Lettering.Lay(text, Look);
 
-    /// <summary>The height that a text needs in a given width.</summary>
+    /// <summary>Returns the height that a text needs at a given width.</summary>
     public float MeasureHeight(GuiContent content, float width)
     {
         var room = wordWrap ? System.MathF.Max(1, width - padding.Width) : float.PositiveInfinity;

@@ -1,16 +1,16 @@
 namespace Halden;
 
-/// <summary>The text control that is typed into.</summary>
+/// <summary>Edits the text of the control that the player types into.</summary>
 internal sealed class TextEditor
 {
     public ControlId Control { get; set; }
 
     public TextEditing Editing { get; } = new();
 
-    /// <summary>Pixels by which a long line is moved to the left.</summary>
+    /// <summary>How far a long line is shifted to the left, in pixels.</summary>
     public float Shift { get; set; }
 
-    /// <summary>Rare characters come in two events, and go into the text as a whole or not at all.</summary>
+    /// <summary>The first half of a rare character. Its halves come in two events, but have to enter the text together.</summary>
     private char firstHalf;
 
     public void Begin(ControlId control, string text, int caret)
@@ -22,8 +22,8 @@ internal sealed class TextEditor
         Editing.Select(caret, caret);
     }
 
-    /// <summary>Answers the text after a key; keys that mean nothing here are left to others.</summary>
-    /// <param name="shown">The text as it is laid out.</param>
+    /// <summary>Applies a key, and returns the text. Keys that have no effect here are left to others.</summary>
+    /// <param name="shown">The current layout of the text.</param>
     public string Take(string text, GuiEvent key, bool lines, int longest, TextBlock shown)
     {
         Editing.Continue(text, lines);

@@ -6,11 +6,11 @@ using Shaper = HarfBuzzSharp.Font;
 
 namespace Halden;
 
-/// <summary>Values as stored data holds them.</summary>
+/// <summary>Style of a font. Stored as a number.</summary>
 [Flags]
 public enum FontStyle { Normal = 0, Bold = 1, Italic = 2, BoldItalic = 3 }
 
-/// <summary>A font file. It is read when its first text is measured or drawn.</summary>
+/// <summary>A font file, which is read when its first text is measured or drawn.</summary>
 public sealed class Font : EngineObject
 {
     private static readonly Lazy<Font> builtIn = new(ReadBuiltIn);
@@ -30,28 +30,30 @@ public sealed class Font : EngineObject
         face = new(() => new Face(data));
     }
 
-    /// <summary>Comes with the engine, so that a text without a font can always be read. It has Latin, Greek and Cyrillic letters.</summary>
+    /// <summary>
+    /// The font that comes with the engine, so that even a text without a font can be read. It has Latin, Greek and Cyrillic letters.
+    /// </summary>
     public static Font BuiltIn => builtIn.Value;
 
-    /// <summary>From the baseline up, as a share of the size.</summary>
+    /// <summary>Height above the baseline, relative to the font size.</summary>
     public float Ascent => face.Value.Ascent;
 
-    /// <summary>From the baseline down, as a share of the size.</summary>
+    /// <summary>Depth below the baseline, relative to the font size.</summary>
     public float Descent => face.Value.Descent;
 
-    /// <summary>From one baseline to the next, as a share of the size.</summary>
+    /// <summary>Distance between two baselines, relative to the font size.</summary>
     public float LineHeight => face.Value.Ascent + face.Value.Descent + face.Value.Gap;
 
     internal SKTypeface Typeface => face.Value.Typeface;
 
-    /// <summary>Measures in parts of <see cref="UnitsPerEm"/>.</summary>
+    /// <summary>Shapes and measures texts. <see cref="UnitsPerEm"/> of its units make up the font size.</summary>
     internal Shaper Shaper => face.Value.Shaper;
 
     internal int UnitsPerEm => face.Value.UnitsPerEm;
 
     public bool Has(int character) => Shaper.TryGetNominalGlyph((uint)character, out _);
 
-    /// <summary>A file that can't be read is told once; its texts appear in the built-in font.</summary>
+    /// <summary>Reads a font file. If that fails, the log says so once, and the built-in font is used instead.</summary>
     private static Face Read(string path)
     {
         using var typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
@@ -67,7 +69,7 @@ public sealed class Font : EngineObject
         return new Font("DejaVuSerif", SKData.Create(stream));
     }
 
-    /// <summary>One file for both libraries: one shapes, the other draws.</summary>
+    /// <summary>A font file, opened for both libraries: one shapes texts, the other draws them.</summary>
     private sealed class Face
     {
         public readonly SKTypeface Typeface;

@@ -4,22 +4,22 @@ using SkiaSharp;
 
 namespace Halden;
 
-/// <param name="Size">In pixels of the window.</param>
-/// <param name="Width">How much wider than usual the letters are drawn.</param>
+/// <param name="Size">Font size, in pixels of the window.</param>
+/// <param name="Width">How wide the letters are drawn; 1 for the usual width.</param>
 internal readonly record struct GlyphLook(float Size, float Width, FontStyle Style);
 
-/// <param name="Page">None for glyphs without ink.</param>
-/// <param name="Area">In pixels of the page, with a transparent edge all round.</param>
-/// <param name="Left">From the pen to the area.</param>
-/// <param name="Top">From the baseline down to the area.</param>
+/// <param name="Page">The page that holds the glyph; null for glyphs without ink, such as blanks.</param>
+/// <param name="Area">The glyph's rectangle on the page, in pixels, with a transparent edge all round.</param>
+/// <param name="Left">Distance from the pen to the left side of the area, in pixels.</param>
+/// <param name="Top">Distance from the baseline down to the upper side of the area, in pixels. Usually negative.</param>
 internal readonly record struct GlyphPicture(AtlasPage? Page, Rect Area, int Left, int Top);
 
-/// <summary>Pictures of all glyphs that are in use, each drawn once for its size and its place between two pixels.</summary>
+/// <summary>Images of all glyphs in use. Each is drawn once for every size, and for every position between two pixels.</summary>
 internal sealed class GlyphAtlas
 {
     public const int PageSize = 1024;
 
-    /// <summary>How much wider bold letters are, as a share of their size.</summary>
+    /// <summary>How much wider bold letters are, relative to their size.</summary>
     public const float Thickening = 1f / 32;
 
     private const int MostPages = 8;
@@ -30,7 +30,7 @@ internal sealed class GlyphAtlas
     private readonly SKPaint ink = new() { IsAntialias = true, Color = SKColors.White };
     private int frame;
 
-    /// <param name="quarter">How many quarters of a pixel the glyph is moved to the right.</param>
+    /// <param name="quarter">How far the glyph is moved to the right, in quarters of a pixel.</param>
     public GlyphPicture Get(Font font, ushort glyph, GlyphLook look, int quarter, int currentFrame)
     {
         if (frame != currentFrame)
@@ -40,14 +40,16 @@ internal sealed class GlyphAtlas
         return picture;
     }
 
-    /// <summary>Tells the window what changed, once in a frame.</summary>
+    /// <summary>Passes the changes on to the window, once in a frame.</summary>
     public void Flush()
     {
         foreach (var page in pages)
             page.Flush();
     }
 
-    /// <summary>Starts afresh when too much has piled up; never within a frame, whose texts still show the old places.</summary>
+    /// <summary>
+    /// Starts with an empty atlas when there is too much in it. Never does so within a frame, whose texts already refer to the old places.
+    /// </summary>
     private void Renew(int currentFrame)
     {
         frame = currentFrame;
@@ -98,7 +100,7 @@ internal sealed class GlyphAtlas
     }
 }
 
-/// <summary>A texture that fills up with glyphs row by row.</summary>
+/// <summary>A texture that is filled with glyphs row by row.</summary>
 internal sealed class AtlasPage
 {
     private readonly List<Row> rows = [];
@@ -112,7 +114,7 @@ internal sealed class AtlasPage
 
     private record struct Row(int Top, int Height, int Used);
 
-    /// <summary>White throughout; the letters lie in the alpha.</summary>
+    /// <summary>The image of the page: white everywhere, with the letters in its alpha.</summary>
     public Texture Texture { get; }
 
     public void Clear()
@@ -131,7 +133,7 @@ internal sealed class AtlasPage
             if (rows[i].Height >= height && rows[i].Height - height < waste && rows[i].Used + width <= Texture.Width)
                 (best, waste) = (i, rows[i].Height - height);
         var below = rows.Count == 0 ? 0 : rows[^1].Top + rows[^1].Height;
-        // A row much higher than the glyph is left to higher ones while there is room below.
+        // If there is room for a new row, rows that are much higher than the glyph are left to higher ones.
         if ((best < 0 || waste > height / 4) && below + height <= Texture.Height)
         {
             rows.Add(new(below, Math.Min(height + 2, Texture.Height - below), 0));

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Puts the glyphs of one text into a draw list, each at its exact size in pixels.</summary>
+/// <summary>Adds the glyphs of one text to a draw list, each drawn for its exact size in pixels.</summary>
 internal readonly struct GlyphPen
 {
     private readonly DrawList into;
@@ -13,10 +13,10 @@ internal readonly struct GlyphPen
     private readonly Matrix3x2 place;
     private readonly GlyphLook look;
 
-    /// <summary>Not turned: glyphs can sit on whole pixels.</summary>
+    /// <summary>Whether the text isn't rotated, so that its glyphs can be placed on whole pixels.</summary>
     private readonly bool upright;
 
-    /// <summary>Above 1 only for letters larger than the atlas holds.</summary>
+    /// <summary>How much the glyphs are enlarged. Above 1 only for letters that are too large for the atlas.</summary>
     private readonly float stretch;
 
     public GlyphPen(DrawList into, GlyphAtlas atlas, int frame, TextLook text, uint color, in Matrix3x2 place)
@@ -27,11 +27,11 @@ internal readonly struct GlyphPen
         upright = place is { M12: 0, M21: 0, M11: > 0, M22: > 0 };
         var size = text.Size * down;
         stretch = MathF.Max(1, size / TextLook.Largest);
-        // Steps that nobody sees keep growing and shrinking texts from filling the atlas.
+        // Rounds sizes in steps too small to see, so that texts which grow or shrink don't fill the atlas.
         look = size <= 0 ? default : new(MathF.Round(size / stretch * 16) / 16, MathF.Round(across / down * 64) / 64, text.Style);
     }
 
-    /// <param name="start">Where the line begins on its baseline, before <see cref="place"/>.</param>
+    /// <param name="start">Where the line's baseline begins, before <see cref="place"/> is applied.</param>
     public void Draw(ReadOnlySpan<PlacedGlyph> line, Vector2 start)
     {
         if (look.Size <= 0 || color >> 24 == 0)

@@ -2,14 +2,14 @@ using System;
 
 namespace Halden;
 
-/// <summary>Where a line may end: behind blanks and hyphens and, in Japanese and Chinese, between nearly all characters.</summary>
+/// <summary>Decides where a line may end: after blanks and hyphens and, in Japanese and Chinese, between nearly all characters.</summary>
 public static class LineBreaks
 {
     private const string NeverFirst =
         "、。，．・：；？！）］｝」』】〉》〕’”ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞヽヾ゛゜‐–—―〜～…‥·／％,.!?:;)]}%°";
     private const string NeverLast = "（［｛「『【〈《〔‘“〝([{￥＄$#＃";
 
-    /// <summary>Whether the character at <paramref name="before"/> may begin a line, and the one in front of it end one.</summary>
+    /// <summary>Returns whether a line may be broken in front of the character at <paramref name="before"/>.</summary>
     public static bool Allowed(ReadOnlySpan<char> text, int before)
     {
         if (before <= 0 || before >= text.Length)
@@ -25,10 +25,10 @@ public static class LineBreaks
             && !NeverFirst.Contains(next) && !NeverLast.Contains(last);
     }
 
-    /// <summary>The blanks that vanish at the end of a line; a no-break space is none of them.</summary>
+    /// <summary>Returns whether a character is a blank that vanishes at the end of a line. A no-break space isn't.</summary>
     public static bool IsBlank(char character) => character is ' ' or '\t' or '\r' or '\u3000' or '\u200B';
 
-    /// <summary>Japanese and Chinese characters and their punctuation.</summary>
+    /// <summary>Returns whether a character is Japanese or Chinese, including their punctuation.</summary>
     internal static bool IsAsian(char character) =>
         character is >= '\u2E80' and <= '\uA4CF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF'
             or >= '\uD840' and <= '\uD8BF' || char.IsLowSurrogate(character);

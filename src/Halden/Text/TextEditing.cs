@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Halden;
 
-/// <summary>A text while somebody types it: caret, selection and what the keys do with them. Both GUIs use it.</summary>
+/// <summary>A text that is being edited: its caret, its selection, and what the keys do with them. Both GUIs use this.</summary>
 internal sealed class TextEditing
 {
     public TextEditing(string text = "", bool hasLines = false)
@@ -14,23 +14,23 @@ internal sealed class TextEditing
 
     public string Text { get; private set; } = "";
 
-    /// <summary>Line feeds are part of the text.</summary>
+    /// <summary>Whether the text can have line feeds.</summary>
     public bool HasLines { get; private set; }
 
-    /// <summary>Stands before this character.</summary>
+    /// <summary>Index of the character after the caret.</summary>
     public int Caret { get; private set; }
 
-    /// <summary>The selection reaches from here to the caret.</summary>
+    /// <summary>The other end of the selection, which reaches from here to the caret.</summary>
     public int Anchor { get; private set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
-    /// <summary>Goes on with a text that may have changed meanwhile.</summary>
+    /// <summary>Continues with a text that may have changed meanwhile.</summary>
     public void Continue(string text, bool hasLines)
     {
         HasLines = hasLines;
-        // What is typed in pieces may stand within a character until its last piece comes.
+        // Keeps a caret inside a character. It is there while a character is typed in several pieces.
         if (text == Text)
             return;
         Text = text;
@@ -43,8 +43,8 @@ internal sealed class TextEditing
         Caret = StartOf(to);
     }
 
-    /// <summary>Puts characters in the place of the selection. A text of one line takes no line feeds.</summary>
-    /// <param name="longest">Most characters of the whole text; −1 without limit.</param>
+    /// <summary>Replaces the selection by typed characters. Line feeds are left out unless <see cref="HasLines"/> is true.</summary>
+    /// <param name="longest">Maximum number of characters in the whole text; −1 for no limit.</param>
     public void Type(ReadOnlySpan<char> typed, int longest = -1)
     {
         var room = longest < 0 ? int.MaxValue : longest - Text.Length + SelectionEnd - SelectionStart;
@@ -64,8 +64,8 @@ internal sealed class TextEditing
             Replace(kept);
     }
 
-    /// <summary>Moves the caret or deletes. Answers false for keys that mean nothing here.</summary>
-    /// <param name="shown">The text as it is laid out now, for steps from line to line.</param>
+    /// <summary>Moves the caret or deletes something. Returns false for keys that have no effect here.</summary>
+    /// <param name="shown">The current layout of the text, for moves from line to line.</param>
     public bool Press(Keystroke keystroke, TextBlock shown)
     {
         var (key, extend, byWords) = (keystroke.Key, keystroke.Extends, keystroke.ByWords);
@@ -124,7 +124,10 @@ internal sealed class TextEditing
         Caret = Anchor = start + with.Length;
     }
 
-    /// <summary>The next character to either side, with all that belongs to it: marks, and the halves of a rare one.</summary>
+    /// <summary>
+    /// Returns the start of the next character to either side. Marks belong to the character before
+    /// them, and so do the two halves of a rare one.
+    /// </summary>
     private int Step(int direction) => Step(Caret, direction);
 
     private int Step(int from, int direction)
@@ -134,7 +137,7 @@ internal sealed class TextEditing
         return from == Text.Length ? from : from + StringInfo.GetNextTextElementLength(Text, from);
     }
 
-    /// <summary>Where the character begins that a place lies in.</summary>
+    /// <summary>Returns the start of the character that contains <paramref name="place"/>.</summary>
     private int StartOf(int place)
     {
         if (place >= Text.Length)
@@ -145,7 +148,7 @@ internal sealed class TextEditing
         return start;
     }
 
-    /// <summary>Over the gap first, then over the word.</summary>
+    /// <summary>Returns where a move by one word ends: it skips the gap first, then the word.</summary>
     private int Word(int direction) => Pass(Pass(Caret, direction, isWord: false), direction, isWord: true);
 
     private int Pass(int from, int direction, bool isWord)

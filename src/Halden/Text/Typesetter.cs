@@ -7,8 +7,8 @@ using HarfBuzzSharp;
 namespace Halden;
 
 /// <summary>
-/// Text layout: shapes, measures and draws all texts of a world, so that both GUIs agree on every width. Texts are laid out once
-/// and kept while they are used.
+/// Lays out, measures and draws all texts of a world, so that both GUIs agree on every width. A text is
+/// laid out once, and kept as long as it is used.
 /// </summary>
 internal sealed class Typesetter(World world)
 {
@@ -22,7 +22,9 @@ internal sealed class Typesetter(World world)
     private readonly List<TextLine> lines = [];
     private List<Font>? fonts;
 
-    /// <summary>For the Japanese and Chinese letters of the text that is being set.</summary>
+    /// <summary>
+    /// Font for the Japanese and Chinese letters of the text that is being laid out; null if no single font has them all.
+    /// </summary>
     private Font? eastern;
 
     private int mostKept = FewestKept;
@@ -38,10 +40,12 @@ internal sealed class Typesetter(World world)
         }
     }
 
-    /// <summary>The fonts of the content folder by name, then the built-in one. What one lacks comes from the next.</summary>
+    /// <summary>
+    /// The fonts of the content folder in the order of their names, then the built-in one. Letters that one font lacks come from the next.
+    /// </summary>
     private List<Font> Fonts => fonts ??= FindFonts();
 
-    /// <summary>Breaks lines that are longer than <paramref name="width"/>. The same text gives the same block.</summary>
+    /// <summary>Lays out a text. Lines longer than <paramref name="width"/> are broken. The same text gives the same block.</summary>
     public TextBlock Lay(string text, TextLook look, float width = float.PositiveInfinity)
     {
         if (!blocks.TryGetValue((text, look, width), out var block))
@@ -54,7 +58,9 @@ internal sealed class Typesetter(World world)
         return block;
     }
 
-    /// <summary>Draws a text into an area, which may be smaller than the text; <paramref name="place"/> puts it into the window.</summary>
+    /// <summary>
+    /// Draws a text into an area, which may be smaller than the text. <paramref name="place"/> is the matrix from the area to the window.
+    /// </summary>
     public void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, uint color, in Matrix3x2 place, int lines, int letters)
     {
         var pen = new GlyphPen(into, atlas, world.Frame, block.Look, color, place);
@@ -71,7 +77,7 @@ internal sealed class Typesetter(World world)
         }
     }
 
-    /// <summary>Hands new letters to the window, after everything of a frame was drawn.</summary>
+    /// <summary>Passes new letters on to the window. To be called when everything in a frame has been drawn.</summary>
     public void Flush() => atlas.Flush();
 
     private List<Font> FindFonts()
@@ -89,7 +95,7 @@ internal sealed class Typesetter(World world)
         foreach (var (key, block) in blocks)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
-        // A frame that needs more than usual must not search them all for each further text.
+        // If a frame needs more texts than usual, they must not all be searched again for each further one.
         mostKept = Math.Max(FewestKept, blocks.Count * 2);
     }
 
@@ -114,7 +120,9 @@ internal sealed class Typesetter(World world)
         return new(look, text.Length, [.. lines], [.. glyphs], font.Ascent * size, font.LineHeight * size);
     }
 
-    /// <summary>Cuts a line of the text where the font changes or a control character stands, and appends the glyphs.</summary>
+    /// <summary>
+    /// Shapes one line of the text and adds its glyphs. The line is divided where the font changes, and at control characters.
+    /// </summary>
     private void Shape(string text, int start, int end, TextLook look)
     {
         var x = 0f;
@@ -141,7 +149,10 @@ internal sealed class Typesetter(World world)
         ShapeRun(text, run, end, runFont, look, ref x);
     }
 
-    /// <summary>One hand writes a whole text: the first font that has all its Japanese and Chinese letters. None if no font has them.</summary>
+    /// <summary>
+    /// Returns the first font that has all Japanese and Chinese letters of a text, so that they
+    /// match each other; null if no font has them all.
+    /// </summary>
     private Font? FindEastern(string text, Font wanted)
     {
         if (!HasEastern(text))
@@ -173,7 +184,10 @@ internal sealed class Typesetter(World world)
         return true;
     }
 
-    /// <summary>Dots, dashes and quotation marks, which East and West draw differently, belong to the letters beside them.</summary>
+    /// <summary>
+    /// Returns whether a character needs the Japanese or Chinese font. Dots, dashes and quotation marks look
+    /// different there, so they follow the letters beside them.
+    /// </summary>
     private static bool IsEastern(string text, int at, int start, int end)
     {
         if (!SharedMarks.Contains(text[at]))
@@ -189,7 +203,7 @@ internal sealed class Typesetter(World world)
 
     private Font FontFor(int character, Font current, Font wanted)
     {
-        // Marks and joiners belong to the letter before them; blanks need no change.
+        // Marks and joiners belong to the letter before them, and blanks don't need another font.
         if (character is ' ' or 0x200D or >= 0x300 and < 0x370 or >= 0xFE00 and < 0xFE10 || character < ' ')
             return current;
         if (wanted.Has(character))
@@ -232,7 +246,7 @@ internal sealed class Typesetter(World world)
         }
     }
 
-    /// <summary>Spreads the glyphs from <paramref name="first"/> on over as many lines as they need.</summary>
+    /// <summary>Distributes the glyphs from <paramref name="first"/> on over as many lines as they need.</summary>
     private void Break(string text, int start, int end, int first, float width)
     {
         var lineStart = start;
@@ -245,10 +259,10 @@ internal sealed class Typesetter(World world)
             if (isNew && LineBreaks.Allowed(text, at))
                 breakAt = i;
             var right = glyphs[i].X + glyphs[i].Width - glyphs[lineFirst].X;
-            // A hundredth of a pixel is a rounding: a text fits into the width that was measured for it.
+            // Ignores a rounding error, so that a text fits into the width that was measured for it.
             if (right <= width + 0.01f || !isNew || LineBreaks.IsBlank(text[at]))
                 continue;
-            // A word that is too long for a line of its own is cut where the line ends.
+            // A word that is too long even for a line of its own is cut where the line ends.
             var cut = breakAt > lineFirst ? breakAt : i;
             AddLine(text, lineStart, glyphs[cut].Character, lineFirst, cut, isBroken: true);
             (lineStart, lineFirst, breakAt) = (glyphs[cut].Character, cut, -1);
