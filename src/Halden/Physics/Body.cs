@@ -6,19 +6,19 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>How a push counts; the numbers are stored data.</summary>
+/// <summary>How a push affects a body. Stored as a number.</summary>
 public enum ForceMode
 {
-    /// <summary>Lasts for one physics step and moves heavy bodies less.</summary>
+    /// <summary>A force for one physics step. Moves heavy bodies less.</summary>
     Force = 0,
 
-    /// <summary>All at once; moves heavy bodies less.</summary>
+    /// <summary>A sudden push. Moves heavy bodies less.</summary>
     Impulse = 1,
 
-    /// <summary>All at once, whatever the mass.</summary>
+    /// <summary>A sudden change of speed, whatever the mass.</summary>
     VelocityChange = 2,
 
-    /// <summary>Lasts for one physics step, whatever the mass.</summary>
+    /// <summary>An acceleration for one physics step, whatever the mass.</summary>
     Acceleration = 5,
 }
 
@@ -27,10 +27,10 @@ public sealed class Body : BodyBase
 {
     private RigidBody rigid = null!;
 
-    /// <summary>The middle of all shapes, from the object's place on: what the body turns about.</summary>
+    /// <summary>Centre of all shapes, relative to the object's position. The body turns around it.</summary>
     private Vector3 center;
 
-    /// <summary>Units per second; zero while kinematic or switched off.</summary>
+    /// <summary>Speed in units per second; zero while the body is kinematic or disabled.</summary>
     public Vector3 Velocity
     {
         get => IsPushed ? rigid.Velocity : default;
@@ -47,11 +47,11 @@ public sealed class Body : BodyBase
             rigid.ApplyImpulse(force * Share(mode));
     }
 
-    /// <summary>A force along the object's own axes.</summary>
+    /// <summary>Applies a force along the object's own axes.</summary>
     public void AddLocalForce(Vector3 force, ForceMode mode = ForceMode.Force) =>
         AddForce(Transform.DirectionToWorld(force), mode);
 
-    /// <summary>A force at a point of the world, which also turns the body.</summary>
+    /// <summary>Applies a force at a point in the world, which also turns the body.</summary>
     public void AddForceAt(Vector3 force, Vector3 point, ForceMode mode = ForceMode.Force)
     {
         if (!IsPushed)
@@ -71,8 +71,8 @@ public sealed class Body : BodyBase
     }
 
     /// <summary>
-    /// Pushes away from a point; the push shrinks to nothing at the radius, and a radius of 0 has no end.
-    /// <paramref name="upwards"/> lowers the point, so that bodies are lifted.
+    /// Pushes the body away from a point. The push gets weaker with the distance, down to nothing at the radius; with a radius of 0 it is
+    /// the same everywhere. <paramref name="upwards"/> lowers the point, so that the body is lifted.
     /// </summary>
     public void AddExplosion(float force, Vector3 point, float radius, float upwards = 0, ForceMode mode = ForceMode.Force)
     {
@@ -97,7 +97,7 @@ public sealed class Body : BodyBase
         return bounds;
     }
 
-    /// <summary>Turns a push into an impulse.</summary>
+    /// <summary>Returns the factor that turns a push into an impulse.</summary>
     private float Share(ForceMode mode) => mode switch
     {
         ForceMode.Impulse => 1,
@@ -118,7 +118,7 @@ public sealed class Body : BodyBase
     {
         rigid = Space.Solver.CreateRigidBody();
         rigid.Tag = this;
-        // Between two steps a quick body could pass a thin wall.
+        // Otherwise a fast body could pass a thin wall between two steps.
         rigid.EnableCcd = true;
         rigid.Damping = (0, 0.005f);
     }
@@ -135,7 +135,7 @@ public sealed class Body : BodyBase
 
     internal override void Wake()
     {
-        // Contacts that are no longer allowed would hold it on.
+        // Old contacts with something that the body may now pass through would still hold it.
         rigid.ClearContactCache();
         base.Wake();
     }
@@ -165,7 +165,7 @@ public sealed class Body : BodyBase
                 rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
     }
 
-    /// <summary>Hangs all shapes around their common middle and spreads the mass over the box around them.</summary>
+    /// <summary>Arranges all shapes around their common centre, and spreads the mass over the box around them.</summary>
     private protected override void Arrange()
     {
         var box = new Box(new(float.MaxValue), new(float.MinValue));
@@ -174,7 +174,7 @@ public sealed class Body : BodyBase
         {
             var collider = (Collider)carried;
             collider.Mounted = collider.In(Transform);
-            // A trigger weighs nothing, unless the body has nothing else.
+            // Triggers weigh nothing, unless the body has nothing else.
             if (!solid || !collider.IsTrigger)
                 box = box.Include(collider.LocalBounds());
         }

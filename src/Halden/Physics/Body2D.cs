@@ -6,13 +6,13 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Halden;
 
-/// <summary>A 2D rigid body, in the plane of x and y; its object keeps its z.</summary>
+/// <summary>A 2D rigid body, which moves in the plane of x and y. Its object keeps its z.</summary>
 public sealed class Body2D : BodyBase
 {
     private FlatBody flat = null!;
     private float angle;
 
-    /// <summary>Units per second; zero while kinematic or switched off.</summary>
+    /// <summary>Speed in units per second; zero while the body is kinematic or disabled.</summary>
     public Vector2 Velocity
     {
         get => IsPushed ? new(flat.LinearVelocity.X, flat.LinearVelocity.Y) : default;
@@ -23,14 +23,14 @@ public sealed class Body2D : BodyBase
         }
     }
 
-    /// <summary>Pushes for one physics step.</summary>
+    /// <summary>Applies a force for one physics step.</summary>
     public void AddForce(Vector2 force)
     {
         if (IsPushed)
             flat.ApplyLinearImpulse(Impulse(force));
     }
 
-    /// <summary>Pushes at a point of the world for one physics step, which also turns the body.</summary>
+    /// <summary>Applies a force at a point in the world for one physics step, which also turns the body.</summary>
     public void AddForceAt(Vector2 force, Vector2 point)
     {
         if (!IsPushed)
@@ -39,7 +39,7 @@ public sealed class Body2D : BodyBase
         flat.ApplyLinearImpulse(Impulse(force), new FlatVector(point.X, point.Y));
     }
 
-    /// <summary>Turns for one physics step; positive is counter-clockwise.</summary>
+    /// <summary>Turns the body for one physics step; positive values turn it counter-clockwise.</summary>
     public void AddTorque(float torque)
     {
         if (IsPushed)
@@ -98,7 +98,7 @@ public sealed class Body2D : BodyBase
         flat.ResetMassData();
         if (Colliders.Count == 0)
             flat.Mass = Mass;
-        // Very far from the body's place nothing is left of a shape's inertia but roundings, which would spread.
+        // If a shape is very far from the body's position, only rounding errors are left of its inertia, and they would spread.
         else if (flat.Inertia <= flat.Mass * flat.LocalCenter.LengthSquared() * 1.00001f)
             flat.FixedRotation = true;
     }
@@ -114,7 +114,8 @@ public sealed class Body2D : BodyBase
     {
         if (!flat.Awake)
             return null;
-        // Only the turn since the last step: a figure may face left by half a turn about its y axis.
+        // Adds only the rotation of the last step, since the object may also be turned about other axes: a
+        // figure that faces left has made half a turn about y.
         var turn = Maths.AngleAxis((flat.Rotation - angle) * Maths.ToDegrees, Vector3.UnitZ) * Transform.Rotation;
         angle = flat.Rotation;
         return (new(flat.Position.X, flat.Position.Y, Transform.Position.Z), turn);

@@ -5,7 +5,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Lets physics move an object, together with the colliders on it and below it. A place that somebody writes holds at once.
+/// Lets physics move an object, together with the colliders on it and below it. Other code can still
+/// move the object, which takes effect at once.
 /// </summary>
 public abstract class BodyBase : Component, IPlaced
 {
@@ -16,7 +17,7 @@ public abstract class BodyBase : Component, IPlaced
 
     private Placing written, before, now;
 
-    /// <summary>Where the body was put or has come to.</summary>
+    /// <summary>A position and rotation of the body, set by code or reached in a physics step.</summary>
     private readonly record struct Placing(Vector3 Place, Quaternion Turn);
 
     public override bool HasSwitch => false;
@@ -38,7 +39,7 @@ public abstract class BodyBase : Component, IPlaced
         set => Set(ref useGravity, value);
     }
 
-    /// <summary>Moved by its transform only; pushes others and is never pushed.</summary>
+    /// <summary>Whether only the transform moves the body. It then pushes others, but nothing pushes it.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -56,7 +57,7 @@ public abstract class BodyBase : Component, IPlaced
         field = value;
         if (!Live)
             return;
-        // The solver would move a kinematic body on by the speed that it had, and is up to a step ahead of what is seen.
+        // The solver would keep a kinematic body moving at its last speed. It is also up to a step ahead of what is visible.
         if (isKinematic)
         {
             Speed = default;
@@ -92,23 +93,23 @@ public abstract class BodyBase : Component, IPlaced
         Remove();
     }
 
-    /// <summary>May the body carry this collider? 2D and 3D don't mix.</summary>
+    /// <summary>Returns whether the body can carry the collider. 2D and 3D don't mix.</summary>
     internal abstract bool Carries(ColliderBase collider);
 
     private protected abstract void Make();
 
     private protected abstract void Remove();
 
-    /// <summary>Hands the switches on to the solver.</summary>
+    /// <summary>Passes the body's settings on to the solver.</summary>
     private protected abstract void Apply();
 
-    /// <summary>What the body rests on may no longer hold it.</summary>
+    /// <summary>Called when the body may have lost what it rests on.</summary>
     internal virtual void Wake() => Apply();
 
-    /// <summary>Hangs up all shapes anew and spreads the mass over them.</summary>
+    /// <summary>Arranges all shapes in the body again, and spreads the mass over them.</summary>
     private protected abstract void Arrange();
 
-    /// <summary>A collider has moved, with the body or within it.</summary>
+    /// <summary>Called when a collider has moved, either with the body or within it.</summary>
     internal abstract void Adjust(ColliderBase collider);
 
     internal void Take(ColliderBase collider)
@@ -126,7 +127,7 @@ public abstract class BodyBase : Component, IPlaced
 
     private protected abstract void Unhook(ColliderBase collider);
 
-    /// <summary>Puts the solver's body where the object is.</summary>
+    /// <summary>Moves the solver's body to the place of the object.</summary>
     private protected abstract void PutAt(Vector3 place, Quaternion turn);
 
     private protected void TakePlace()
@@ -144,7 +145,8 @@ public abstract class BodyBase : Component, IPlaced
     }
 
     /// <summary>
-    /// Forces can add up to speeds with which the solvers can't count, or be none: a single one would stop all bodies.
+    /// Limits the speed. Forces can add up to speeds that the solvers can't handle, or to NaN, and
+    /// a single such body would stop all others.
     /// </summary>
     internal void LimitSpeed()
     {
@@ -163,10 +165,10 @@ public abstract class BodyBase : Component, IPlaced
 
     private static Vector3 Shorten(Vector3 speed) => speed * MathF.Min(1, 0.99f * MostSpeed / MathF.Max(speed.Length(), 1));
 
-    /// <summary>Units and radians per second.</summary>
+    /// <summary>Movement in units per second, and rotation in radians per second.</summary>
     private protected abstract (Vector3 Way, Vector3 Turn) Speed { get; set; }
 
-    /// <summary>Takes over where the solver has moved the body.</summary>
+    /// <summary>Moves the object to where the solver has moved the body.</summary>
     internal void WriteBack()
     {
         before = now;
@@ -177,10 +179,10 @@ public abstract class BodyBase : Component, IPlaced
         }
     }
 
-    /// <summary>Where the step has brought the body; none for one that sleeps.</summary>
+    /// <summary>Returns where the physics step has moved the body, or null if it is asleep.</summary>
     private protected abstract (Vector3 Place, Quaternion Turn)? TakeStep();
 
-    /// <summary>Puts the object on the way of the last step.</summary>
+    /// <summary>Moves the object to a point between its last two physics steps: 0 for the earlier one, 1 for the later one.</summary>
     internal void Show(float share)
     {
         if (!IsPushed || before == now && written == now)

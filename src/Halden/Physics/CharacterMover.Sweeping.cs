@@ -8,10 +8,12 @@ namespace Halden;
 
 public sealed partial class CharacterMover
 {
-    /// <summary>The mover keeps this far from what blocks it, so that a ray from its foot meets the floor.</summary>
+    /// <summary>Distance that the mover keeps from whatever blocks it, so that a ray from its foot hits the floor.</summary>
     private const float Gap = 0.01f;
 
-    /// <summary>How far an overlap is undone in one move: gliding apart, not jumping.</summary>
+    /// <summary>
+    /// Maximum distance that the mover is pushed out of an overlap in one move, so that figures glide apart instead of jumping.
+    /// </summary>
     private const float LongestPush = 0.2f;
 
     private readonly record struct Obstacle(Collider Collider, Vector3 Point, Vector3 Normal, float Free);
@@ -21,7 +23,7 @@ public sealed partial class CharacterMover
 
     private Vector3 Walk(Vector3 from, Vector3 way)
     {
-        // Each round goes up to the next wall and turns what is left of the way along it.
+        // Each round goes up to the next wall, and turns the rest of the path along it.
         var first = Vector3.Zero;
         var wanted = way;
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
@@ -31,15 +33,15 @@ public sealed partial class CharacterMover
             var direction = Vector3.Normalize(way);
             from += direction * wall.Free;
             way -= direction * wall.Free;
-            // A stair is a wall too, and must not turn who can climb it. In the air nobody steps.
+            // A stair is a wall too, but must not turn away a mover that can climb it. In the air there is no stepping up.
             if (wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
                 return from;
-            // Ground that can be walked lifts the way; everything else counts as an upright wall.
+            // Walkable ground leads the path upwards. Everything else counts as a vertical wall.
             var normal = wall.Normal;
             if (normal.Y < MinimumUp)
                 normal = Maths.Normalize(normal with { Y = 0 });
             way -= normal * Vector3.Dot(way, normal);
-            // Caught in a corner: only along both walls.
+            // In a corner the mover can only go along both walls at once.
             if (turns > 0 && Vector3.Dot(way, first) < -1e-6f)
             {
                 var edge = Maths.Normalize(Vector3.Cross(first, normal));
@@ -47,7 +49,7 @@ public sealed partial class CharacterMover
                 if (MathF.Abs(edge.Y) > 0.9f)
                     return from;
             }
-            // In an obtuse corner, the second wall can lead back. The mover would go to and fro in every frame.
+            // In an obtuse corner the second wall can lead back. The mover would go back and forth in every frame.
             if (Vector3.Dot(way, wanted) <= 0)
                 return from;
             first = normal;
@@ -57,7 +59,7 @@ public sealed partial class CharacterMover
 
     private float MinimumUp => MathF.Cos(SlopeLimit * Maths.ToRadians);
 
-    /// <summary>Up, forward and down again, if there is ground to stand on.</summary>
+    /// <summary>Moves up, forward and down again. Returns false if there is no ground to stand on.</summary>
     private bool StepOver(ref Vector3 from, Vector3 way)
     {
         var above = Rise(from, StepHeight);
@@ -74,7 +76,7 @@ public sealed partial class CharacterMover
 
     private Vector3 Fall(Vector3 from, float by)
     {
-        // What is too steep to stand on is slid down, up to the next ground.
+        // The mover slides down whatever is too steep to stand on, until it reaches other ground.
         var way = new Vector3(0, -by, 0);
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
         {
@@ -95,7 +97,8 @@ public sealed partial class CharacterMover
     private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && ground.Normal.Y > 0.1f;
 
     /// <summary>
-    /// The round foot meets an edge aslant. What counts is the ground behind the edge.
+    /// Returns whether the mover can stand on something. At an edge, the round foot touches it at an
+    /// angle, so the ground behind the edge counts.
     /// </summary>
     private bool CanStandOn(Obstacle ground)
     {
@@ -107,7 +110,10 @@ public sealed partial class CharacterMover
         return ground.Collider.Meets(new Ray(behind, -Vector3.UnitY), out var face, 0.2f) && face.Normal.Y >= MinimumUp;
     }
 
-    /// <summary>Finds what the capsule meets first, and how far it may go until then.</summary>
+    /// <summary>
+    /// Returns whether something blocks the path. If so, <paramref name="first"/> is the nearest
+    /// obstacle, and says how far the capsule can go.
+    /// </summary>
     private bool Sweep(Vector3 from, Vector3 way, out Obstacle first)
     {
         first = default;
@@ -124,7 +130,8 @@ public sealed partial class CharacterMover
             var outwards = -(Vector3)normal;
             if (share <= 0)
             {
-                // Already inside: the way out is free. Who only touches it learns a little further on whether it is in his way.
+                // The capsule is already inside the shape, and may only move out of it. If the two merely touch, a look a
+                // little further on shows whether the shape is in the way.
                 outwards = WayOut(shape, collider, from, out var depth);
                 if (depth <= 0)
                     outwards = WayOut(shape, collider, from + way / length * Gap, out depth);
@@ -132,7 +139,7 @@ public sealed partial class CharacterMover
                     continue;
                 point = from - outwards * Capsule.Radius;
             }
-            // Who goes along a wall or away from it isn't stopped by it.
+            // A wall doesn't stop a capsule that moves along it or away from it.
             var against = -Vector3.Dot(way, outwards) / length;
             if (against <= 1e-4f)
                 continue;
@@ -144,7 +151,10 @@ public sealed partial class CharacterMover
         return first.Collider.IsAlive();
     }
 
-    /// <summary>Cheap, and true for nearly all triangles of the ground while somebody walks over it.</summary>
+    /// <summary>
+    /// Returns whether the path stays on one side of a triangle. This is a cheap test, and true for nearly all
+    /// triangles of the ground that the mover walks on.
+    /// </summary>
     private bool StaysOnOneSide(TriangleShape triangle, Vector3 from, Vector3 way)
     {
         triangle.GetWorldVertices(out var a, out var b, out var c);
@@ -173,16 +183,16 @@ public sealed partial class CharacterMover
         return nearby;
     }
 
-    /// <summary>Everything solid that is no part of the mover's own figure.</summary>
+    /// <summary>Returns whether a collider is solid to the mover, and isn't part of its own figure.</summary>
     private bool IsBlockedBy(Collider other) =>
         other != this && !other.IsTrigger &&
         !Space.LayersIgnored(WorldObject.Layer, other.WorldObject.Layer) &&
         !other.Transform.IsBelow(Transform) && !Transform.IsBelow(other.Transform);
 
-    /// <summary>Leaves what the capsule overlaps, as far as the way out is free.</summary>
+    /// <summary>Returns where the capsule ends up when it leaves everything that it overlaps, as far as there is room.</summary>
     private Vector3 PushOut(Vector3 from)
     {
-        // The way out of one wall can lead into the next: the deepest goes first, then all are looked at again.
+        // The shortest path out of one wall can lead into the next. So the deepest overlap goes first, and then all are checked again.
         var left = LongestPush;
         for (var rounds = 0; rounds < 4 && left > 0; rounds++)
         {
@@ -203,7 +213,10 @@ public sealed partial class CharacterMover
         return from;
     }
 
-    /// <summary>The shortest way out of a shape and its length; 0 when the capsule isn't in it.</summary>
+    /// <summary>
+    /// Returns the direction of the shortest path out of a shape. <paramref name="depth"/> is the length of
+    /// that path; 0 if the capsule isn't in the shape.
+    /// </summary>
     private Vector3 WayOut(RigidBodyShape shape, Collider collider, Vector3 from, out float depth)
     {
         var body = shape.RigidBody;
@@ -215,7 +228,7 @@ public sealed partial class CharacterMover
         }
         if (collider is not CharacterMover other)
             return -(Vector3)normal;
-        // Two figures part sideways, also when they stand in the very same place.
+        // Two figures move apart sideways, even if they stand in the very same place.
         var apart = (from - other.Middle) with { Y = 0 };
         depth = MathF.Max(depth, Capsule.Radius + other.Capsule.Radius - apart.Length());
         return apart.LengthSquared() > 1e-6f ? Vector3.Normalize(apart) : new(Serial < other.Serial ? -1 : 1, 0, 0);

@@ -4,24 +4,26 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A character controller: a capsule that is moved by code, slides along walls and climbs small steps. It always stands upright.</summary>
+/// <summary>A character controller: an upright capsule that is moved by code, slides along walls and climbs small steps.</summary>
 public sealed partial class CharacterMover : RoundCollider
 {
     private List<MoverHit> hits = [];
     private List<MoverHit>? spareHits;
     private Vector3 velocity;
 
-    /// <summary>None until the first move.</summary>
+    /// <summary>Null until the first move.</summary>
     private bool? isGrounded;
     private bool tellsHits;
 
-    /// <summary>The highest step that is climbed without a jump.</summary>
+    /// <summary>Height of the highest step that the mover climbs without jumping, in world units.</summary>
     [field: Stored] public float StepHeight { get; set; } = 0.3f;
 
-    /// <summary>The steepest ground, in degrees, that is walked up.</summary>
+    /// <summary>Slope of the steepest ground that the mover can walk up, in degrees.</summary>
     [field: Stored] public float SlopeLimit { get; set; } = 45;
 
-    /// <summary>Something solid lay right below the foot after the last move; before the first one, lies there now.</summary>
+    /// <summary>
+    /// Whether something solid was right below the mover's foot after its last move. Before the first move, whether something is there now.
+    /// </summary>
     public bool IsGrounded => isGrounded ?? StandsOnGround;
 
     private bool StandsOnGround
@@ -35,13 +37,16 @@ public sealed partial class CharacterMover : RoundCollider
         }
     }
 
-    /// <summary>What the last move came to, in units per second; nothing while time stands still.</summary>
+    /// <summary>How fast the last move really was, in units per second; zero while time stands still.</summary>
     public Vector3 Velocity => Clock.Scale > 0 ? velocity : default;
 
-    /// <summary>It stops short of what blocks it, and touches it all the same.</summary>
+    /// <summary>The mover stops just short of what blocks it, and still has to count as touching it.</summary>
     internal override float Reach => 0.05f;
 
-    /// <summary>Upright. While the object is upright too, the capsule turns along: a body that carries both need not rearrange them.</summary>
+    /// <summary>
+    /// Keeps the capsule upright. While the object is upright too, the capsule turns with it, so that a
+    /// body which carries both needn't rearrange them.
+    /// </summary>
     private protected override Quaternion Turn => Transform.Up.Y > 0.99999f ? Transform.Rotation : Quaternion.Identity;
 
     internal override void SwitchedOff()
@@ -50,9 +55,7 @@ public sealed partial class CharacterMover : RoundCollider
         (velocity, isGrounded) = (default, null);
     }
 
-    /// <summary>
-    /// Moves as far as the way is free and slides along what blocks it. A zero move stops the mover where it stands.
-    /// </summary>
+    /// <summary>Moves as far as the path is free, and slides along whatever blocks it. Moving by zero stops the mover.</summary>
     public void Move(Vector3 by)
     {
         if (!Live)
@@ -61,13 +64,13 @@ public sealed partial class CharacterMover : RoundCollider
         velocity = Clock.Delta > 0 ? moved / Clock.Delta : default;
     }
 
-    /// <summary>Moves like <see cref="Move"/> but leaves the velocity as the last scripted move left it.</summary>
+    /// <summary>Moves like <see cref="Move"/>, but without changing <see cref="Velocity"/>.</summary>
     internal Vector3 Carry(Vector3 by)
     {
         if (!Live || !float.IsFinite(by.LengthSquared()))
             return default;
         Space.Sync();
-        // An object that stands nowhere has no capsule.
+        // An object without a valid position has no capsule.
         if (Shapes.Length == 0)
             return default;
         tellsHits = HasListener();
@@ -99,7 +102,7 @@ public sealed partial class CharacterMover : RoundCollider
 
     private void TellHits()
     {
-        // A listener may move the mover again.
+        // A handler may move the mover again, which then needs another list.
         var told = hits;
         (hits, spareHits) = (spareHits ?? [], null);
         var listeners = Space.Listeners.Of(WorldObject, static traits => traits.HasMoverHit);

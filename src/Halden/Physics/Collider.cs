@@ -8,7 +8,7 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>A 3D shape that rays, movers and bodies meet.</summary>
+/// <summary>A 3D shape that rays, movers and bodies can hit.</summary>
 public abstract class Collider : ColliderBase
 {
     [Stored] private Vector3 center;
@@ -16,7 +16,7 @@ public abstract class Collider : ColliderBase
     private RigidBodyShape[] shapes = [];
     private RigidBody? anchor;
 
-    /// <summary>The middle of the shape, in the object's own space.</summary>
+    /// <summary>Centre of the shape, in the object's own space.</summary>
     public Vector3 Center
     {
         get => center;
@@ -41,15 +41,15 @@ public abstract class Collider : ColliderBase
 
     private protected virtual Quaternion Turn => Transform.Rotation;
 
-    /// <summary>Room around the shape that still counts as touching.</summary>
+    /// <summary>Distance from the shape at which something still counts as touching it.</summary>
     internal virtual float Reach => 0;
 
     internal RigidBodyShape[] Shapes => shapes;
 
-    /// <summary>The shape in the given scale, around its own middle.</summary>
+    /// <summary>Returns the shape at the given scale, around its own centre.</summary>
     private protected abstract RigidBodyShape[] MakeShapes(Vector3 scale);
 
-    /// <summary>The collider that a shape of the solver belongs to.</summary>
+    /// <summary>Returns the collider that a shape of the solver belongs to.</summary>
     internal static Collider Of(IDynamicTreeProxy proxy)
     {
         var shape = (RigidBodyShape)proxy;
@@ -87,7 +87,7 @@ public abstract class Collider : ColliderBase
             anchor.Orientation = turn;
     }
 
-    /// <summary>Hangs the shapes into a body that turns about <paramref name="center"/>.</summary>
+    /// <summary>Adds the shapes to a body that turns around <paramref name="center"/>.</summary>
     internal void Mount(RigidBody into, Vector3 center)
     {
         var turn = JMatrix.CreateFromQuaternion(Mounted.Turn);
@@ -98,7 +98,9 @@ public abstract class Collider : ColliderBase
         }
     }
 
-    /// <summary>Moves the shapes within the body that holds them, as an arm does: nothing is hung up anew.</summary>
+    /// <summary>
+    /// Moves the shapes within the body that carries them, for example when an arm moves, without having to add them again.
+    /// </summary>
     internal void Shift(Vector3 center)
     {
         var turn = JMatrix.CreateFromQuaternion(Mounted.Turn);
@@ -113,14 +115,14 @@ public abstract class Collider : ColliderBase
 
     private static RigidBodyShape Bare(RigidBodyShape shape) => shape is TransformedShape mounted ? mounted.OriginalShape : shape;
 
-    /// <summary>Middle and turn relative to a body's object.</summary>
+    /// <summary>Returns the collider's centre and rotation relative to a body's object.</summary>
     internal (Vector3 Place, Quaternion Turn) In(Transform other)
     {
         var back = Quaternion.Inverse(other.Rotation);
         return (Vector3.Transform(Middle - other.Position, back), back * Turn);
     }
 
-    /// <summary>Where a body holds the collider: its middle and turn relative to the body's object.</summary>
+    /// <summary>Centre and rotation of the collider relative to the object of the body that carries it.</summary>
     internal (Vector3 Place, Quaternion Turn) Mounted;
 
     internal Box LocalBounds()
@@ -134,7 +136,7 @@ public abstract class Collider : ColliderBase
         return bounds;
     }
 
-    /// <summary>The solver's own boxes have room for the next step.</summary>
+    /// <summary>Returns the exact box around a shape. The solver's own boxes are larger, with room for the next step.</summary>
     private static Box BoundsOf(RigidBodyShape shape)
     {
         shape.CalculateBoundingBox(shape.RigidBody.Orientation, shape.RigidBody.Position, out var box);
@@ -175,7 +177,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Scenery can have thousands of shapes, and only what moves can touch it: that is asked to look around instead.
+    /// Lets only the colliders nearby that can move search for contacts. Scenery can have
+    /// thousands of shapes, and nothing else can touch it.
     /// </summary>
     private void WakeOthers(ContactBook book)
     {
@@ -194,10 +197,10 @@ public abstract class Collider : ColliderBase
         return Space.Nearby;
     }
 
-    /// <summary>The largest reach that another collider can have.</summary>
+    /// <summary>Maximum <see cref="Reach"/> that another collider can have.</summary>
     private const float MostReach = 0.1f;
 
-    /// <summary>Solid things come to rest a hair's breadth apart.</summary>
+    /// <summary>Returns the distance up to which two colliders count as touching. Solid ones come to rest a tiny bit apart.</summary>
     private float ReachTo(Collider other) => Reach + other.Reach + (IsTrigger || other.IsTrigger ? 0 : 0.02f);
 
     private static bool AreTouching(RigidBodyShape a, RigidBodyShape b, float reach, out Vector3 point)
@@ -208,7 +211,7 @@ public abstract class Collider : ColliderBase
             point = (onA + onB) * 0.5f;
             return distance <= reach;
         }
-        // Shapes within each other have no nearest points; where they lie deepest stands for these.
+        // Overlapping shapes have no nearest points. The place where they overlap most stands in for these.
         NarrowPhase.MprEpa(a, b, turn, b.RigidBody.Orientation, place, b.RigidBody.Position, out onA, out onB, out _, out _);
         point = (onA + onB) * 0.5f;
         return true;

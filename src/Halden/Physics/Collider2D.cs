@@ -11,7 +11,7 @@ using Vector3 = System.Numerics.Vector3;
 
 namespace Halden;
 
-/// <summary>A shape in the plane of x and y; its object's z does not count.</summary>
+/// <summary>A shape in the plane of x and y. The z of its object doesn't count.</summary>
 public abstract class Collider2D : ColliderBase
 {
     [Stored] private Vector2 center;
@@ -20,10 +20,10 @@ public abstract class Collider2D : ColliderBase
     private Fixture? fixture;
     private Vector2 scale;
 
-    /// <summary>Where a body holds the collider: its middle and angle relative to the body's object.</summary>
+    /// <summary>Centre and angle of the collider relative to the object of the body that carries it.</summary>
     internal (Vector2 Place, float Angle) Mounted { get; private set; }
 
-    /// <summary>The middle of the shape, in the object's own space.</summary>
+    /// <summary>Centre of the shape, in the object's own space.</summary>
     public Vector2 Center
     {
         get => center;
@@ -45,13 +45,13 @@ public abstract class Collider2D : ColliderBase
 
     private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
-    /// <summary>Counter-clockwise from the x axis, in radians.</summary>
+    /// <summary>Returns the rotation in the plane, counter-clockwise from the x axis, in radians.</summary>
     internal static float AngleOf(Transform transform) => MathF.Atan2(transform.Right.Y, transform.Right.X);
 
-    /// <summary>The shape in the given scale, at a place and an angle of the body that holds it.</summary>
+    /// <summary>Returns the shape at the given scale, at a position and an angle within the body that carries it.</summary>
     private protected abstract Shape MakeShape(Vector2 scale, Vector2 place, float angle);
 
-    /// <summary>Does the point lie in the shape?</summary>
+    /// <summary>Returns whether a point lies in the shape.</summary>
     public bool Overlaps(Vector2 point)
     {
         var flat = new FlatVector(point.X, point.Y);
@@ -70,7 +70,7 @@ public abstract class Collider2D : ColliderBase
         return true;
     }
 
-    /// <summary>The live shape, where its object is now.</summary>
+    /// <summary>Returns the shape, moved to where its object is now; null while there is none.</summary>
     private Fixture? Shape()
     {
         if (Live)
@@ -100,7 +100,7 @@ public abstract class Collider2D : ColliderBase
         if (fixture == null)
             return;
         fixture.Body.Remove(fixture);
-        // The solver keeps removed shapes to use their places again: they must not hold on to the object.
+        // The solver keeps removed shapes in order to reuse them. They must not keep the object alive.
         fixture.Tag = null;
         fixture = null;
     }
@@ -119,7 +119,7 @@ public abstract class Collider2D : ColliderBase
         anchor!.SetTransformIgnoreContacts(ref middle, AngleOf(Transform));
     }
 
-    /// <summary>Middle and angle relative to a body's object.</summary>
+    /// <summary>Returns the collider's centre and angle relative to a body's object.</summary>
     internal (Vector2 Place, float Angle) In(Transform other)
     {
         var angle = AngleOf(other);
@@ -135,7 +135,7 @@ public abstract class Collider2D : ColliderBase
 
     internal float Area => fixture?.Shape.MassData.Area ?? 0;
 
-    /// <summary>Spreads the body's mass evenly.</summary>
+    /// <summary>Sets the shape's density, so that the mass of its body is spread evenly.</summary>
     internal void Weigh(float density)
     {
         if (fixture != null)
@@ -173,7 +173,7 @@ public abstract class Collider2D : ColliderBase
         Distance.ComputeDistance(out var apart, out _, input);
         var middle = 0.5f * (apart.PointA + apart.PointB);
         point = new(middle.X, middle.Y, 0);
-        // Solid things come to rest a hair's breadth apart.
+        // Solid things come to rest a tiny bit apart.
         return apart.Distance <= (a.IsSensor || b.IsSensor ? 0 : 0.02f);
     }
 }
@@ -195,7 +195,7 @@ public sealed class BoxCollider2D : Collider2D
     }
 }
 
-/// <summary>Stays round under an uneven scale: the larger part counts.</summary>
+/// <summary>Remains a circle even if the object's scale is uneven: the larger side counts.</summary>
 public sealed class CircleCollider2D : Collider2D
 {
     [Stored] private float radius = 0.5f;

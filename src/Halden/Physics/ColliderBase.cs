@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>What 3D colliders, 2D colliders and character movers have in common. They grow with the scale of their object.</summary>
+/// <summary>Base class of 3D colliders, 2D colliders and character movers. They grow with the scale of their object.</summary>
 public abstract class ColliderBase : Component, IPlaced
 {
     [Stored] private bool isTrigger;
@@ -11,37 +11,37 @@ public abstract class ColliderBase : Component, IPlaced
     private Vector3 builtScale;
     private Matrix4x4 lastPlace;
 
-    /// <summary>Contacts that last, in the order in which they began.</summary>
+    /// <summary>Current contacts, in the order in which they began.</summary>
     internal readonly List<TouchingPair> Touches = [];
 
-    /// <summary>Waits for a fresh look at what it touches.</summary>
+    /// <summary>Whether the collider is already due to search for contacts in the next step.</summary>
     internal bool Queued;
 
     /// <summary>
-    /// Lies where it was loaded and was never changed since: two such colliders have nothing to tell each other.
+    /// Whether the collider has been where it is, unchanged, since it was loaded. Two such colliders report no contact with each other.
     /// </summary>
     internal bool Settled;
 
-    /// <summary>Part of what navigation walks on and around.</summary>
+    /// <summary>Whether navigation walks on the collider or around it.</summary>
     internal bool IsScenery;
 
-    /// <summary>Reports contacts, blocks nothing and is no obstacle for rays.</summary>
+    /// <summary>Whether the collider only reports contacts. It then blocks nothing, and rays usually pass through it.</summary>
     public bool IsTrigger
     {
         get => isTrigger;
         set => Set(ref isTrigger, value);
     }
 
-    /// <summary>The box around the shape in the world; empty at the shape's middle while it is switched off.</summary>
+    /// <summary>The box around the shape in the world. While the collider is disabled, an empty box at the centre of the shape.</summary>
     public abstract Box Bounds { get; }
 
     /// <summary>
-    /// Asks a ray about this collider alone: whatever its layer, trigger or not. A collider that is switched off
-    /// or that holds the ray's start is not met.
+    /// Tests a ray against this collider alone, whatever its layer, and even if it is a trigger. Returns false if the
+    /// collider is disabled, or if the ray starts inside it.
     /// </summary>
     public abstract bool Meets(Ray ray, out RayHit hit, float length = float.PositiveInfinity);
 
-    /// <summary>The body that carries the collider.</summary>
+    /// <summary>The body that carries the collider, or null.</summary>
     [Living] internal BodyBase? Carrier { get; private set; }
 
     private protected PhysicsSpace Space => World.Physics;
@@ -71,7 +71,7 @@ public abstract class ColliderBase : Component, IPlaced
         Space.Contacts.Vanish(this);
     }
 
-    /// <summary>Builds the shape anew after a change of its size or of the body that carries it.</summary>
+    /// <summary>Rebuilds the shape when its size has changed, or the body that carries it.</summary>
     internal void Reshape()
     {
         Leave();
@@ -82,7 +82,7 @@ public abstract class ColliderBase : Component, IPlaced
     private void Join()
     {
         lastPlace = Transform.LocalToWorld;
-        // An object that stands nowhere has no shape until it gets a place; no scale equals this one.
+        // An object without a valid position has no shape until it gets one. NaN differs from every scale, so the shape is built then.
         builtScale = PhysicsSpace.IsPlace(lastPlace) ? Transform.WorldScale : new(float.NaN);
         if (float.IsNaN(builtScale.X))
             return;
@@ -101,7 +101,7 @@ public abstract class ColliderBase : Component, IPlaced
         IsScenery = false;
     }
 
-    /// <summary>Makes the shape and, unless a body carries it, places it in the world.</summary>
+    /// <summary>Creates the shape and, unless a body carries it, places it in the world.</summary>
     private protected abstract void Build(Vector3 scale);
 
     private protected abstract void Remove();
@@ -109,7 +109,7 @@ public abstract class ColliderBase : Component, IPlaced
     /// <summary>Moves a shape that no body carries to where its object is now.</summary>
     private protected abstract void FollowObject();
 
-    /// <summary>The object has moved, turned, grown or changed its parent.</summary>
+    /// <summary>Called when the object has moved, turned, or changed its scale or parent.</summary>
     void IPlaced.Follow()
     {
         if (Transform.WorldScale != builtScale || Space.CarrierOf(this) != Carrier)
@@ -117,7 +117,7 @@ public abstract class ColliderBase : Component, IPlaced
             Reshape();
             return;
         }
-        // Many write the same place again in every frame.
+        // A lot of code writes the same position again in every frame.
         if (Transform.LocalToWorld == lastPlace)
             return;
         var before = lastPlace;
@@ -126,12 +126,14 @@ public abstract class ColliderBase : Component, IPlaced
             Carrier.Adjust(this);
         else
             FollowObject();
-        // Who turns to whom he talks with is no less in the way.
+        // Somebody who only turns, for example to talk to another person, is in the way as before.
         if (!FillsSameRoom(before, lastPlace))
             Changed();
     }
 
-    /// <summary>The object has only turned, and the shape is round there.</summary>
+    /// <summary>
+    /// Returns whether the shape still takes up the same space: the object has only turned, and the shape is round in that direction.
+    /// </summary>
     private protected virtual bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) => false;
 
     private void Changed()
@@ -142,15 +144,15 @@ public abstract class ColliderBase : Component, IPlaced
         Space.Contacts.Recheck(this);
     }
 
-    /// <summary>Tells the book everything that this collider touches now.</summary>
+    /// <summary>Reports everything that the collider touches now to the contact book.</summary>
     internal abstract void FindTouching(ContactBook book);
 
-    /// <summary>Belongs to something that moves by itself, also while that stands still.</summary>
+    /// <summary>Whether the collider belongs to something that can move by itself, even while that stands still.</summary>
     internal bool IsCarried =>
         Carrier != null || WorldObject.InAncestors<CharacterMover>() != null || WorldObject.InAncestors<NavigationAgent>() != null;
 }
 
-/// <summary>A component whose place in physics follows its transform.</summary>
+/// <summary>A component that physics has to update when its transform changes.</summary>
 internal interface IPlaced
 {
     void Follow();

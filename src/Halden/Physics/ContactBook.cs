@@ -4,13 +4,13 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Two colliders that touch.</summary>
+/// <summary>Two colliders that touch each other.</summary>
 internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
 {
     public readonly ColliderBase A = a, B = b;
     public readonly Contact ForA = new() { Own = a, Other = b }, ForB = new() { Own = b, Other = a };
 
-    /// <summary>The step that last found them touching.</summary>
+    /// <summary>The last step in which the two were found touching; −1 if they have moved apart.</summary>
     public int Seen;
 
     public bool Over;
@@ -19,8 +19,8 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
 }
 
 /// <summary>
-/// Knows who touches whom, in 3D and 2D, and tells the scripts on the objects of both. Only colliders that have changed
-/// look around; what touches and rests is told from the book.
+/// Keeps a record of all contacts, in 3D and 2D, and reports them to the scripts on both objects. Only colliders that have changed
+/// search for contacts again; for the others the record still holds.
 /// </summary>
 internal sealed class ContactBook(PhysicsSpace space)
 {
@@ -47,7 +47,7 @@ internal sealed class ContactBook(PhysicsSpace space)
         }
         changed.Clear();
 
-        // What the scripts do meanwhile may begin nothing new before the next step, but it may end any touch.
+        // Whatever the scripts do here, no contact begins before the next step, but any of them may end.
         for (var i = 0; i < touches.Count; i++)
             if (!touches[i].Over)
                 Tell(touches[i]);
@@ -62,7 +62,7 @@ internal sealed class ContactBook(PhysicsSpace space)
                 touch.Seen = -1;
     }
 
-    /// <summary>May these two have something to tell each other, and is it still unknown in this step?</summary>
+    /// <summary>Returns whether two colliders could report a contact to each other, and this step hasn't checked that yet.</summary>
     public bool MayMeet(ColliderBase a, ColliderBase b)
     {
         if (a.WorldObject == b.WorldObject || a.Carrier != null && a.Carrier == b.Carrier)
@@ -75,7 +75,7 @@ internal sealed class ContactBook(PhysicsSpace space)
     private bool PassThrough(ColliderBase a, ColliderBase b) =>
         !a.IsTrigger && !b.IsTrigger && space.LayersIgnored(a.WorldObject.Layer, b.WorldObject.Layer);
 
-    /// <summary>Writes down that two colliders touch now.</summary>
+    /// <summary>Records that two colliders touch now.</summary>
     public void Meet(ColliderBase a, ColliderBase b, Vector3 point)
     {
         var touch = Known(a, b);
@@ -105,7 +105,7 @@ internal sealed class ContactBook(PhysicsSpace space)
 
     private void Tell(TouchingPair touch)
     {
-        // Their layers may have changed while they rest.
+        // The layers may have changed while the colliders rested.
         if (touch.Seen < 0 || PassThrough(touch.A, touch.B))
         {
             End(touch, vanished: false);
@@ -114,7 +114,9 @@ internal sealed class ContactBook(PhysicsSpace space)
         Tell(touch, isOver: false, vanished: false);
     }
 
-    /// <summary>Ends all touches of a collider that is no longer there, inside the call that took it away.</summary>
+    /// <summary>
+    /// Ends all contacts of a collider that is no longer there. The scripts are notified before the call returns that has removed it.
+    /// </summary>
     public void Vanish(ColliderBase collider)
     {
         while (collider.Touches.Count > 0)
@@ -136,7 +138,10 @@ internal sealed class ContactBook(PhysicsSpace space)
         Tell(touch.ForB, touch, isOver);
     }
 
-    /// <summary>Each script hears "enter" first and "exit" last, once, whenever it came and whatever another one does to the touch.</summary>
+    /// <summary>
+    /// Reports a contact to the scripts on one of its objects. Each script receives "enter" first and "exit" last, and both only once, no
+    /// matter when it was added and what other scripts do to the contact.
+    /// </summary>
     private void Tell(Contact contact, TouchingPair touch, bool isOver)
     {
         var listeners = space.Listeners.Of(contact.Own.WorldObject, static traits => traits.HasContact);
@@ -145,12 +150,12 @@ internal sealed class ContactBook(PhysicsSpace space)
             var knows = contact.Informed.Contains(script);
             if (HasEnded(script) || isOver && !knows)
                 continue;
-            // Whoever was added by another listener of this step starts first.
+            // A script that another one has added during this step has to start first.
             if (script.Live && !script.HasStarted)
                 script.Begin();
             if (HasEnded(script))
                 continue;
-            // A script may have ended the touch: then all who knew of it have heard of its end already.
+            // If a script has ended the contact, all who knew of it have already been notified.
             if (touch.Over != isOver)
                 break;
             if (isOver)

@@ -4,7 +4,10 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>The triangles of a mesh, solid from their front only; for ground, buildings and other things that stand still.</summary>
+/// <summary>
+/// A collider made of the triangles of a mesh, which are solid only from their front. Meant for
+/// ground, buildings and other things that don't move.
+/// </summary>
 public sealed class MeshCollider : Collider
 {
     [Stored] private Mesh? mesh;
@@ -19,7 +22,7 @@ public sealed class MeshCollider : Collider
     {
         if (!mesh.IsAlive() || mesh.Indices.Length == 0)
             return [];
-        // Mirrored scales keep their sign here: the triangles need their true places.
+        // Unlike other shapes, triangles have to keep the sign of a mirrored scale: otherwise they would be in the wrong places.
         scale = Transform.WorldScale;
         var corners = new JVector[mesh.Positions.Length];
         for (var i = 0; i < corners.Length; i++)
@@ -39,8 +42,8 @@ public sealed class MeshCollider : Collider
     }
 
     /// <summary>
-    /// The solver's own triangles let a ray pass that goes exactly through an edge, as it does wherever things stand on
-    /// whole numbers. These overlap a little.
+    /// A triangle that reaches slightly beyond its edges. A ray exactly through an edge would miss the solver's own triangles, and
+    /// such rays are common where things stand at whole numbers.
     /// </summary>
     private sealed class TightTriangle(TriangleMesh mesh, int index) : TriangleShape(mesh, index)
     {

@@ -3,13 +3,15 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Questions and settings for the physics of the current world.</summary>
+/// <summary>Ray casts and settings for the physics of the current world.</summary>
 public static class Physics
 {
-    /// <summary>Readable before there is a world: settings take their defaults from it.</summary>
+    /// <summary>
+    /// Gravity, in units per second squared. Can be read before there is a world, since settings take their defaults from it.
+    /// </summary>
     public static Vector3 Gravity => new(0, -9.81f, 0);
 
-    /// <summary>Rays skip triggers unless this is on; what is to be clicked needs a solid collider.</summary>
+    /// <summary>Whether rays hit triggers. Otherwise they pass through, so that anything clickable needs a solid collider.</summary>
     public static bool RaysMeetTriggers
     {
         get => World.Current.Physics.RaysMeetTriggers;
@@ -17,8 +19,8 @@ public static class Physics
     }
 
     /// <summary>
-    /// The nearest 3D collider or character mover on a ray. Colliders that hold the start are not met.
-    /// Without a mask, and with one of all 32 layers, layer 2 is left out.
+    /// Finds the nearest 3D collider or character mover on a ray. Ignores colliders in which the ray starts. Without a
+    /// mask, and with one of all 32 layers, layer 2 is left out.
     /// </summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.Cast(new Ray(origin, direction), length, mask ?? Layers.All, out hit);
@@ -26,25 +28,25 @@ public static class Physics
     public static bool Cast(Ray ray, out RayHit hit, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.Cast(ray, length, mask ?? Layers.All, out hit);
 
-    /// <summary>Every 3D collider on a ray once, nearest first; a new list.</summary>
+    /// <summary>Returns a new list of all 3D colliders on a ray, each only once, the nearest first.</summary>
     public static List<RayHit> CastAll(Vector3 origin, Vector3 direction, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.CastAll(new Ray(origin, direction), length, mask ?? Layers.All);
 
-    /// <summary>The first thing between two points.</summary>
+    /// <summary>Finds the first collider between two points.</summary>
     public static bool CastLine(Vector3 from, Vector3 to, out RayHit hit, Layers? mask = null) =>
         Cast(from, to - from, out hit, Vector3.Distance(from, to), mask);
 
     /// <summary>
-    /// Lets the solid colliders of two layers pass through each other, or no longer. Triggers still report.
+    /// Lets the solid colliders of two layers pass through each other, or stops that again. Triggers still report contacts.
     /// </summary>
     public static void IgnoreLayers(int a, int b, bool ignore = true) => World.Current.Physics.IgnoreLayers(a, b, ignore);
 
     public static bool LayersIgnored(int a, int b) => World.Current.Physics.LayersIgnored(a, b);
 }
 
-/// <summary>Where a ray has met a collider.</summary>
+/// <summary>Where a ray has hit a collider.</summary>
 public readonly record struct RayHit(ColliderBase Collider, Vector3 Point, Vector3 Normal, float Distance)
 {
-    /// <summary>That of the body which carries the collider, else that of the collider.</summary>
+    /// <summary>The transform of the body that carries the collider or, if there is none, of the collider itself.</summary>
     public Transform Transform => Collider.Carrier is { } body ? body.Transform : Collider.Transform;
 }

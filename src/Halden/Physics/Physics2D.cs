@@ -7,8 +7,8 @@ using FlatVector = nkast.Aether.Physics2D.Common.Vector2;
 namespace Halden;
 
 /// <summary>
-/// Rays in the plane of x and y, under the same rules as those of <see cref="Physics"/>; hits have a z of 0. A ray straight
-/// through the plane, as that of a click, meets what lies at its point, the nearest along z first.
+/// Ray casts in the plane of x and y, by the same rules as those of <see cref="Physics"/>. Hits have a z of 0. A ray straight through the
+/// plane, such as that of a click, hits whatever is at that point, the nearest along z first.
 /// </summary>
 public static class Physics2D
 {
@@ -19,12 +19,14 @@ public static class Physics2D
         return hits.Count > 0;
     }
 
-    /// <summary>Every 2D collider on a ray, nearest first; a new list.</summary>
+    /// <summary>Returns a new list of all 2D colliders on a ray, the nearest first.</summary>
     public static List<RayHit> CastAll(Vector3 origin, Vector3 direction, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.FlatCastAll(new Ray(origin, direction), length, mask ?? Layers.All);
 }
 
-/// <summary>A ray as the 2D solver wants it: two points a unit apart and how often the way between them fits.</summary>
+/// <summary>
+/// A ray in the form that the 2D solver needs: two points one unit apart, and how many times their distance fits into the ray.
+/// </summary>
 internal readonly struct FlatRay
 {
     private readonly Ray ray;
@@ -38,14 +40,14 @@ internal readonly struct FlatRay
         {
             Point1 = start,
             Point2 = start + new FlatVector(ray.Direction.X, ray.Direction.Y),
-            // The solver multiplies with it: endless would give no number.
+            // The solver multiplies by this number: infinity would lead to NaN.
             MaxFraction = System.MathF.Min(length + PhysicsSpace.RunUp, 1e6f),
         };
     }
 
     public RayCastInput Input { get; }
 
-    /// <summary>Drops z; none for a ray that runs along it.</summary>
+    /// <summary>Returns the ray without its z, or null if it goes straight through the plane.</summary>
     public static FlatRay? From(Ray ray, float length) => GoesThrough(ray) ? null
         : new FlatRay(new Ray(new(ray.Origin.X, ray.Origin.Y, 0), new(ray.Direction.X, ray.Direction.Y, 0)), length);
 

@@ -6,7 +6,7 @@ internal sealed partial class PhysicsSpace
 {
     public List<BodyBase> Bodies { get; } = [];
 
-    /// <summary>The nearest body on a collider's object or above it.</summary>
+    /// <summary>Returns the nearest body on a collider's object or above it, or null.</summary>
     public BodyBase? CarrierOf(ColliderBase collider)
     {
         if (Bodies.Count == 0)
@@ -23,12 +23,12 @@ internal sealed partial class PhysicsSpace
             return;
         foreach (var body in Bodies)
             body.LimitSpeed();
-        // A few bodies are moved sooner than other threads wake up.
+        // Moving a few bodies takes less time than waking other threads.
         Solver.Step(seconds, multiThread: false);
         WriteBack();
     }
 
-    /// <summary>Scripts of the physics step find bodies where the last one has left them.</summary>
+    /// <summary>Moves all objects to where the last physics step has left their bodies, for scripts that run in the physics step.</summary>
     public void ShowLastStep()
     {
         Sync();
@@ -36,7 +36,10 @@ internal sealed partial class PhysicsSpace
             body.Show(1);
     }
 
-    /// <summary>Everybody else finds them on their way there, or they would stutter in slow motion.</summary>
+    /// <summary>
+    /// Moves all objects to a point between the last two physics steps, for everything outside the physics
+    /// step. Otherwise they would stutter in slow motion.
+    /// </summary>
     public void ShowPresent(float share)
     {
         Sync();

@@ -12,7 +12,7 @@ internal sealed partial class PhysicsSpace
     private FlatWorld? flatSolver;
     private BroadPhaseQueryCallback? gather;
 
-    /// <summary>Made with the first 2D collider or body: other scenes pay nothing for it.</summary>
+    /// <summary>The 2D solver. Created with the first 2D collider or body, so that it costs other scenes nothing.</summary>
     public FlatWorld FlatSolver => flatSolver ??= MakeFlatSolver();
 
     private FlatWorld MakeFlatSolver()
@@ -28,7 +28,7 @@ internal sealed partial class PhysicsSpace
         return made;
     }
 
-    /// <summary>Shapes whose surroundings meet a box; the list is used again by the next search.</summary>
+    /// <summary>Returns the shapes whose bounding boxes overlap a box. The next search uses the same list.</summary>
     public List<Fixture> FlatNear(AABB box)
     {
         flatNear.Clear();
@@ -61,7 +61,7 @@ internal sealed partial class PhysicsSpace
         return hits;
     }
 
-    /// <summary>What lies at the point where a ray goes straight through the plane.</summary>
+    /// <summary>Finds what is at the point where a ray goes straight through the plane.</summary>
     private void FlatPickAll(Ray ray, float length, Layers mask, List<RayHit> hits)
     {
         var point = new FlatVector(ray.Origin.X, ray.Origin.Y);
@@ -77,7 +77,7 @@ internal sealed partial class PhysicsSpace
         foreach (var body in FlatSolver.BodyList)
             foreach (var fixture in body.FixtureList)
             {
-                // The solver asks its filter again only after a change of group.
+                // The solver uses its filter again only after a change of group.
                 fixture.CollisionGroup = -1;
                 fixture.CollisionGroup = 0;
                 Contacts.Recheck((Collider2D)fixture.Tag);

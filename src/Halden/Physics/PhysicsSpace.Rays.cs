@@ -9,12 +9,12 @@ internal sealed partial class PhysicsSpace
     private const int IgnoreRayLayer = 2;
 
     /// <summary>
-    /// Rays begin a hair's breadth before their start, so that one that starts exactly on a surface meets it, as things
-    /// that lie on the ground expect it.
+    /// How far before its start a ray begins, in world units. That way a ray that starts exactly on a surface
+    /// hits it, which things that lie on the ground rely on.
     /// </summary>
     public const float RunUp = 1e-4f;
 
-    // Made once: a ray must not allocate. The fields beside them hold the ray that is being cast.
+    // Created only once, since a ray must not allocate memory. The fields below them describe the ray that is being cast.
     private readonly DynamicTree.RayCastFilterPre mayMeet;
     private readonly DynamicTree.RayCastFilterPost keepForNearest;
     private readonly DynamicTree.RayCastFilterPost keepForAll;
@@ -60,7 +60,9 @@ internal sealed partial class PhysicsSpace
         return true;
     }
 
-    /// <summary>The tree leaves out its limit itself; a hit at exactly the length counts.</summary>
+    /// <summary>
+    /// Returns the limit for the solver's search, which excludes the limit itself: a hit at exactly the ray's length has to count.
+    /// </summary>
     private static float Reach(float length) => length >= float.MaxValue ? float.MaxValue : MathF.BitIncrement(length);
 
     private bool MayMeet(IDynamicTreeProxy proxy)
@@ -71,10 +73,10 @@ internal sealed partial class PhysicsSpace
         return (RaysMeetTriggers || !collider.IsTrigger) && castMask.Has(collider.WorldObject.Layer);
     }
 
-    /// <summary>A distance of 0 means that the ray starts inside.</summary>
+    /// <summary>Returns whether a hit counts. With a distance of 0, the ray starts inside the collider.</summary>
     private static bool KeepForNearest(DynamicTree.RayCastResult result) => result.Lambda > 0;
 
-    /// <summary>Takes the hit down and sends the ray on.</summary>
+    /// <summary>Records the hit and returns false, so that the ray goes on.</summary>
     private bool KeepForAll(DynamicTree.RayCastResult result)
     {
         if (result.Lambda <= 0)

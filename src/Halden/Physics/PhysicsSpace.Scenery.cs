@@ -4,18 +4,18 @@ using Jitter2.LinearMath;
 
 namespace Halden;
 
-/// <summary>What navigation asks: only solid things count that lie where they were loaded.</summary>
+/// <summary>The part for navigation, which only considers scenery: solid things that are still where they were loaded.</summary>
 internal sealed partial class PhysicsSpace
 {
     private int markedVersion = -1;
     private bool sceneryOnly;
 
-    /// <summary>Rises whenever scenery comes, goes or changes.</summary>
+    /// <summary>Increases whenever scenery is added, removed or changed.</summary>
     public int SceneryVersion { get; set; }
 
     public Box SceneryBounds { get; private set; }
 
-    /// <summary>Marks the scenery anew if it has changed, and answers false when there is none.</summary>
+    /// <summary>Marks the scenery again if it has changed. Returns false if there is none.</summary>
     public bool PrepareScenery()
     {
         if (solver == null)
@@ -45,7 +45,7 @@ internal sealed partial class PhysicsSpace
         return met;
     }
 
-    /// <summary>Does an upright capsule around this middle touch no scenery?</summary>
+    /// <summary>Returns whether an upright capsule around this centre touches no scenery.</summary>
     public bool IsFreeOfScenery(CapsuleShape capsule, Vector3 middle)
     {
         var half = new Vector3(capsule.Radius, capsule.Length / 2 + capsule.Radius, capsule.Radius);

@@ -30,17 +30,20 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public ScriptLists Listeners { get; } = new();
 
-    /// <summary>What the last search of a collider has found; kept to be filled again.</summary>
+    /// <summary>What a collider's last search has found. The list is reused by the next search.</summary>
     public List<IDynamicTreeProxy> Nearby { get; } = [];
 
     public bool RaysMeetTriggers { get; set; }
 
-    /// <summary>What is placed now has stood there from the beginning.</summary>
+    /// <summary>
+    /// Whether a scene is being loaded. Anything that is placed meanwhile counts as having been there from the beginning.
+    /// </summary>
     public bool IsLoading { get; private set; } = true;
 
     public void BeginLoading()
     {
-        // What waits was moved by the last frame; before the first one, somebody has built a scene by hand.
+        // Moves that are still waiting come from the last frame, not from the new scene. Before the first frame,
+        // though, they belong to a scene that code has built.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;
@@ -52,7 +55,7 @@ internal sealed partial class PhysicsSpace : IDisposable
         IsLoading = false;
     }
 
-    /// <summary>Shapes, broad phase and solver; made with the first collider, since most worlds of tests need none.</summary>
+    /// <summary>The 3D solver. Created with the first collider, since most worlds in tests need none.</summary>
     public Solver Solver => solver ??= MakeSolver();
 
     private Solver MakeSolver()
@@ -63,7 +66,7 @@ internal sealed partial class PhysicsSpace : IDisposable
         return made;
     }
 
-    /// <summary>Only bodies are pushed about: other pairs need no bookkeeping in the solver.</summary>
+    /// <summary>Returns whether the solver has to watch two shapes. Only bodies can be pushed, so it can ignore all other pairs.</summary>
     private static bool MayCollide(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
         var (first, second) = (((RigidBodyShape)a).RigidBody, ((RigidBodyShape)b).RigidBody);
@@ -79,7 +82,9 @@ internal sealed partial class PhysicsSpace : IDisposable
         }
     }
 
-    /// <summary>Changes seldom, while contacts last: everything looks around anew.</summary>
+    /// <summary>
+    /// Sets whether two layers ignore each other. That happens rarely, so all colliders simply search for their contacts again.
+    /// </summary>
     public void IgnoreLayers(int a, int b, bool ignore)
     {
         if (a is < 0 or > 31 || b is < 0 or > 31 || LayersIgnored(a, b) == ignore)
@@ -98,10 +103,10 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public bool LayersIgnored(int a, int b) => (ignored[a & 31] & 1 << (b & 31)) != 0;
 
-    /// <summary>Makes the transform report its moves, so that nobody has to ask all of them.</summary>
+    /// <summary>Makes the transform report its moves, so that physics needn't check all transforms.</summary>
     public void Watch(Transform transform) => transform.ReportTo(moved);
 
-    /// <summary>Brings everything in line with the transforms as they stand now.</summary>
+    /// <summary>Updates physics wherever transforms have moved.</summary>
     public void Sync()
     {
         for (var i = 0; i < moved.Count; i++)
@@ -120,7 +125,7 @@ internal sealed partial class PhysicsSpace : IDisposable
         moved.Clear();
     }
 
-    /// <summary>A single number that is none, or one beyond all bounds, would bring the solver to a halt.</summary>
+    /// <summary>Returns whether a place is valid. A single NaN, or a number beyond all bounds, would bring the solver to a halt.</summary>
     public static bool IsPlace(Matrix4x4 place) =>
         float.IsFinite(place.GetDeterminant()) && place.Translation.LengthSquared() < Farthest * Farthest &&
         new Vector3(place.M11, place.M12, place.M13).LengthSquared() + new Vector3(place.M21, place.M22, place.M23).LengthSquared() +
@@ -128,13 +133,13 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     private const float Farthest = 1e7f;
 
-    /// <summary>A length or a mass as the solvers can use it; what is no number counts as next to nothing.</summary>
+    /// <summary>Turns a length or mass into one that the solvers can use. NaN becomes the smallest possible value.</summary>
     public static float Amount(float value, float least = 0.0001f) =>
         MathF.Abs(value) > least ? MathF.Min(MathF.Abs(value), Farthest) : least;
 
     public static Vector3 Amount(Vector3 size) => new(Amount(size.X), Amount(size.Y), Amount(size.Z));
 
-    /// <summary>The middle of a shape within its object; none where that would lie nowhere.</summary>
+    /// <summary>Returns the centre of a shape within its object, or zero if that isn't valid.</summary>
     public static Vector3 Middle(Vector3 center) => center.LengthSquared() < Farthest * Farthest ? center : default;
 
     private void WarnOfLost(Transform transform)

@@ -4,7 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Lists of the scripts that hear something: whatever they do meanwhile, each is walked as it stood. They are used again.
+/// Lists the scripts on an object that handle some event. A list doesn't change whatever the scripts do while they
+/// are called, and is reused once it has been given back.
 /// </summary>
 internal sealed class ScriptLists
 {

@@ -18,7 +18,7 @@ public sealed class BoxCollider : Collider
         [new BoxShape(PhysicsSpace.Amount(size * scale))];
 }
 
-/// <summary>Stays round under an uneven scale: the largest part counts.</summary>
+/// <summary>Remains a sphere even if the object's scale is uneven: the largest side counts.</summary>
 public sealed class SphereCollider : Collider
 {
     [Stored] private float radius = 0.5f;
@@ -33,7 +33,7 @@ public sealed class SphereCollider : Collider
         [new SphereShape(PhysicsSpace.Amount(radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z))))];
 }
 
-/// <summary>A capsule of any use.</summary>
+/// <summary>Base class of colliders with the shape of a capsule.</summary>
 public abstract class RoundCollider : Collider
 {
     [Stored] private float radius = 0.5f;
@@ -45,7 +45,7 @@ public abstract class RoundCollider : Collider
         set => Set(ref radius, value);
     }
 
-    /// <summary>From end to end; never less than two radii.</summary>
+    /// <summary>Height from end to end, never less than twice the radius.</summary>
     public float Height
     {
         get => height;
@@ -61,7 +61,7 @@ public abstract class RoundCollider : Collider
     }
 }
 
-/// <summary>Stands along the object's own y axis.</summary>
+/// <summary>A capsule that stands along the object's own y axis.</summary>
 public sealed class CapsuleCollider : RoundCollider
 {
     private protected override bool FillsSameRoom(Matrix4x4 before, Matrix4x4 now) =>

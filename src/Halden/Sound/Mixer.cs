@@ -6,8 +6,8 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// Mixes all sources of a world, as stereo at 48,000 samples per second. It runs on by real time, with or without a
-/// device; time scale and pause do not touch it.
+/// Mixes all sources of a world, in stereo at 48,000 samples per second. Runs in real time, with or without
+/// a sound device, and ignores time scale and pause.
 /// </summary>
 public sealed class Mixer : IDisposable
 {
@@ -22,15 +22,15 @@ public sealed class Mixer : IDisposable
 
     internal Mixer(World world) => this.world = world;
 
-    /// <summary>The listener's volume, 0 to 1.</summary>
+    /// <summary>Volume of the listener, from 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>For the sound device's thread: fills a buffer with left and right samples in turn.</summary>
+    /// <summary>Fills a buffer with left and right samples in turn. Called on the sound device's thread.</summary>
     public void Read(Span<float> buffer)
     {
         Volatile.Write(ref lastRead, Environment.TickCount64);
         buffer.Clear();
-        // The list is replaced, never changed: this is another thread.
+        // Safe on this thread, since the main thread replaces the array instead of changing it.
         foreach (var voice in Volatile.Read(ref audible))
             if (!voice.Silent)
                 voice.TryMix(buffer);
@@ -47,7 +47,7 @@ public sealed class Mixer : IDisposable
 
     internal void Run()
     {
-        // A device that hasn't asked for half a second is gone, and the sounds run on without it.
+        // If no device has asked for samples for half a second, there is none any more. The sounds run on without it.
         var hasDevice = Environment.TickCount64 - Volatile.Read(ref lastRead) < 500;
         var over = 0;
         foreach (var voice in voices)
@@ -63,10 +63,10 @@ public sealed class Mixer : IDisposable
             DropOver(hasDevice);
     }
 
-    /// <summary>A device lets a voice fade out before it goes.</summary>
+    /// <summary>Returns whether a voice can be removed. If there is a device, the voice has to fade out first.</summary>
     private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
-    // On its own, or the lambda's closure would be made in every frame.
+    // A method of its own: otherwise the lambda's closure would be allocated in every frame.
     private void DropOver(bool hasDevice)
     {
         voices.RemoveAll(voice => IsOver(voice, hasDevice));
@@ -88,7 +88,9 @@ public sealed class Mixer : IDisposable
         Volatile.Write(ref audible, voices.GetRange(0, Math.Min(voices.Count, MostAudible)).ToArray());
     }
 
-    /// <summary>Sets loudness, side and speed by the source's settings and its place before the listener.</summary>
+    /// <summary>
+    /// Sets a voice's loudness, direction and speed, by the settings of its source and its position relative to the listener.
+    /// </summary>
     private void Aim(Voice voice)
     {
         var source = voice.Source;
@@ -100,7 +102,7 @@ public sealed class Mixer : IDisposable
         }
         var gain = source.Volume * voice.Scale * (source.Group?.volume ?? 1) * (source.IgnoresListenerVolume ? 1 : Volume);
         var pan = source.Pan;
-        // The main camera hears.
+        // The main camera is the listener.
         if (source.SpatialBlend > 0 && world.Drawing.MainCamera?.Transform is { } listener)
         {
             var way = source.Transform.Position - listener.Position;
@@ -126,7 +128,7 @@ public sealed class Mixer : IDisposable
         };
     }
 
-    /// <summary>Loud moments are bent, not cut off.</summary>
+    /// <summary>Returns the sample, but softens it if it is very loud, instead of cutting it off.</summary>
     private static float SoftLimit(float sample)
     {
         var loud = MathF.Abs(sample);

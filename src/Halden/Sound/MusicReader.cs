@@ -9,14 +9,14 @@ using IPacketProvider = NVorbis.Contracts.IPacketProvider;
 namespace Halden;
 
 /// <summary>
-/// Decodes an Ogg Vorbis file from any place on, exact to the sample. The library's own seeking misses some places by half
-/// a block and refuses others near the end, so this one begins a new decoder at a packet whose place is known.
+/// Decodes an Ogg Vorbis file from any position, exact to the sample. The library's own seeking misses some positions by half a block and
+/// refuses others near the end. So this class starts a new decoder at a packet whose position is known.
 /// </summary>
 internal sealed class MusicReader
 {
     private const int Headers = 3;
 
-    // All of the file, as it is compressed: a megabyte or two, and nothing that must be closed.
+    // The whole file, still compressed. That is only a megabyte or two, and leaves no file open.
     private readonly List<Packet> packets = [];
     private readonly int channels;
     private readonly float[] skipped = new float[1 << 12];
@@ -38,9 +38,9 @@ internal sealed class MusicReader
         channels = decoder.Channels;
     }
 
-    /// <summary>Answers how much there was: less than asked for only at the end.</summary>
-    /// <param name="from">Samples per channel.</param>
-    /// <param name="samples">Channels interleaved.</param>
+    /// <summary>Reads samples and returns how many there were: less than requested only at the end.</summary>
+    /// <param name="from">Position of the first sample to read, counted per channel.</param>
+    /// <param name="samples">The buffer to fill, with the channels interleaved.</param>
     public int Read(long from, Span<float> samples)
     {
         if (from != place)
@@ -52,8 +52,8 @@ internal sealed class MusicReader
 
     private void GoTo(long to)
     {
-        // A file tells after some packets how many samples there are up to the packet's middle, and there a decoder that
-        // begins with this packet begins to sound; later, though, if the next one is longer or shorter.
+        // Some packets state how many samples there are up to the packet's middle. A decoder that begins with such a packet starts to sound
+        // right there, but only if the next packet has the same length.
         var first = packets.Count - 2;
         while (first > Headers && !(packets[first].GranulePosition <= to && packets[first].Kind == packets[first + 1].Kind))
             first--;
@@ -103,7 +103,7 @@ internal sealed class MusicReader
         }
     }
 
-    /// <summary>The headers, and then the sound from one packet on.</summary>
+    /// <summary>Provides the headers, and then the sound from one packet on.</summary>
     private sealed class Packets(List<Packet> all, int first) : IPacketProvider
     {
         private int next;

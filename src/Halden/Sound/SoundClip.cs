@@ -5,16 +5,19 @@ using NVorbis;
 
 namespace Halden;
 
-/// <summary>An audio clip. A file is opened when it is first needed: short sounds are decoded at once, music while it plays.</summary>
+/// <summary>An audio clip. Its file is opened when it is first needed. Short sounds are decoded at once, music while it plays.</summary>
 public sealed class SoundClip : EngineObject
 {
-    /// <summary>Longer pieces are decoded anew by each source that plays them, which keeps only what it is about to play.</summary>
+    /// <summary>
+    /// Maximum length of a sound that is decoded at once, in seconds. Longer ones are decoded by each source that
+    /// plays them, which keeps only what it is about to play.
+    /// </summary>
     private const float SecondsKept = 2;
 
-    /// <summary>Half an hour in two channels.</summary>
+    /// <summary>Maximum number of samples in all channels: half an hour in stereo.</summary>
     private const int MostSamples = 2 * 48000 * 1800;
 
-    /// <param name="Whole">None for music.</param>
+    /// <param name="Whole">All samples; null for music, which is decoded while it plays.</param>
     private readonly record struct Content(SoundPages? Whole, int Count, int Channels, int Rate);
 
     private static readonly ReadOnce<Content> files = new(Read);
@@ -24,7 +27,7 @@ public sealed class SoundClip : EngineObject
     private SoundPages? whole;
     private int count, channels, rate;
 
-    /// <param name="samples">From −1 to 1, with the channels interleaved.</param>
+    /// <param name="samples">Samples from −1 to 1, with the channels interleaved.</param>
     /// <param name="channels">1 for mono, 2 for stereo.</param>
     /// <param name="rate">Samples per second and channel.</param>
     public SoundClip(float[] samples, int channels, int rate)
@@ -36,7 +39,7 @@ public sealed class SoundClip : EngineObject
 
     private SoundClip(string file) : this([], 1, Mixer.Rate) => this.file = file;
 
-    /// <summary>The samples for one voice.</summary>
+    /// <summary>The samples for one voice. For music, each voice gets its own pages.</summary>
     internal SoundPages Pages { get { Open(); return whole ?? new StreamedPages(file!, count, channels); } }
 
     public int Channels { get { Open(); return channels; } }
@@ -44,13 +47,13 @@ public sealed class SoundClip : EngineObject
     /// <summary>Samples per second and channel.</summary>
     public int Rate { get { Open(); return rate; } }
 
-    /// <summary>Samples per channel.</summary>
+    /// <summary>Number of samples per channel.</summary>
     public int Count { get { Open(); return count; } }
 
-    /// <summary>Seconds at normal pitch.</summary>
+    /// <summary>Length at normal pitch, in seconds.</summary>
     public float Length => (float)Count / Rate;
 
-    /// <summary>Reads ".ogg" and ".wav" files.</summary>
+    /// <summary>Returns a clip that plays an ".ogg" or ".wav" file.</summary>
     public static SoundClip FromFile(string path) => new(path) { Name = Path.GetFileNameWithoutExtension(path) };
 
     private void Open()
@@ -77,7 +80,7 @@ public sealed class SoundClip : EngineObject
 
     private static Content Read(string path) => Path.GetExtension(path).Equals(".ogg", StringComparison.OrdinalIgnoreCase) ? ReadOgg(path) : ReadWav(path);
 
-    /// <summary>Whatever the file says of itself, the mixer must be able to count with it.</summary>
+    /// <summary>Throws if the file claims to hold something that the mixer can't handle.</summary>
     private static void Check(long count, int channels, int rate)
     {
         if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MostSamples || count * channels > MostSamples)

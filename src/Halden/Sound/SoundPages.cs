@@ -4,7 +4,7 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>A clip's samples in pages of equal length: full at 32,767, channels interleaved.</summary>
+/// <summary>The samples of a clip, in pages of equal length. The maximum is 32,767, and the channels are interleaved.</summary>
 internal class SoundPages(int count, int channels)
 {
     /// <summary>Samples per channel in a page: a third of a second of music.</summary>
@@ -15,19 +15,19 @@ internal class SoundPages(int count, int channels)
     public int Count => count;
     public int Channels => channels;
 
-    /// <summary>The page with a sample; none while it is still being decoded.</summary>
+    /// <summary>Returns the page that contains a sample, or null while it is being decoded.</summary>
     public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
 
     /// <summary>
-    /// On the device's thread, for each buffer: asks for the samples from a place on and answers whether the first page is
-    /// there. Until then it may go on from the place where it is.
+    /// Requests the samples from <paramref name="next"/> on, and returns whether their first page is there. Until then the voice may go on
+    /// playing at <paramref name="current"/>. Called on the device's thread for each buffer.
     /// </summary>
     public virtual bool Expect(int next, int current) => true;
 
-    /// <summary>For the main thread, once: why nothing more could be decoded.</summary>
+    /// <summary>Returns the error that has ended the decoding, but only once; otherwise null. Called on the main thread.</summary>
     public virtual Exception? TakeFault() => null;
 
-    /// <summary>Half as large as floats.</summary>
+    /// <summary>Converts a sample to 16 bits, half the size of a float.</summary>
     protected static short Pack(float sample) => (short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue);
 
     public static SoundPages Whole(ReadOnlySpan<float> samples, int channels)
@@ -45,12 +45,14 @@ internal class SoundPages(int count, int channels)
 }
 
 /// <summary>
-/// Streams music: decodes a piece while it plays and keeps only the pages that are about to be heard. Behind the last
-/// page comes the first one, so that loops have no gap. Each voice has its own.
+/// Streams music: decodes it while it plays, and keeps only the pages that are about to be heard. The first page follows the last
+/// one, so that loops have no gap. Each voice has its own stream.
 /// </summary>
 internal sealed class StreamedPages(string path, int count, int channels) : SoundPages(count, channels), IThreadPoolWorkItem
 {
-    /// <summary>A second and a half: a scene that loads may take all processors for a while.</summary>
+    /// <summary>
+    /// How many pages are decoded in advance: a second and a half, since a scene that is loading may take all processors for a while.
+    /// </summary>
     private const int Ahead = 5;
 
     private readonly float[] block = new float[Length * channels];
@@ -75,7 +77,7 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
         return Volatile.Read(ref pages[first]) != null;
     }
 
-    /// <summary>On any thread, but never on two at once.</summary>
+    /// <summary>Decodes the next pages. Runs on any thread, but never on two at once.</summary>
     void IThreadPoolWorkItem.Execute()
     {
         var first = Volatile.Read(ref expected);
@@ -93,7 +95,7 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
 
     private bool IsAhead(int page, int first) => (page - first + pages.Length) % pages.Length < Ahead;
 
-    /// <summary>What can't be decoded is silent.</summary>
+    /// <summary>Returns the samples of a page, or silence if it can't be decoded.</summary>
     private short[] Decode(int page)
     {
         var samples = new short[Math.Min(Length, Count - page * Length) * Channels];

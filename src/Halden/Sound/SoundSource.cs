@@ -5,14 +5,16 @@ namespace Halden;
 
 public enum RollOff { Logarithmic = 0, Linear = 1, Custom = 2 }
 
-/// <summary>Sources that are set louder or softer together.</summary>
+/// <summary>Sound sources whose volume is changed together.</summary>
 public sealed class SoundGroup : DataAsset
 {
-    /// <summary>0 to 1.</summary>
+    /// <summary>Volume of all sources in the group, from 0 to 1.</summary>
     public float volume = 1;
 }
 
-/// <summary>An audio source: plays sounds from its object's place: one clip of its own and any number of one-shots over it.</summary>
+/// <summary>
+/// An audio source: plays sounds from the position of its object. It has one clip of its own, and can play any number of one-shots over it.
+/// </summary>
 public sealed class SoundSource : Component
 {
     [Stored] private SoundClip? clip;
@@ -22,7 +24,7 @@ public sealed class SoundSource : Component
     private Voice? own;
     private double restPosition;
 
-    /// <summary>The sound that <see cref="Play"/> starts. Setting another clip silences the old one and starts nothing.</summary>
+    /// <summary>The clip that <see cref="Play"/> starts. Setting another one stops the old one, but starts nothing.</summary>
     [Living]
     public SoundClip? Clip
     {
@@ -39,48 +41,50 @@ public sealed class SoundSource : Component
 
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
 
-    /// <summary>1 is the clip's own speed; one-shots that still sound change with it.</summary>
+    /// <summary>Speed of the clip; 1 for its own. Also applies to one-shots that are still playing.</summary>
     public float Pitch { get => pitch; set => pitch = Math.Clamp(value, 0, 3); }
     [field: Stored] public bool Loop { get; set; }
 
-    /// <summary>0 is heard first when too many sources sound at once, 256 last.</summary>
+    /// <summary>Which sources are heard when too many play at once: 0 for the most important one, 256 for the least.</summary>
     [field: Stored] public int Priority { get; set; } = 128;
 
-    /// <summary>−1 left, 1 right.</summary>
+    /// <summary>Balance between the speakers, from −1 (left) to 1 (right).</summary>
     public float Pan { get => pan; set => pan = Math.Clamp(value, -1, 1); }
 
-    /// <summary>0: heard alike everywhere; 1: from the object's place.</summary>
+    /// <summary>How much the object's position counts: 0 to sound the same everywhere, 1 to sound from where the object is.</summary>
     public float SpatialBlend { get => spatialBlend; set => spatialBlend = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Within it the source grows no louder.</summary>
+    /// <summary>Distance below which the source gets no louder, in world units.</summary>
     public float MinDistance { get => minDistance; set => minDistance = Math.Max(0, value); }
 
-    /// <summary>Linear roll-off is silent there; logarithmic grows no softer beyond.</summary>
+    /// <summary>
+    /// Distance at which linear roll-off becomes silent, and beyond which logarithmic roll-off gets no softer, in world units.
+    /// </summary>
     public float MaxDistance { get => maxDistance; set => maxDistance = Math.Max(0, value); }
     [field: Stored] public RollOff RollOff { get; set; }
 
-    /// <summary>For custom roll-off: loudness over the share of the maximum distance.</summary>
+    /// <summary>Loudness for custom roll-off. 1 on the curve's time axis stands for the maximum distance.</summary>
     [field: Stored] public Curve? CustomRollOff { get; set; }
     [field: Stored] public bool IgnoresListenerVolume { get; set; }
     [Living][field: Stored] public SoundGroup? Group { get => field.Alive(); set; }
 
     /// <summary>
-    /// Whether the source plays its clip whenever it is switched on. One added by code has no clip yet at that moment:
-    /// set the clip, then call <see cref="Play"/>.
+    /// Whether the source plays its clip whenever it is enabled. A source added by code has no clip yet at
+    /// that moment: set one, then call <see cref="Play"/>.
     /// </summary>
     [field: Stored] public bool PlaysAtStart { get; set; } = true;
 
-    /// <summary>True from the call that plays to the clip's end, with or without a device; one-shots count.</summary>
+    /// <summary>Whether the clip or a one-shot is playing. True from the call that starts it, even without a sound device.</summary>
     public bool IsPlaying => own is { Ended: false, Paused: false } || oneShots.Exists(voice => !voice.Ended);
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Position in the clip, in seconds.</summary>
     public float Time
     {
         get => clip.IsAlive() ? (float)(Position / clip.Rate) : 0;
         set => Position = clip.IsAlive() ? value * (double)clip.Rate : 0;
     }
 
-    /// <summary>Samples into the clip.</summary>
+    /// <summary>Position in the clip, in samples.</summary>
     public int TimeSamples { get => (int)Position; set => Position = value; }
 
     private double Position
@@ -94,7 +98,9 @@ public sealed class SoundSource : Component
         }
     }
 
-    /// <summary>From the set position, or from the beginning; a playing clip starts again, a paused one goes on.</summary>
+    /// <summary>
+    /// Plays the clip from the position that was set, or from the beginning. A clip that is playing starts again, and a paused one goes on.
+    /// </summary>
     public void Play()
     {
         if (own is { Ended: false, Paused: true })
@@ -110,7 +116,7 @@ public sealed class SoundSource : Component
         Sound.Start(own);
     }
 
-    /// <summary>Plays a clip over everything else; the scale multiplies the source's volume.</summary>
+    /// <summary>Plays a clip over everything else. <paramref name="scale"/> multiplies the source's volume.</summary>
     public void PlayOneShot(SoundClip? shot, float scale = 1)
     {
         if (!shot.IsAlive() || !IsActiveAndEnabled || shot.Count == 0)
@@ -121,7 +127,7 @@ public sealed class SoundSource : Component
         Sound.Start(started);
     }
 
-    /// <summary>Ends the clip and all one-shots.</summary>
+    /// <summary>Stops the clip and all one-shots.</summary>
     public void Stop()
     {
         EndOwn();

@@ -3,12 +3,10 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>
-/// One sound on its way. The main thread owns its course; the device's thread mixes it and tells how far it has come.
-/// </summary>
+/// <summary>One sound that is playing. The main thread controls it; the device's thread mixes it and reports how far it has come.</summary>
 internal sealed class Voice(SoundSource source, SoundClip clip, float scale, double start, bool isOwn)
 {
-    // A sound cut off at once would click.
+    // A sound that was cut off at once would click.
     private const float FadePerSample = 1f / 240;
 
     private readonly SoundPages pages = clip.Pages;
@@ -25,16 +23,16 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     public double Position { get; private set; } = start;
     public volatile bool Paused;
 
-    /// <summary>What the main thread wants next: gain left and right, speed in clip samples per device sample.</summary>
+    /// <summary>What the main thread wants next: the volume left and right, and the speed in clip samples per device sample.</summary>
     public float TargetLeft, TargetRight, Speed;
     public volatile bool Loop;
 
-    /// <summary>Too many sound at once: the least important ones run on without being mixed.</summary>
+    /// <summary>Whether the sound is mixed. If too many play at once, the least important ones run on unheard.</summary>
     public bool IsHeard;
 
     public bool Ended => ended;
 
-    /// <summary>Nothing of it is left to mix.</summary>
+    /// <summary>Whether there is nothing left to mix.</summary>
     public bool Silent => silent;
 
     public void End() => ended = true;
@@ -45,17 +43,17 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         Interlocked.Exchange(ref sought, position);
     }
 
-    /// <summary>Goes on by real time; while a device plays it, its course is the truth.</summary>
+    /// <summary>Moves on in real time. While a device plays the sound, its position counts instead.</summary>
     public void Advance(float seconds, bool hasDevice)
     {
         Loop = isOwn && source.Loop;
         if (ended || Paused)
             return;
-        // The device's clock and the game's drift apart; what is heard decides, so that Position never jumps back.
+        // The clocks of the device and the game drift apart. The device's counts, so that Position never jumps back.
         var isMixed = hasDevice && IsHeard;
         if (isMixed)
         {
-            // Put somewhere else, it stays there until the first sample from there is heard.
+            // After a jump, Position stays there until the device plays the first sample from there.
             if (Volatile.Read(ref sought) < 0)
                 Position = Volatile.Read(ref heard);
         }
@@ -64,12 +62,14 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         if (Position >= count && !Loop)
             ended = true;
         Position %= count;
-        // Whoever mixes it again goes on from here.
+        // If the sound is mixed again later, it continues from here.
         if (!isMixed)
             Interlocked.Exchange(ref sought, Position);
     }
 
-    /// <summary>On the device's thread, which an error would end together with the game: the sound falls silent instead.</summary>
+    /// <summary>
+    /// Mixes the sound on the device's thread, where an error would end the whole game. After an error the sound stays silent instead.
+    /// </summary>
     public void TryMix(Span<float> buffer)
     {
         try
@@ -83,21 +83,21 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         }
     }
 
-    /// <summary>For the main thread, once: what ended the sound before its time.</summary>
+    /// <summary>Returns the error that has ended the sound early, but only once; otherwise null. Called on the main thread.</summary>
     public Exception? TakeFault() => fault == null ? pages.TakeFault() : Interlocked.Exchange(ref fault, null);
 
-    /// <summary>On the device's thread: adds its samples to a stereo buffer.</summary>
+    /// <summary>Adds the sound's samples to a stereo buffer, on the device's thread.</summary>
     private void Mix(Span<float> buffer)
     {
         var at = heard;
         var to = Volatile.Read(ref sought);
-        // Until a new place is decoded the old one plays on, so that jumps leave no gap either.
+        // After a jump the old part plays on until the new one is decoded, so that there is no gap.
         var isThere = pages.Expect((int)(to >= 0 ? to : at) % count, (int)at % count);
-        // A place that the main thread seeks meanwhile waits for the next buffer.
+        // If the main thread jumps again at this moment, that has to wait for the next buffer.
         if (to >= 0 && isThere && Interlocked.CompareExchange(ref sought, -1, to) == to)
             (at, to) = (to, -1);
         var stop = ended || Paused;
-        // A sound that ends or pauses is mixed on until it has faded out.
+        // A sound that ends or pauses is still mixed until it has faded out.
         var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);
         for (var i = 0; i < buffer.Length; i += 2)
         {
@@ -116,10 +116,10 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             }
             var index = (int)at;
             var next = index + 1 < count ? index + 1 : Loop ? 0 : index;
-            // Music that isn't decoded yet waits.
+            // Music that isn't decoded yet has to wait.
             if (pages.Of(index) is not { } page || pages.Of(next) is not { } nextPage)
                 break;
-            // Clips of any rate and pitch: between two samples lies a straight line.
+            // Interpolates between two samples, so that clips can have any rate and pitch.
             var share = (float)(at - index);
             var (loudLeft, loudRight) = (left / short.MaxValue, right / short.MaxValue);
             if (channels == 1)
