@@ -30,8 +30,7 @@ public sealed class GraphLayer
     public float weight = 1;
 
     /// <summary>
-    /// How long the layer's weight takes from 0 to 1, and at least how long a new state takes to
-    /// fade in, in seconds. Keeps limbs from jumping.
+    /// How long the layer takes to fade in completely, in seconds. Also the minimum for every change of state. Keeps limbs from jumping.
     /// </summary>
     public float ease;
 
@@ -113,7 +112,9 @@ public sealed class GraphTransition
     public bool toItself;
 }
 
-/// <summary>What a parameter must be for a transition. True and False test bools and triggers, the other comparisons numbers.</summary>
+/// <summary>
+/// A condition for a transition, which compares a parameter. True and False test bools and triggers, the other comparisons numbers.
+/// </summary>
 [Stored]
 public sealed class GraphCondition
 {

@@ -7,9 +7,7 @@ namespace Halden;
 /// <summary>One layer of an animator: the state that it shows, and the one that is fading out.</summary>
 internal sealed class AnimatorLayer
 {
-    /// <summary>
-    /// Maximum number of state changes within each other. Stops behaviours that would answer each change with another one forever.
-    /// </summary>
+    /// <summary>Maximum number of nested state changes. Stops behaviours that would answer each change with another one forever.</summary>
     private const int MostChanges = 50;
 
     private readonly StateAnimator animator;
@@ -28,7 +26,7 @@ internal sealed class AnimatorLayer
     private Pose? frozen;
     private float frozenShare;
 
-    /// <summary>How many state changes are running within each other.</summary>
+    /// <summary>Number of nested state changes that are running now.</summary>
     private int changes;
 
     public AnimatorLayer(StateAnimator animator, GraphLayer data, int index, Skeleton skeleton)
@@ -127,7 +125,7 @@ internal sealed class AnimatorLayer
             leaving = null;
         foreach (var field in current.State.fields)
             AnimationStage.MoveField(animator.WorldObject, field, current.Clip.Time);
-        // A behaviour may change the state. Those of the new state run from the next frame on.
+        // A behaviour may change the state. The new state's behaviours run from the next frame on.
         var running = current;
         foreach (var behaviour in BehavioursOf(running.State))
             if (current == running)
@@ -228,7 +226,7 @@ internal sealed class AnimatorLayer
         }
         if (below < 0 || above < 0 || motions[below].x == motions[above].x)
         {
-            // With NaN there is a motion on neither side, so the first one shows.
+            // If x is NaN, there is a motion on neither side, and the first one shows.
             weights[Math.Max(0, below < 0 ? above : below)] = 1;
             return;
         }
@@ -261,7 +259,7 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Returns how fast a state has to run. Its length is that of its longest clip, so it speeds up while shorter clips count.
+    /// Returns how fast a state has to run. A state is as long as its longest clip, so it speeds up while shorter clips count.
     /// </summary>
     private float SpeedOf(Course course)
     {

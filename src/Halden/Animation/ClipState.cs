@@ -24,7 +24,7 @@ public sealed class ClipState
     public float Length => course.Length;
     public int Layer { get; set; }
 
-    /// <summary>1 for normal speed; negative to play backwards.</summary>
+    /// <summary>Playback speed of the clip; 1 for normal speed, negative to play backwards.</summary>
     public float Speed { get; set; } = 1;
     public float Weight { get; private set; }
     public bool IsPlaying { get; private set; }

@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>Foot IK: lifts the feet of an animated figure onto steps and slopes.</summary>
 public sealed class FootPlacement : Script
 {
-    /// <summary>Height of the highest step that a foot is lifted onto, in metres.</summary>
+    /// <summary>Height of the highest step that a foot is lifted onto, in world units.</summary>
     public float reach = 0.4f;
 
     protected internal override void SetLimbGoals(int layer)

@@ -105,7 +105,7 @@ internal sealed class Pose(int count)
         Array.Clear(weights);
     }
 
-    /// <summary>Adds a clip's pose at some moment, by a weight. The weights of all that is added make up 1.</summary>
+    /// <summary>Mixes in a clip's pose at some moment. The weights of everything that is mixed in make up 1.</summary>
     public void Add(Skeleton skeleton, MotionClip clip, float time, float weight)
     {
         if (weight <= 0)
@@ -127,7 +127,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Adds the bones that another pose moves, by a weight.</summary>
+    /// <summary>Mixes in another pose, but only the bones that it moves.</summary>
     public void Add(Pose other, float weight)
     {
         for (var i = 0; i < weights.Length; i++)
@@ -142,7 +142,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Completes the mixture. If only some of the added clips move a bone, the rest pose stands in for the others.</summary>
+    /// <summary>Completes the mixture. If only some of the clips in it move a bone, the rest pose stands in for the others.</summary>
     public void Finish(Pose rest)
     {
         for (var i = 0; i < weights.Length; i++)
@@ -160,7 +160,9 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Lays another pose over this one, by a weight. A mask limits this to the bones that are true in it.</summary>
+    /// <summary>
+    /// Lays another pose over this one, which shows through if the weight is below 1. A mask limits this to the bones that are true in it.
+    /// </summary>
     public void Cover(Pose upper, float weight, bool[]? mask)
     {
         for (var i = 0; i < Touched.Length; i++)

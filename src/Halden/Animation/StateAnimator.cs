@@ -36,7 +36,7 @@ public sealed class StateAnimator : Component
         }
     }
 
-    /// <summary>1 for normal speed.</summary>
+    /// <summary>Playback speed of all states; 1 for normal speed.</summary>
     [field: Stored] public float Speed { get; set; } = 1;
 
     /// <summary>Whether the movement of the root bone moves the object (root motion). Otherwise clips play on the spot.</summary>
@@ -60,7 +60,7 @@ public sealed class StateAnimator : Component
 
     public int LayerCount => layers.Count;
 
-    /// <summary>Returns a number that stands for a parameter's name, or for a state's as "Layer.State".</summary>
+    /// <summary>Returns the number that stands for the name of a parameter or state. States are named "Layer.State".</summary>
     public static int Hash(string name)
     {
         // Never stored, but still the same in every run, so that logs can be compared.
@@ -210,7 +210,7 @@ public sealed class StateAnimator : Component
         lastRoot = at;
         pose.Positions[bones.RootBone] = new(0, at.Y, 0);
         way.Y = 0;
-        // When a clip starts again, the bone jumps back, which is no step.
+        // When a clip starts again, the bone jumps back. That must not move the object.
         if (!MovesObject || way.LengthSquared() > 0.25f || way == Vector3.Zero)
             return;
         way = Transform.DirectionToWorld(way);

@@ -14,7 +14,7 @@ public sealed class CanvasBranch : Component
 }
 
 /// <summary>
-/// Cuts off its object and all objects below at the edges of its rectangle. If there is a texture, it is laid
+/// Shows its object and all objects below only inside its rectangle. If there is a texture, it is laid
 /// over the rectangle, and its alpha cuts them too.
 /// </summary>
 public sealed class CanvasMask : Component

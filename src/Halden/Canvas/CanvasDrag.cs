@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>Reports how far a finger pushes something to the side, and how fast it was when it let go.</summary>
 public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 {
-    /// <summary>How quickly a new speed of the finger replaces the earlier ones, per second.</summary>
+    /// <summary>How quickly the measured speed follows the finger's latest movement, per second.</summary>
     private const float Forgetting = 20;
 
     [Stored] private EventBinding[] whenMoved = [], whenReleased = [];

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// The colour that others give a canvas object. Buttons, boxes and fades write theirs here, and it
-/// is multiplied with the element's own colour.
+/// The colour that other components give a canvas object. Buttons, boxes and fades write it here, and
+/// it is multiplied with the element's own colour.
 /// </summary>
 public sealed class CanvasRenderer : Component
 {

@@ -19,7 +19,9 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// </summary>
     public Action<string>? Edited { get; set; }
 
-    /// <summary>Called with the text when the return key has ended the edit. Nothing else receives that key.</summary>
+    /// <summary>
+    /// Called with the text when the return key or a gamepad's accept button has ended the edit. Nothing else receives that key.
+    /// </summary>
     public Action<string>? Submitted { get; set; }
 
     public string Text
@@ -43,7 +45,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// <summary>Maximum number of characters that can be typed; −1 for no limit.</summary>
     [field: Stored] public int Longest { get; set; } = -1;
 
-    /// <summary>The element that shows the text. Unless it is set, the first text on the field's object or below.</summary>
+    /// <summary>The element that shows the text. By default that is the first text on the field's object or below.</summary>
     [Living]
     public CanvasText? Display
     {

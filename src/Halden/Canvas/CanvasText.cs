@@ -31,8 +31,8 @@ public sealed class CanvasText : CanvasElement
     internal TextLook Look => new(Font, Size, Style);
 
     /// <summary>
-    /// How far a text field has moved the text to the left and up. The text is then cut at the edges of
-    /// its rectangle; null if it isn't in a text field.
+    /// How far a text field has moved its text to the left and up; null if the text isn't in a text field.
+    /// Otherwise it is cut at the edges of its rectangle.
     /// </summary>
     internal Vector2? Scroll { get; set; }
 

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Keeps the selected canvas object, and lets one of its modules turn input into canvas events. A world always has an event system, which
-/// another one replaces while that is enabled. If it is given no module, it adds a <see cref="PointerModule"/>.
+/// Keeps track of the selected canvas object, and lets one of its modules turn input into canvas events. A world always has an event
+/// system; another one replaces it while enabled. Without a module on its object, it adds a <see cref="PointerModule"/>.
 /// </summary>
 public sealed class EventSystem : Component
 {
@@ -47,7 +47,7 @@ public sealed class EventSystem : Component
         }
     }
 
-    /// <summary>Keeps a press on an object that is still held from becoming a click.</summary>
+    /// <summary>Keeps a press on this object that hasn't been released yet from becoming a click.</summary>
     public void ForgetPress(WorldObject pressed)
     {
         foreach (var pointer in World.Canvas.Pointers.Values)

@@ -55,7 +55,7 @@ public class PointerModule : Script
     protected void UpdateSelected() =>
         CanvasHandlers.Tell<IUpdateSelected, PointerModule>(EventSystem.Selected, this, static (listener, _) => listener.UpdateSelected());
 
-    /// <summary>Handles all fingers. Returns false if there are none; only then the mouse counts.</summary>
+    /// <summary>Handles all fingers. Returns false if there are none, so that the mouse has to be handled instead.</summary>
     protected bool ProcessTouches()
     {
         var fingers = Input.Fingers;
@@ -167,7 +167,7 @@ public class PointerModule : Script
     {
         if (over == pointer.Over)
             return;
-        // Remembers which object was notified: the one under the pointer may be destroyed by now, and no longer lead to it.
+        // The object that was notified is stored, since the one under the pointer may be destroyed by now, and could no longer lead to it.
         var left = pointer.Entered;
         var entered = CanvasHandlers.Of<IPointerEnter>(over);
         (pointer.Over, pointer.Entered) = (over, CanvasHandlers.Of<IPointerExit>(over));
@@ -178,8 +178,8 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Begins a drag once the pointer is far enough from its press, and continues it. A press that
-    /// another object handles ends without a click.
+    /// Begins a drag once the pointer is far enough from its press, and continues it. If another object
+    /// handles the press, that ends without a click.
     /// </summary>
     protected void Drag(PointerEvent pointer)
     {

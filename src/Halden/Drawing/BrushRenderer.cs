@@ -10,7 +10,7 @@ namespace Halden;
 /// </summary>
 public sealed class BrushRenderer : Renderer
 {
-    /// <summary>Ink, for renderers without a material of their own.</summary>
+    /// <summary>The material for renderers that have none: ink.</summary>
     private static readonly Material ink = new("Brush");
 
     private readonly List<Stroke> strokes = [];
@@ -122,7 +122,8 @@ public sealed class BrushRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns the width at some share of a stroke's length: it begins with the brush's point, soon widens, and ends in a long tail.
+    /// Returns how wide a stroke is at a point of its length, both from 0 to 1. It begins with the
+    /// brush's point, soon widens, and ends in a long tail.
     /// </summary>
     private static float Shape(float share) =>
         MathF.Sqrt(MathF.Min(1, share / 0.16f)) * MathF.Pow(MathF.Min(1, (1 - share) / 0.55f), 0.7f);

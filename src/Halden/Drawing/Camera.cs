@@ -132,7 +132,7 @@ public sealed class Camera : ScenePart
         }
     }
 
-    /// <summary>Draws the camera's image. Lets its scripts prepare for that before, and tidy up after it.</summary>
+    /// <summary>Draws the camera's image. Its scripts can prepare for that, and tidy up afterwards.</summary>
     internal void Take(Action<Camera> picture)
     {
         drawnPlace = null;

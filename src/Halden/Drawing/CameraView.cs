@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>A mesh to draw at one place.</summary>
-/// <param name="FirstBone">Where the mesh's matrices, which lead to the world, begin in
-/// <see cref="CameraView.Bones"/>; −1 for a mesh without bones.</param>
+/// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without
+/// bones. Bone matrices lead right into the world.</param>
 /// <param name="IsSeen">False if the mesh itself is outside the image, and only its shadow may be visible.</param>
 public readonly record struct MeshDraw(
     Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
@@ -15,8 +15,8 @@ public enum LightKind { Sun, Point, Spot }
 public readonly record struct LightDraw(LightKind Kind, Vector3 Position, Vector3 Direction, Color Color, float Range, float Angle, Layers Layers, bool CastsShadow);
 
 /// <summary>
-/// An image to project onto the meshes in a space. <paramref name="IntoPicture"/> is the matrix from the world to
-/// that space: −1 to 1 across, 0 to 1 along the projection.
+/// An image to project onto the meshes inside <paramref name="Bounds"/>. <paramref name="IntoPicture"/> is the matrix from the world to the
+/// projector's space: −1 to 1 across, 0 to 1 along the projection.
 /// </summary>
 public readonly record struct ProjectorDraw(Matrix4x4 IntoPicture, Box Bounds, Material Material, Layers Layers);
 

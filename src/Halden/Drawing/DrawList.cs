@@ -66,7 +66,9 @@ public sealed class DrawList
     /// <summary>Whether the clip is empty, so that nothing can be visible.</summary>
     internal bool IsClosed => Clip.Width <= 0 || Clip.Height <= 0;
 
-    /// <summary>Returns whether no part of a rectangle is visible. <paramref name="place"/> is its matrix into the window.</summary>
+    /// <summary>
+    /// Returns whether no part of a rectangle is visible. <paramref name="place"/> is the matrix from the rectangle to the window.
+    /// </summary>
     internal bool Hides(Rect area, in Matrix3x2 place)
     {
         var moved = area.Moved(place);
@@ -92,7 +94,7 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Adds an image or a plain colour in a rectangle. <paramref name="place"/> is the rectangle's matrix into the window.
+    /// Adds an image or a plain colour in a rectangle. <paramref name="place"/> is the matrix from the rectangle to the window.
     /// </summary>
     public void Picture(Rect area, Rect uv, uint color, in Matrix3x2 place, Texture? texture = null, Material? material = null) =>
         Quad([

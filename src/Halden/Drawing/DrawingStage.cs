@@ -35,7 +35,7 @@ public sealed class DrawingStage
         picture = TakePicture;
     }
 
-    /// <summary>The images to draw, in this order: those for textures come first.</summary>
+    /// <summary>What each camera sees, in the order in which it has to be drawn: cameras that draw into textures come first.</summary>
     public List<CameraView> Views { get; } = [];
 
     /// <summary>What the canvases draw over the cameras' images.</summary>
@@ -79,7 +79,7 @@ public sealed class DrawingStage
         Views.Clear();
         bones.Clear();
         taking.Clear();
-        // Needs a list of its own: the scripts on a camera run before and after its image, and may switch cameras.
+        // Works on a copy of the list: the scripts on a camera run before and after its image, and may enable or disable cameras.
         taking.AddRange(cameras);
         taking.Sort(static (a, b) =>
         {

@@ -6,7 +6,7 @@ namespace Halden;
 [Stored]
 public struct VignetteSettings()
 {
-    /// <summary>0 to shape the vignette by the numbers here, 1 to take the alpha of <see cref="mask"/>.</summary>
+    /// <summary>0 for a vignette with the shape described here, 1 for one with the shape of the alpha of <see cref="mask"/>.</summary>
     public int mode;
     public Color color = Color.FromHex("#1c1a1f");
 
@@ -36,7 +36,7 @@ public sealed class VignetteModel
 [Stored]
 public struct GradingSettings()
 {
-    /// <summary>0 for grey, 1 for unchanged colours.</summary>
+    /// <summary>Saturation of the image: 0 for grey, 1 for unchanged colours.</summary>
     public float saturation = 1;
 
     /// <summary>Contrast of the image; 1 leaves it unchanged.</summary>
@@ -45,7 +45,7 @@ public struct GradingSettings()
     /// <summary>Brightness of the image; 1 leaves it unchanged.</summary>
     public float brightness = 1;
 
-    /// <summary>Multiplied into the colours; white leaves them unchanged.</summary>
+    /// <summary>Tint that the colours are multiplied by; white leaves them unchanged.</summary>
     public Color tint = Color.White;
 }
 
@@ -63,7 +63,7 @@ public sealed class LookProfile : DataAsset
     public GradingModel colorGrading = new();
 
     /// <summary>
-    /// How far the image has changed to a print of ink, one grey and red on paper, from 0 to 1. Only red keeps its colour.
+    /// How far the image has turned into a simple print, from 0 to 1. At 1 there is only ink, a single grey, and red on the paper.
     /// </summary>
     public float twoBlocks;
 }

@@ -31,7 +31,7 @@ public abstract class ParticleRenderer : Renderer
     public Vector2 size = new(0.1f, 0.1f);
 
     /// <summary>
-    /// Stretches each particle along its path, by the distance that it flies in this time, in seconds; 0 for no stretching.
+    /// Stretches each particle along its path, by the distance that it flies in this number of seconds; 0 for no stretching.
     /// </summary>
     public float stretch;
 

@@ -16,7 +16,7 @@ public abstract class Renderer : ScenePart
 
     /// <summary>
     /// The renderer's own copy of its first material, made when it is first read, so that changing it affects no other renderer. Null until
-    /// a material is set; until then the renderer is drawn as with a new one.
+    /// a material is set; until then the renderer is drawn with a default one.
     /// </summary>
     public Material? Material
     {
@@ -76,7 +76,7 @@ public abstract class Renderer : ScenePart
     /// <summary>Called once in every frame, even if no camera sees the renderer.</summary>
     internal virtual void Advance(World world) { }
 
-    /// <summary>Adds to a camera's view what there is to draw.</summary>
+    /// <summary>Adds everything that has to be drawn for the renderer to a camera's view.</summary>
     /// <param name="seen">False if the renderer is outside the image, and only its shadow may be visible.</param>
     internal abstract void Draw(CameraView view, bool seen);
 

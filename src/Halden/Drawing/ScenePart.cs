@@ -12,7 +12,7 @@ public abstract class ScenePart : Component
     internal override void SwitchedOff() => WorldObject.World?.Drawing.ListOf(this).Remove(this);
 }
 
-/// <summary>All enabled parts of one kind, in the order in which they were created, not enabled.</summary>
+/// <summary>A list of all enabled parts of one kind. They are sorted by when they were created, no matter when they were enabled.</summary>
 internal interface IPartList
 {
     void Insert(ScenePart part);

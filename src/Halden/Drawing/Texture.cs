@@ -28,7 +28,7 @@ public class Texture : EngineObject
     public virtual int Width { get { Read(); return width; } }
     public virtual int Height { get { Read(); return height; } }
 
-    /// <summary>The image, with four bytes per pixel. Call <see cref="Apply()"/> after changing it.</summary>
+    /// <summary>Pixels of the image, four bytes for each. Call <see cref="Apply()"/> after changing them.</summary>
     public byte[] Pixels { get { Read(); return pixels; } }
 
     /// <summary>Whether texture coordinates outside 0 to 1 show the edge of the image. Otherwise it repeats.</summary>

@@ -10,7 +10,7 @@ namespace Halden;
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {
-    /// <summary>Looks like brush strokes, for trails without a material of their own.</summary>
+    /// <summary>The material for trails that have none, which makes them look like brush strokes.</summary>
     private static readonly Material stroke = new("Brush");
 
     private readonly List<Mark> marks = [];
@@ -27,7 +27,7 @@ public sealed class TrailRenderer : Renderer
     [field: Stored] public float Width { get; set; } = 0.1f;
 
     /// <summary>
-    /// The other end of the edge that leaves the band, from the object's position and in its own space; zero for no edge.
+    /// Where the edge that leaves the band ends, in the object's own space. It begins at the object's position. Zero for no edge.
     /// </summary>
     [field: Stored] public Vector3 Edge { get; set; }
     [field: Stored] public Color Color { get; set; } = Color.White;
@@ -136,7 +136,7 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns where a band would continue behind <paramref name="b"/>, turning further like its edge before. Otherwise the
+    /// Returns where a band would continue beyond <paramref name="b"/> if its edge kept turning as before. Without that, the
     /// first frames of a cut would look like straight boards.
     /// </summary>
     private static Mark Beyond(Mark a, Mark b)

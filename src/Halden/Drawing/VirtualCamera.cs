@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A place from which a camera can look, which follows an object. A <see cref="CameraRig"/> moves the camera there.</summary>
+/// <summary>A place for a camera, which follows an object. A <see cref="CameraRig"/> moves the camera there.</summary>
 public sealed class VirtualCamera : ScenePart
 {
     /// <summary>The object to follow; null to stay in place.</summary>
@@ -18,11 +18,11 @@ public sealed class VirtualCamera : ScenePart
     /// <summary>The point to look at, relative to the object that the camera looks at, along the axes of the world.</summary>
     [field: Stored] public Vector3 Aim { get; set; } = new(0, 1.25f, 0);
 
-    /// <summary>How long it takes to make up for most of the distance when the followed object moves, in seconds.</summary>
+    /// <summary>How long the camera takes to catch up most of the distance to its place, in seconds.</summary>
     [field: Stored] public float Damping { get; set; } = 0.25f;
     [field: Stored] public float FieldOfView { get; set; } = 45;
 
-    /// <summary>The enabled virtual camera with the highest priority is used.</summary>
+    /// <summary>Priority among all enabled virtual cameras: the highest one is used.</summary>
     [field: Stored] public int Priority { get; set; } = 10;
 
     internal void Advance(float seconds)

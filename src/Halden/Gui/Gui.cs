@@ -17,7 +17,8 @@ public static partial class Gui
     private static GuiStage Stage => World.Current.Gui;
 
     /// <summary>
-    /// The stage, for everything that draws or reacts. Outside the passes that would have no effect, so the log names the caller.
+    /// The stage, for calls that draw something or react to the player. Outside the passes they
+    /// have no effect, so the log names the caller.
     /// </summary>
     private static GuiStage Pass
     {
@@ -30,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// The number of misplaced calls up to which each one is traced to its caller, and how many later ones there are for each that is
-    /// traced. Tracing is slow, and such calls tend to come in every frame.
+    /// How many misplaced calls are all traced to their callers. After that, only one of every <see cref="NextMisplaced"/> is:
+    /// tracing is slow, and such calls tend to come in every frame.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 

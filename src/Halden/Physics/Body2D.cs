@@ -98,7 +98,8 @@ public sealed class Body2D : BodyBase
         flat.ResetMassData();
         if (Colliders.Count == 0)
             flat.Mass = Mass;
-        // If a shape is very far from the body's position, only rounding errors are left of its inertia, and they would spread.
+        // If a shape is very far from the body's position, only rounding errors are left of its inertia. They would
+        // spread to other bodies, so this one doesn't rotate.
         else if (flat.Inertia <= flat.Mass * flat.LocalCenter.LengthSquared() * 1.00001f)
             flat.FixedRotation = true;
     }

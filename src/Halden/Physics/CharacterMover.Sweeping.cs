@@ -41,7 +41,7 @@ public sealed partial class CharacterMover
             if (normal.Y < MinimumUp)
                 normal = Maths.Normalize(normal with { Y = 0 });
             way -= normal * Vector3.Dot(way, normal);
-            // In a corner the mover can only go along both walls at once.
+            // In a corner, the mover can only go along the edge between both walls.
             if (turns > 0 && Vector3.Dot(way, first) < -1e-6f)
             {
                 var edge = Maths.Normalize(Vector3.Cross(first, normal));
@@ -130,7 +130,7 @@ public sealed partial class CharacterMover
             var outwards = -(Vector3)normal;
             if (share <= 0)
             {
-                // The capsule is already inside the shape, and may only move out of it. If the two merely touch, a look a
+                // The capsule is already inside the shape, and may only move out of it. If the two merely touch, a test a
                 // little further on shows whether the shape is in the way.
                 outwards = WayOut(shape, collider, from, out var depth);
                 if (depth <= 0)

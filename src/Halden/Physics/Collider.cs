@@ -177,7 +177,7 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Lets only the colliders nearby that can move search for contacts. Scenery can have
+    /// Lets the colliders nearby that can move search for contacts instead of this one. Scenery can have
     /// thousands of shapes, and nothing else can touch it.
     /// </summary>
     private void WakeOthers(ContactBook book)

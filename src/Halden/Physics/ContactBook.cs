@@ -115,7 +115,7 @@ internal sealed class ContactBook(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Ends all contacts of a collider that is no longer there. The scripts are notified before the call returns that has removed it.
+    /// Ends all contacts of a collider that is no longer there. The scripts are notified at once, within the call that has removed it.
     /// </summary>
     public void Vanish(ColliderBase collider)
     {

@@ -19,8 +19,8 @@ public static class Physics
     }
 
     /// <summary>
-    /// Finds the nearest 3D collider or character mover on a ray. Ignores colliders in which the ray starts. Without a
-    /// mask, and with one of all 32 layers, layer 2 is left out.
+    /// Finds the nearest 3D collider or character mover on a ray. Ignores colliders in which the ray starts. If there is no
+    /// mask, or if it has all 32 layers, layer 2 is left out.
     /// </summary>
     public static bool Cast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, Layers? mask = null) =>
         World.Current.Physics.Cast(new Ray(origin, direction), length, mask ?? Layers.All, out hit);

@@ -77,7 +77,7 @@ internal sealed partial class PhysicsSpace
         foreach (var body in FlatSolver.BodyList)
             foreach (var fixture in body.FixtureList)
             {
-                // The solver uses its filter again only after a change of group.
+                // The solver only asks its filter again when the group of a shape has changed.
                 fixture.CollisionGroup = -1;
                 fixture.CollisionGroup = 0;
                 Contacts.Recheck((Collider2D)fixture.Tag);

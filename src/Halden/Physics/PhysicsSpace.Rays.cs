@@ -9,12 +9,13 @@ internal sealed partial class PhysicsSpace
     private const int IgnoreRayLayer = 2;
 
     /// <summary>
-    /// How far before its start a ray begins, in world units. That way a ray that starts exactly on a surface
-    /// hits it, which things that lie on the ground rely on.
+    /// How far before its start a ray begins, in world units. Otherwise a ray that starts exactly on a surface would miss
+    /// it, for example from something that lies on the ground.
     /// </summary>
     public const float RunUp = 1e-4f;
 
-    // Created only once, since a ray must not allocate memory. The fields below them describe the ray that is being cast.
+    // These delegates are created only once, since a ray must not allocate memory. The fields
+    // below them describe the ray that is being cast.
     private readonly DynamicTree.RayCastFilterPre mayMeet;
     private readonly DynamicTree.RayCastFilterPost keepForNearest;
     private readonly DynamicTree.RayCastFilterPost keepForAll;
@@ -61,7 +62,8 @@ internal sealed partial class PhysicsSpace
     }
 
     /// <summary>
-    /// Returns the limit for the solver's search, which excludes the limit itself: a hit at exactly the ray's length has to count.
+    /// Returns a limit just above a ray's length. The solver's search leaves out the limit itself,
+    /// but a hit at exactly that length has to count.
     /// </summary>
     private static float Reach(float length) => length >= float.MaxValue ? float.MaxValue : MathF.BitIncrement(length);
 

@@ -42,8 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Moves that are still waiting come from the last frame, not from the new scene. Before the first frame,
-        // though, they belong to a scene that code has built.
+        // Moves that are still waiting come from the last frame and have nothing to do with the new scene. Before the first frame, though,
+        // they belong to a scene that code has built, which counts as loaded.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;

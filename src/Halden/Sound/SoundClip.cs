@@ -39,7 +39,7 @@ public sealed class SoundClip : EngineObject
 
     private SoundClip(string file) : this([], 1, Mixer.Rate) => this.file = file;
 
-    /// <summary>The samples for one voice. For music, each voice gets its own pages.</summary>
+    /// <summary>Samples for one voice. For music, each voice gets its own pages.</summary>
     internal SoundPages Pages { get { Open(); return whole ?? new StreamedPages(file!, count, channels); } }
 
     public int Channels { get { Open(); return channels; } }
@@ -47,7 +47,7 @@ public sealed class SoundClip : EngineObject
     /// <summary>Samples per second and channel.</summary>
     public int Rate { get { Open(); return rate; } }
 
-    /// <summary>Number of samples per channel.</summary>
+    /// <summary>Samples in each channel.</summary>
     public int Count { get { Open(); return count; } }
 
     /// <summary>Length at normal pitch, in seconds.</summary>

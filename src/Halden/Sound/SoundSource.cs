@@ -41,7 +41,7 @@ public sealed class SoundSource : Component
 
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Speed of the clip; 1 for its own. Also applies to one-shots that are still playing.</summary>
+    /// <summary>Playback speed; 1 for the clip's own. Also applies to one-shots that are still playing.</summary>
     public float Pitch { get => pitch; set => pitch = Math.Clamp(value, 0, 3); }
     [field: Stored] public bool Loop { get; set; }
 
@@ -63,7 +63,7 @@ public sealed class SoundSource : Component
     public float MaxDistance { get => maxDistance; set => maxDistance = Math.Max(0, value); }
     [field: Stored] public RollOff RollOff { get; set; }
 
-    /// <summary>Loudness for custom roll-off. 1 on the curve's time axis stands for the maximum distance.</summary>
+    /// <summary>Loudness by distance, for custom roll-off. A time of 1 on the curve stands for the maximum distance.</summary>
     [field: Stored] public Curve? CustomRollOff { get; set; }
     [field: Stored] public bool IgnoresListenerVolume { get; set; }
     [Living][field: Stored] public SoundGroup? Group { get => field.Alive(); set; }

@@ -43,7 +43,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         Interlocked.Exchange(ref sought, position);
     }
 
-    /// <summary>Moves on in real time. While a device plays the sound, its position counts instead.</summary>
+    /// <summary>Moves on in real time or, while a device plays the sound, to the position that this has reached.</summary>
     public void Advance(float seconds, bool hasDevice)
     {
         Loop = isOwn && source.Loop;
@@ -53,7 +53,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var isMixed = hasDevice && IsHeard;
         if (isMixed)
         {
-            // After a jump, Position stays there until the device plays the first sample from there.
+            // After a jump, Position stays where it was set until the device plays the first sample from there.
             if (Volatile.Read(ref sought) < 0)
                 Position = Volatile.Read(ref heard);
         }
@@ -93,7 +93,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var to = Volatile.Read(ref sought);
         // After a jump the old part plays on until the new one is decoded, so that there is no gap.
         var isThere = pages.Expect((int)(to >= 0 ? to : at) % count, (int)at % count);
-        // If the main thread jumps again at this moment, that has to wait for the next buffer.
+        // If the main thread asks for another jump at this moment, that has to wait for the next buffer.
         if (to >= 0 && isThere && Interlocked.CompareExchange(ref sought, -1, to) == to)
             (at, to) = (to, -1);
         var stop = ended || Paused;

@@ -46,7 +46,7 @@ public sealed class Font : EngineObject
 
     internal SKTypeface Typeface => face.Value.Typeface;
 
-    /// <summary>Shapes and measures texts. <see cref="UnitsPerEm"/> of its units make up the font size.</summary>
+    /// <summary>Shapes and measures texts. Its unit is the font size divided by <see cref="UnitsPerEm"/>.</summary>
     internal Shaper Shaper => face.Value.Shaper;
 
     internal int UnitsPerEm => face.Value.UnitsPerEm;

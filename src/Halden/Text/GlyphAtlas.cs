@@ -48,7 +48,7 @@ internal sealed class GlyphAtlas
     }
 
     /// <summary>
-    /// Starts with an empty atlas when there is too much in it. Never does so within a frame, whose texts already refer to the old places.
+    /// Empties the atlas when there is too much in it, but never within a frame, whose texts already refer to the old places.
     /// </summary>
     private void Renew(int currentFrame)
     {
@@ -133,7 +133,7 @@ internal sealed class AtlasPage
             if (rows[i].Height >= height && rows[i].Height - height < waste && rows[i].Used + width <= Texture.Width)
                 (best, waste) = (i, rows[i].Height - height);
         var below = rows.Count == 0 ? 0 : rows[^1].Top + rows[^1].Height;
-        // If there is room for a new row, rows that are much higher than the glyph are left to higher ones.
+        // While there is room for a new row, rows that are much higher than the glyph are left to higher glyphs.
         if ((best < 0 || waste > height / 4) && below + height <= Texture.Height)
         {
             rows.Add(new(below, Math.Min(height + 2, Texture.Height - below), 0));

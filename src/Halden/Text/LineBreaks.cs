@@ -28,7 +28,7 @@ public static class LineBreaks
     /// <summary>Returns whether a character is a blank that vanishes at the end of a line. A no-break space isn't.</summary>
     public static bool IsBlank(char character) => character is ' ' or '\t' or '\r' or '\u3000' or '\u200B';
 
-    /// <summary>Returns whether a character is Japanese or Chinese, including their punctuation.</summary>
+    /// <summary>Returns whether this is a Japanese or Chinese character or punctuation mark.</summary>
     internal static bool IsAsian(char character) =>
         character is >= '\u2E80' and <= '\uA4CF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF'
             or >= '\uD840' and <= '\uD8BF' || char.IsLowSurrogate(character);

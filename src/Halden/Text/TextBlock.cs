@@ -80,7 +80,8 @@ public sealed class TextBlock
     public int LinesIn(float height) => (int)((height + 0.01f) / LineHeight);
 
     /// <summary>
-    /// Returns the line that a character belongs to. The place after a broken line's last character belongs to the next line.
+    /// Returns the line that a character belongs to. The position after the last character of a
+    /// broken line already belongs to the next line.
     /// </summary>
     public int LineOf(int character)
     {

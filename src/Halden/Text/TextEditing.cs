@@ -30,7 +30,7 @@ internal sealed class TextEditing
     public void Continue(string text, bool hasLines)
     {
         HasLines = hasLines;
-        // Keeps a caret inside a character. It is there while a character is typed in several pieces.
+        // The caret may be inside a character that is being typed in several pieces, and has to stay there.
         if (text == Text)
             return;
         Text = text;

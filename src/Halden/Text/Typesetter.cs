@@ -95,7 +95,7 @@ internal sealed class Typesetter(World world)
         foreach (var (key, block) in blocks)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
-        // If a frame needs more texts than usual, they must not all be searched again for each further one.
+        // In a frame with very many texts, it would take too long to search all of them for unused ones whenever another one is added.
         mostKept = Math.Max(FewestKept, blocks.Count * 2);
     }
 
