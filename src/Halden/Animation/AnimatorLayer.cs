@@ -307,7 +307,7 @@ internal sealed class AnimatorLayer
 
         public GraphState State { get; }
 
-        /// <summary>Hash of "Layer.State".</summary>
+        /// <summary>Hash of the state's name in the form "Layer.State".</summary>
         public int Hash { get; }
         public ClipCourse Clip { get; }
 

@@ -137,7 +137,7 @@ public sealed class StateAnimator : Component
     /// <summary>Returns the name of the current state. During a transition that is already the new one.</summary>
     public string GetState(int layer = 0) => Layer(layer)?.StateName ?? "";
 
-    /// <summary>Returns the hash of the current state's name, as "Layer.State".</summary>
+    /// <summary>Returns the hash of the current state's name in the form "Layer.State".</summary>
     public int GetStateHash(int layer = 0) => Layer(layer)?.StateHash ?? 0;
 
     public bool IsInState(string state, int layer = 0) => GetState(layer) == state;

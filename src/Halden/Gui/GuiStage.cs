@@ -38,7 +38,7 @@ internal sealed class GuiStage(World world)
     /// <summary>How many calls of the <see cref="Gui"/> came outside its passes.</summary>
     public int MisplacedCalls { get; set; }
 
-    /// <summary>Methods that made such calls and have been named in the log.</summary>
+    /// <summary>Methods that the log has named because they used the <see cref="Gui"/> outside its passes.</summary>
     public HashSet<string> MisplacedCallers { get; } = [];
 
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;

@@ -22,12 +22,12 @@ public sealed class GuiStyleState
     /// <summary>Background image. Only the part inside the style's border is stretched.</summary>
     public Texture? background;
 
-    /// <summary>
-    /// If there is no background image, the colour of a box that looks drawn with a brush. A transparent colour draws nothing.
-    /// </summary>
+    /// <summary>Colour of the brushed box that is drawn if there is no background image. A transparent colour draws nothing.</summary>
     public Color fill;
 
-    /// <summary>Colour of that box's border. A transparent colour draws nothing.</summary>
+    /// <summary>
+    /// Border colour of the brushed box that is drawn if there is no background image. A transparent colour draws nothing.
+    /// </summary>
     public Color ink;
     public Color textColor = Color.Black;
 
