@@ -92,6 +92,23 @@ public class MoveAITests
         Assert.Equal((MoveAIMode.Hunt, 0f), (guard.Mode, body.Position.Z));
     }
 
+    [Fact]
+    public void FleeingWithoutATimeLimitEndsWhenTheEnemyIsOutOfSight()
+    {
+        using var duel = Make(mind =>
+        {
+            (mind.useDetection, mind.detectionTimeout) = (true, 0.1f);
+            mind.detection = [new()];
+            (mind.flee.enabled, mind.flee.fleeTime) = (true, 0);
+        });
+        duel.Foe.AI.Blocked = true;
+        Place(duel.Foe, 10);
+        duel.Step(0.5f);
+        Assert.Equal(MoveAIMode.Flee, duel.Foe.MoveAI!.Mode);
+        duel.Step(6);
+        Assert.InRange(Distance(duel.Hero, duel.Foe), 15, 25);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void MovementIsNoticed(bool isFlat)

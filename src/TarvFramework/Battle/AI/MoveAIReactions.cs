@@ -163,7 +163,11 @@ public class MoveAIFlee : MoveAIReaction
     public override void Use(MoveAIComponent moveAI)
     {
         if (fleeTime <= 0)
+        {
+            if (moveAI.TargetCombatant is not { } enemy || !moveAI.DetectedTargets.Contains(enemy))
+                moveAI.ClearTarget();
             return;
+        }
         moveAI.fleeTimeout -= MoveAIComponent.Delta;
         var stops = useStopRange ? stopRange : null;
         if (IsOutOfRange(moveAI.startPosition, moveAI.combatant!))
