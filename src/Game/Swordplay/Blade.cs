@@ -1,35 +1,40 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>A weapon as a line from the fist to its end, in the world.</summary>
+/// <summary>
+/// A weapon as a line in the world, from its hilt to its point. Other lines use this type too,
+/// such as the one through the middle of a body.
+/// </summary>
 public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
 {
     /// <summary>How far a wrist can turn, in degrees.</summary>
     public const float WristTurns = 60;
 
-    /// <summary>How far from the middle of a body a blade is outside it, in metres.</summary>
+    /// <summary>Distance from the middle of a body at which a blade is outside it, in metres.</summary>
     private const float Outside = 0.22f;
 
-    /// <summary>The angle between two turns that are tried, in degrees.</summary>
+    /// <summary>Step between the turns of the wrist that <see cref="Leave"/> tries, in degrees.</summary>
     private const float Apart = 6;
 
-    /// <summary>In metres.</summary>
+    /// <summary>The length of the line, in metres.</summary>
     public float Length => Vector3.Distance(Hilt, Point);
 
-    /// <summary>The one in his right hand; none where that holds nothing that cuts.</summary>
+    /// <summary>Returns the blade in a fighter's right hand, or null if that hand holds none.</summary>
     public static Blade? Of(WorldObject fighter) => fighter.Get<BladeTrail>()?.Blade;
 
     /// <summary>Returns the line from a fighter's hips to his head; null if he has no such bones.</summary>
     public static Blade? TrunkOf(WorldObject fighter) =>
         fighter.InChildren<StateAnimator>()?.Skeleton is { } bones && bones.BoneEnding("Hips") is { } hips && bones.BoneEnding("Head") is { } head ? new(hips.Position, head.Position) : null;
 
-    /// <summary>Returns where the blade will be in the next frame if it flies on as it has since the last one.</summary>
+    /// <summary>Returns where the blade will be in the next frame if it keeps moving as it has since the last one.</summary>
     public Blade After(Blade last) => new(2 * Hilt - last.Hilt, 2 * Point - last.Point);
 
-    /// <summary>Returns the smallest turn about the wrist that brings the blade out of a body; null if no wrist can turn so far.</summary>
+    /// <summary>
+    /// Returns the smallest turn about the wrist that brings the blade out of a body; null if a wrist can't turn that far.
+    /// </summary>
     /// <param name="trunk">The line through the middle of that body.</param>
-    /// <param name="way">The direction in which the blade is turned.</param>
-    /// <param name="outside">How far from the middle of that body the blade is outside it, in metres.</param>
+    /// <param name="way">The direction in which to turn the blade.</param>
+    /// <param name="outside">Distance from the middle of that body at which the blade is outside it, in metres.</param>
     public Quaternion? Leave(Blade trunk, Vector3 wrist, Vector3 way, float outside = Outside)
     {
         var axis = Vector3.Cross(Point - Hilt, way);
@@ -55,7 +60,7 @@ public readonly record struct Blade(Vector3 Hilt, Vector3 Point)
         return Vector3.Distance(own, its);
     }
 
-    /// <summary>Returns the shortest way from this line to another one, in metres.</summary>
+    /// <summary>Returns the shortest path from this line to another one, in metres.</summary>
     public Vector3 To(Blade other)
     {
         var (own, its) = Nearest(other);

@@ -4,35 +4,35 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// On a fighter: his blades leave a stroke in the air for as long as they are dangerous, as his clips tell, and a whistle
-/// where they have met nothing.
+/// Attached to a fighter: his blades leave a trail in the air while they are dangerous, and a cut that meets nothing whistles.
+/// His clips notify this script when a cut begins and ends.
 /// </summary>
 public class BladeTrail : Script
 {
     private List<TrailRenderer>? trails;
 
-    /// <summary>The state whose cut leaves the stroke; 0 between cuts.</summary>
+    /// <summary>The animator state whose cut leaves the trail, by its hash; 0 between cuts.</summary>
     private int cutting;
     private float begun, met = -1;
 
-    /// <summary>The share of its highest speed below which a cut has gone past its goal.</summary>
+    /// <summary>The share of its highest speed at which a blade has passed its target.</summary>
     private const float Past = 0.5f;
 
-    /// <summary>How long a hit takes to be settled, in seconds.</summary>
+    /// <summary>Seconds until a hit has been reported. The whistle waits for that, since a cut that hits makes none.</summary>
     private const float Settled = 0.03f;
 
-    /// <summary>Whether a cut hurts that hasn't gone past its goal yet.</summary>
+    /// <summary>Whether a dangerous cut is on its way that hasn't passed its target yet.</summary>
     private bool isComing;
 
-    /// <summary>The highest speed of the blade's point within this cut, in metres per second.</summary>
+    /// <summary>The highest speed of the blade's point during this cut, in metres per second.</summary>
     private float fastest;
 
     private List<TrailRenderer> Trails => trails ??= WorldObject.AllInChildren<TrailRenderer>().FindAll(static trail => trail.WorldObject.Name == "Trail");
 
-    /// <summary>His cut has reached a body or a blade.</summary>
+    /// <summary>Called when the cut has met a body or a blade, so that it doesn't whistle.</summary>
     public void Meet() => met = Clock.Now;
 
-    /// <summary>The one in his right hand.</summary>
+    /// <summary>The blade in the fighter's right hand; null if that hand holds none.</summary>
     public Blade? Blade
     {
         get
@@ -47,13 +47,13 @@ public class BladeTrail : Script
     /// <summary>The blade in the last frame; null before the first one.</summary>
     public Blade? Last { get; private set; }
 
-    /// <summary>Where the blade will be in the next frame if it flies on; null before the first one.</summary>
+    /// <summary>Where the blade will be in the next frame if it keeps moving like this; null before the first frame.</summary>
     public Blade? Next { get; private set; }
 
-    /// <summary>Holds that blade.</summary>
+    /// <summary>The hand that holds that blade.</summary>
     public Transform? Hand => Trails.Find(static trail => trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" })?.Transform.Parent?.Parent;
 
-    // Who is struck or repelled in the middle of a cut never hears of its end.
+    // A fighter who is struck or repelled during a cut leaves its clip before the clip can call AttackFlagOff.
     protected override void EveryFrame()
     {
         if (cutting != 0 && State != cutting)
@@ -64,7 +64,7 @@ public class BladeTrail : Script
 
     private int State => WorldObject.Get<StateAnimator>() is { } animator ? animator.GetStateHash() : 0;
 
-    /// <summary>On its way, but not yet where it hurts.</summary>
+    /// <summary>Called by clips when the blade begins to fly. It leaves a trail already, but does no harm yet.</summary>
     private void BladeFlies() => Switch(true);
 
     private void AttackFlagOn()
@@ -81,7 +81,9 @@ public class BladeTrail : Script
         Switch(false);
     }
 
-    /// <summary>A blade is dangerous for longer than it is fast, and a whistle at the end of that time would come too late.</summary>
+    /// <summary>
+    /// Whistles as soon as the blade slows down. It stays dangerous for longer, so a whistle at the end of that time would come too late.
+    /// </summary>
     protected override void LateInFrame()
     {
         if (Clock.Delta <= 0 || Blade is not { } blade)

@@ -1,6 +1,8 @@
 using Halden;
 
-/// <summary>On a fighter: lets him breathe at his own time, since two who breathe as one look like puppets.</summary>
+/// <summary>
+/// Attached to a fighter: starts his breathing at a random moment, since two fighters who breathe in step look like puppets.
+/// </summary>
 public class Breath : Script
 {
     protected override void WhenStarted()

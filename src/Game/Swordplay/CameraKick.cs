@@ -2,13 +2,16 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>On a camera: throws its picture along a blow and lets it swing back. Who steers the camera notices nothing.</summary>
+/// <summary>
+/// Attached to a camera: kicks the image in the direction of a blow and lets it swing back. Moves the camera only while it
+/// draws, so scripts that steer the camera notice nothing.
+/// </summary>
 public class CameraKick : Script
 {
-    /// <summary>Metres that a full blow throws it.</summary>
+    /// <summary>How far a blow of full strength moves the camera, in metres.</summary>
     public float reach = 0.07f;
 
-    /// <summary>Seconds until it is at rest again.</summary>
+    /// <summary>How long the camera takes to come to rest again, in seconds.</summary>
     public float seconds = 0.24f;
 
     private Vector2 way;
@@ -16,7 +19,7 @@ public class CameraKick : Script
     private Vector3 position;
     private Quaternion rotation;
 
-    /// <param name="angle">In degrees upwards from the right, as the camera sees it.</param>
+    /// <param name="angle">The direction of the blow as the camera sees it, in degrees anticlockwise from the right.</param>
     public void Kick(float angle, float strength = 1)
     {
         var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
@@ -30,7 +33,7 @@ public class CameraKick : Script
         (position, rotation) = (Transform.Position, Transform.Rotation);
         if (since >= seconds)
             return;
-        // At once to its full reach, then past the middle and home.
+        // Starts at full reach, then swings back past the middle and comes to rest there.
         var share = since / seconds;
         var thrown = way * (MathF.Cos(share * 1.5f * MathF.PI) * (1 - share) * (1 - share));
         Transform.SetPlace(position + Transform.Right * thrown.X + Transform.Up * thrown.Y,

@@ -6,50 +6,58 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On a fighter who has companions: one of them strikes at a time, and none through another. While he stands or walks he keeps so
-/// far from them that his blade doesn't meet theirs, and so far aside that nobody hides behind them.
+/// Attached to a fighter who has companions: keeps them from striking at the same time, or through each other. While he stands or walks, he
+/// keeps so far from them that their blades don't meet, and so far aside that none of them hides behind another.
 /// </summary>
 public class Elbowroom : Script
 {
-    /// <summary>Metres between their middles.</summary>
+    /// <summary>Minimum distance to a companion, between their middles, in metres.</summary>
     public float distance = 1.2f;
 
-    /// <summary>Degrees between them, as their opponent sees them once one of them has come near him.</summary>
+    /// <summary>
+    /// Minimum angle between two companions as their opponent sees them, in degrees. It counts once one of them is near him.
+    /// </summary>
     public float spread = 67;
 
-    /// <summary>Metres per second.</summary>
+    /// <summary>How fast the fighter makes room for his companions, in metres per second.</summary>
     public float speed = 1.8f;
 
-    /// <summary>Metres to an opponent at whom another strikes: who steps aside from that doesn't run into him.</summary>
+    /// <summary>
+    /// Distance that the fighter keeps from the opponent while a companion strikes, in metres. An
+    /// opponent who steps aside doesn't run into him then.
+    /// </summary>
     public float aloof = 2.2f;
 
-    /// <summary>Metres from his blade's way to the middle of who is struck by it, and within which somebody is near.</summary>
+    /// <summary>
+    /// How near to the path of his blade a companion has to be to be in its way, and how near to the
+    /// opponent a fighter counts as near him. Both in metres.
+    /// </summary>
     private const float Way = 0.5f, Near = 2;
 
-    /// <summary>Metres for which nobody leaps.</summary>
+    /// <summary>Steps back that are shorter than this aren't worth a leap, in metres.</summary>
     private const float Gap = 0.3f;
 
-    /// <summary>How often a fighter lets the companion who strikes have the next blow as well, from 0 to 1.</summary>
+    /// <summary>Chance that a companion leaves the next blow to the fighter who has just begun one, from 0 to 1.</summary>
     private const float Yields = 0.5f;
 
-    /// <summary>How long he then begins no blow of his own, in seconds. A companion's death ends that.</summary>
+    /// <summary>How long such a companion begins no blow of his own, in seconds. The death of the others ends that.</summary>
     private const float YieldsFor = 5;
 
-    /// <summary>Degrees between them beyond which one of them would leave the picture.</summary>
+    /// <summary>Maximum angle between two companions, in degrees. If it were wider, one of them would leave the screen.</summary>
     private const float Widest = 100;
 
-    /// <summary>How quickly he reaches that speed and loses it, as its share per second.</summary>
+    /// <summary>How quickly the fighter speeds up and slows down, in multiples of <see cref="speed"/> per second.</summary>
     private const float Eases = 5;
 
     private List<Elbowroom> others = [];
 
-    /// <summary>The speed at which he makes room now, in metres per second.</summary>
+    /// <summary>How fast he is making room now, in metres per second.</summary>
     private float pace;
 
-    /// <summary>Time until which he leaves the blows to his companions.</summary>
+    /// <summary>When he stops leaving the blows to his companions.</summary>
     private float yieldsUntil;
 
-    /// <summary>He leaves the one who strikes room, and doesn't walk in.</summary>
+    /// <summary>Whether he is keeping away because a companion strikes.</summary>
     private bool standsBack;
 
     protected override void WhenStarted() => others = World.Current.FindAll<Elbowroom>().FindAll(other => other != this);
@@ -62,12 +70,12 @@ public class Elbowroom : Script
         var (waits, strikes, isFree) = (false, false, !fighter.Status.StopMovement && WorldObject.Get<StateAnimator>()?.IsInState("Targeted") == true);
         foreach (var other in others)
         {
-            // Nobody makes room for who lies on the ground.
+            // Nobody makes room for the dead.
             if (!other.IsAlive() || ComponentHelper.GetCombatant(other.WorldObject) is not { Dead: false, Status: var status })
                 continue;
             var (own, its) = (From(opponent, this), From(opponent, other));
             strikes |= status.IsEffectSet((int)StatusEffectID.Committed);
-            // Nobody could answer both at once, nor use an opening while the other strikes.
+            // The opponent couldn't answer two blows at once, or use one fighter's opening while another one strikes.
             waits |= strikes || Clock.Now < yieldsUntil || status.IsEffectSet((int)StatusEffectID.Open) || IsBetween(own, its);
             if (isFree)
                 GiveWay(own, its);
@@ -82,14 +90,16 @@ public class Elbowroom : Script
         fighter.Put(StatusEffectID.Waiting, waits);
     }
 
-    /// <summary>Keeps his companions from striking at once, since one of them may begin within the same frame.</summary>
+    /// <summary>
+    /// Called when the fighter begins a blow. Makes his companions wait at once, since one of them could begin a blow in the same frame.
+    /// </summary>
     public void BeginBlow()
     {
         foreach (var other in others)
             if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
             {
                 fighter.Put(StatusEffectID.Waiting, true);
-                // If they always struck by turns, the player could answer without looking.
+                // If they always took turns, the player could answer without looking.
                 if (Chance.Share < Yields)
                     other.yieldsUntil = Clock.Now + YieldsFor;
             }
@@ -103,12 +113,12 @@ public class Elbowroom : Script
     private void GiveWay(Vector3 own, Vector3 its)
     {
         var apart = own - its;
-        // Round the opponent, by the shorter way.
+        // Leads round the opponent, away from the companion.
         var aside = new Vector3(-own.Z, 0, own.X) * (Vector3.Dot(new(-own.Z, 0, own.X), its) > 0 ? -1 : 1);
         var angle = Maths.Angle(own, its);
         var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (Math.Clamp(angle, spread, Widest) - angle) * Maths.ToRadians : 0;
         var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
-        // He begins and ends gently, or his feet would slide.
+        // Without speeding up and slowing down gently, his feet would slide.
         pace = Maths.MoveTowards(pace, MathF.Min(speed, way.Length() * Eases), speed * Eases * Clock.Delta);
         if (way != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, pace * Clock.Delta / way.Length()));

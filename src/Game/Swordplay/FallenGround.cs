@@ -2,25 +2,31 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 
-/// <summary>The ground that a fallen fighter and his weapon cover. Knows no scene.</summary>
+/// <summary>The ground that a fallen fighter and his weapon cover. Needs no scene.</summary>
 /// <param name="Middle">Where he lies, in the world.</param>
 /// <param name="Ahead">The level direction in which his head and his weapon point, with a length of 1.</param>
-/// <param name="Weapon">The length of that weapon, in metres.</param>
+/// <param name="Weapon">The length of that weapon, in metres; 0 if there is none.</param>
 public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float Weapon)
 {
-    /// <summary>How near the feet of somebody who touches nothing may come to the middle of the trunk, and to the arms and the weapon, in metres.</summary>
+    /// <summary>
+    /// How near somebody's feet can come to the middle of the fallen fighter's trunk without touching him, and
+    /// how near to his arms and weapon. Both in metres.
+    /// </summary>
     private const float Trunk = 0.5f, Arms = 0.45f;
 
     /// <summary>How far to the right of his middle the weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
 
-    /// <summary>Distance between two places that are tried, and from the first to the last one, in metres.</summary>
+    /// <summary>Step between the distances that <see cref="WayOff"/> tries, and the longest distance, in metres.</summary>
     private const float Apart = 0.05f, Farthest = 3;
 
-    /// <summary>The number of directions that are tried.</summary>
+    /// <summary>The number of directions that <see cref="WayOff"/> tries.</summary>
     private const int Directions = 16;
 
-    /// <summary>Returns the shortest way off the ground that any of the fallen cover, in metres. It is zero for somebody who stands beside them.</summary>
+    /// <summary>
+    /// Returns the shortest path from a place to ground that none of the fallen cover, in metres. Returns zero if
+    /// the place itself is free, or no free ground is near.
+    /// </summary>
     public static Vector3 WayOff(Vector3 place, List<FallenGround> fallen)
     {
         for (var metres = 0f; metres < Farthest && fallen.Count > 0; metres += Apart)
@@ -50,7 +56,8 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
             || Weapon > 0 && stands.Distance(Line(place.Y, new(WeaponAside, 0.95f), new(WeaponAside, 0.95f + Weapon))) < Arms;
     }
 
-    /// <param name="from">In metres to his right and ahead of him.</param>
+    /// <param name="from">One end of the line, in metres to the right of the fallen fighter and ahead of him.
+    /// <paramref name="to"/> is the other end.</param>
     private Blade Line(float height, Vector2 from, Vector2 to) =>
         new((Middle + Turn(from.X, from.Y)) with { Y = height }, (Middle + Turn(to.X, to.Y)) with { Y = height });
 

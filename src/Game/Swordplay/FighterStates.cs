@@ -3,7 +3,9 @@ using TarvFramework;
 
 internal static class FighterStates
 {
-    /// <summary>For what is looked at in each frame: he is given the state, or it is taken from him, only when that changes.</summary>
+    /// <summary>
+    /// Gives a fighter a status effect or removes it. Does nothing if he is in that state already, so it can be called in every frame.
+    /// </summary>
     public static void Put(this Combatant fighter, StatusEffectID state, bool isOn)
     {
         if (isOn == fighter.Status.IsEffectSet((int)state))

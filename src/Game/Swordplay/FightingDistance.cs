@@ -2,12 +2,12 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// On the camera that follows one fighter and looks at the other, after its framing: it looks at most so far past the first,
-/// or he would leave the picture when he walks away.
+/// Attached to a camera that follows one fighter and looks at the other: limits how far past the first one it looks. Otherwise he would
+/// leave the screen when he walks away. Has to come after the component that frames the two, since it corrects the camera's aim.
 /// </summary>
 public class FightingDistance : Script
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Maximum distance between the followed fighter and the point at which the camera looks, in metres.</summary>
     public float farthest = 4;
 
     protected override void LateInFrame()

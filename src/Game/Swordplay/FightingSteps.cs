@@ -5,22 +5,22 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: takes the steps that belong to cuts and blows, into them and out of them. Moves his legs, too, where neither
-/// the player's keys nor an AI lead him.
+/// Attached to a fighter: takes the steps and leaps that belong to cuts and blows. Also lets his legs walk
+/// if neither the player's keys nor an AI moves them.
 /// </summary>
 public class FightingSteps : Script
 {
-    /// <summary>Metres between the bodies at which a cut surely arrives, and how far one step into it carries.</summary>
+    /// <summary>Distance between the bodies at which a cut is sure to hit, and the length of a step into a cut. Both in metres.</summary>
     public float reach = 0.9f, step = 0.45f;
 
-    /// <summary>Metres of a step towards somebody who lies open: he can dare more.</summary>
+    /// <summary>The length of a step towards an opponent who lies open, in metres. It can be longer, since he is no danger.</summary>
     public float lunge = 0.75f;
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed");
 
     private Pace? pace;
 
-    /// <summary>Where the other stood when he took aim.</summary>
+    /// <summary>Where the opponent stood when this fighter took aim.</summary>
     private Vector3 aim;
 
     private WorldObject? Opponent => WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject;
@@ -35,31 +35,33 @@ public class FightingSteps : Script
         animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>Whether another script moves his legs. Two would contradict each other.</summary>
+    /// <summary>Whether another script moves his legs. Two of them would contradict each other.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
-    /// <summary>The share of a raise after which he steps into the blow.</summary>
+    /// <summary>The share of a raise (the clip before a blow) after which he steps into the blow.</summary>
     private const float Raised = 0.68f;
 
-    /// <summary>How long that step takes, in seconds.</summary>
+    /// <summary>How long the step into a blow takes, in seconds.</summary>
     private const float LungeTime = 0.2f;
 
-    /// <summary>In metres.</summary>
+    /// <summary>Maximum length of the step into a blow, in metres.</summary>
     private const float LongestLunge = 1.5f;
 
     /// <summary>
-    /// How much farther than <see cref="reach"/> the middles of both are apart when a blade itself meets the body, in metres: after a raise,
-    /// and in the player's longer cut.
+    /// Distance between the fighters' middles at which the blade itself meets the body, in metres beyond <see cref="reach"/>: for a
+    /// blow after a raise, and for the player's cut, which is longer.
     /// </summary>
     private const float BlowMeets = 0.15f, CutMeets = 0.7f;
 
-    /// <summary>Whether he has begun a blow by turns and hasn't stepped into it yet.</summary>
+    /// <summary>Whether he has begun a blow in a turn-based fight and hasn't stepped into it yet.</summary>
     private bool isRaised;
 
-    /// <summary>Called when he begins a blow by turns that needs him near. Nobody steps up to throw something.</summary>
+    /// <summary>Called when he begins a blow in a turn-based fight that needs him near his target. Throwing something doesn't.</summary>
     private void StepIntoBlow() => isRaised = true;
 
-    /// <summary>In a fight by turns, carries him to his target just before his blade comes down. Any earlier, he would stand in the other's blade.</summary>
+    /// <summary>
+    /// Moves him to his target in a turn-based fight, just before his blade comes down. Any earlier, he would stand in the other's blade.
+    /// </summary>
     private void Lunge()
     {
         if (!isRaised || WorldObject.Get<StateAnimator>() is not { } animator)
@@ -72,17 +74,17 @@ public class FightingSteps : Script
             return;
         var way = (other.Transform.Position - Transform.Position) with { Y = 0 };
         var missing = way.Length() - reach - (state == "Attack" ? CutMeets : BlowMeets);
-        // From farther off, he throws something instead.
+        // From farther away, he throws something instead.
         if (missing is > 0 and < LongestLunge)
             Push.Away(WorldObject, Maths.Normalize(way) * missing, LungeTime);
     }
 
-    /// <summary>How long the step into a cut of the player takes, in seconds.</summary>
+    /// <summary>How long the player's step into a cut takes, in seconds.</summary>
     private const float CutStep = 0.1f;
 
     public void TakeAim() => aim = Opponent.Alive()?.Transform.Position ?? Transform.Position;
 
-    /// <summary>A cut carries him to his opponent, where one step is enough.</summary>
+    /// <summary>Steps towards the opponent for a cut or blow. Does nothing if one step wouldn't bring him near enough.</summary>
     public void StepIn()
     {
         if (WorldObject.Get<LookUpEnemysCS>() is not { enemyCombatant: { Dead: false } opponent } || ComponentHelper.GetCombatant(WorldObject) is not { } fighter)
@@ -94,46 +96,52 @@ public class FightingSteps : Script
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), blow?.Step ?? CutStep);
     }
 
-    /// <param name="way">Metres, as he himself looks.</param>
+    /// <param name="way">The path in his own space, in metres: x to his right, z ahead of him.</param>
     public void Stride(Vector3 way)
     {
         ShowLeap(way);
         Push.Away(WorldObject, Transform.DirectionToWorld(way), seconds: 0.4f);
     }
 
-    /// <summary>On the spot; something else carries him. Without breath the player only stumbles.</summary>
+    /// <summary>Plays the clip of a leap without moving him. A player who is out of breath only stumbles.</summary>
     public void ShowLeap(Vector3 way, bool isWinded = false)
     {
         var side = MathF.Abs(way.X) > MathF.Abs(way.Z) ? way.X < 0 ? "Left" : "Right" : way.Z > 0 ? "Forward" : "Back";
         WorldObject.InChildren<StateAnimator>()?.Play(isWinded ? "Stumble" : "SideStep" + side);
     }
 
-    /// <summary>He leaps back, or is thrown there.</summary>
+    /// <summary>Moves him back, because he leaps or is thrown.</summary>
     public void StepBack(float metres)
     {
         if (metres > 0)
             Push.Away(WorldObject, -Transform.Forward * metres, seconds: 0.3f);
     }
 
-    /// <summary>Backwards, if the other has come nearer than that.</summary>
-    /// <param name="metres">Between their middles.</param>
+    /// <summary>Steps back if the opponent is too near.</summary>
+    /// <param name="metres">Minimum distance between their middles, in metres.</param>
     public void MakeRoom(float metres)
     {
         if (Opponent.Alive() is { } other)
             StepBack(metres - ((other.Transform.Position - Transform.Position) with { Y = 0 }).Length());
     }
 
-    /// <summary>Metres between his middle and that of somebody whom his foot has missed: nearer, it would seem to go through her.</summary>
+    /// <summary>
+    /// Distance between his middle and that of an opponent whom his kick misses, in metres. Any
+    /// nearer, his foot would seem to go through the body.
+    /// </summary>
     private const float Missed = 1.6f;
 
-    /// <summary>Quickly, and from as far as he has leapt back, to where the other stood then. Who has stepped aside sees him kick the air before her.</summary>
-    /// <param name="apart">Metres that are left between him and that place.</param>
+    /// <summary>
+    /// Moves him quickly towards where the opponent stood when he took aim, to kick there. An opponent
+    /// who has stepped aside sees him kick the air.
+    /// </summary>
+    /// <param name="apart">Distance that he keeps from that place, in metres.</param>
     public void StepUp(float apart)
     {
         if (Opponent.Alive() is not { } other)
             return;
         var status = ComponentHelper.GetCombatant(other)?.Status;
-        // Who has gone there to guard stands still for it.
+        // An opponent who guards isn't stepping aside, so the kick goes to where he stands now.
         var guards = status?.IsEffectSet((int)StatusEffectID.Guard) == true;
         if (guards)
             aim = other.Transform.Position;
@@ -145,7 +153,7 @@ public class FightingSteps : Script
             missing = MathF.Min(missing, now.Length() - Missed);
         else
             missing = MathF.Min(missing, now.Length() - apart);
-        // Who had run after him is too near for that until he gives way.
+        // An opponent who ran after him may be too near for a kick that misses. He then steps back instead.
         if (missing > 0 || isAvoided)
             Push.Away(WorldObject, way * missing, seconds: 0.22f);
     }

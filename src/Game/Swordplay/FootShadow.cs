@@ -1,6 +1,8 @@
 using Halden;
 
-/// <summary>A round blot of shadow under a fighter's feet, as long as the picture is too plain for real shadows.</summary>
+/// <summary>
+/// Attached to a round shadow below a fighter's feet: shows it only at the lowest quality level, which has no real shadows.
+/// </summary>
 public class FootShadow : Script
 {
     protected override void EveryFrame()

@@ -2,10 +2,10 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>On a fighter whom nobody steers: glides back to the place where he began, as soon as blows and cuts leave him free.</summary>
+/// <summary>Attached to a fighter whom nobody steers: moves him back to where he began, as soon as blows and cuts leave him free.</summary>
 public class Footwork : Script
 {
-    /// <summary>Metres per second, as fast as the gliding steps are.</summary>
+    /// <summary>How fast the fighter goes back, in metres per second. Matches the speed of his gliding steps.</summary>
     public float speed = 1.9f;
 
     private Vector3 home;

@@ -3,15 +3,15 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a fighter whom an AI leads: lets his figure glide after him. The AI walks him in jerks, because it stops whenever he is
-/// near enough, and begins again a frame later.
+/// Attached to a fighter whom an AI moves: lets his visible figure follow him smoothly. The AI moves him in jerks, because it stops
+/// whenever he is near enough, and begins again a frame later.
 /// </summary>
 public class Glide : Script
 {
-    /// <summary>Seconds in which the figure would catch up if it kept its speed.</summary>
+    /// <summary>How long the figure would take to catch up with its fighter if it kept its speed, in seconds.</summary>
     private const float Delay = 0.035f;
 
-    /// <summary>How far the figure may be from its fighter, in metres. A cut that is aimed at one should hit the other.</summary>
+    /// <summary>Maximum distance between the figure and its fighter, in metres. A cut that is aimed at one should hit the other.</summary>
     private const float Farthest = 0.06f;
 
     private Transform? figure;
@@ -20,7 +20,7 @@ public class Glide : Script
     protected override void WhenStarted()
     {
         figure = WorldObject.InChildren<StateAnimator>()?.Skeleton.BoneEnding("Hips")?.Parent;
-        // Where the bones hang on the fighter himself, nothing can move without him.
+        // If the bones are attached to the fighter directly, the figure can't move without him.
         if (figure == Transform)
             figure = null;
         rest = figure.IsAlive() ? figure.LocalPosition : default;

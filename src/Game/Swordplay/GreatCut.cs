@@ -5,10 +5,14 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On the player in a duel: nobody's guard stops his great cut, but whoever stands ready leaps out of its way.</summary>
+/// <summary>
+/// Attached to the player in a duel: makes opponents who stand ready leap out of the way of his great cut, since no guard stops it.
+/// </summary>
 public class GreatCut : Script
 {
-    /// <summary>Metres of the shortest leap: who was on his way in still comes nearer.</summary>
+    /// <summary>
+    /// Minimum length of that leap, in metres. An opponent who was on his way to the player still moves nearer for a moment.
+    /// </summary>
     private const float Leap = 1.5f;
 
     private readonly List<FightingSteps> evaders = [];
@@ -29,7 +33,7 @@ public class GreatCut : Script
         ComponentHelper.GetCombatant(opponent.WorldObject) is { Dead: false, Status: { StopMovement: false } status }
         && !status.IsEffectSet((int)StatusEffectID.Open) && !status.IsEffectSet((int)StatusEffectID.Committed);
 
-    /// <summary>It still carries him to who lies there, or strikes himself.</summary>
+    /// <summary>Steps into the great cut, unless the opponent whom the player faces has leapt back.</summary>
     public void FollowWhoStays()
     {
         if (!evaders.Exists(evader => evader.WorldObject == WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject))

@@ -3,31 +3,31 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// What a blow does to the eye: both fighters hold for a moment, the struck one is thrown back, the picture jumps along
-/// the cut, and a slash of the brush or sparks show where the blade arrived. It decides nothing; who fights calls it.
+/// Shows that a blow has arrived: both fighters freeze for a moment, the struck one is thrown back, the camera jumps in the direction of
+/// the cut, and a brush stroke or sparks show where the blade was. Decides nothing about the fight; the fighters' scripts call it.
 /// </summary>
 public class Impact : Script
 {
-    /// <summary>Draws the slashes in the world.</summary>
+    /// <summary>Draws the brush stroke of a cut in the world.</summary>
     public BrushRenderer? slash;
     public ParticleSystem? sparks;
 
-    /// <summary>None: the main camera's.</summary>
+    /// <summary>The camera that jumps; null for the main camera.</summary>
     public CameraKick? camera;
 
-    /// <summary>Seconds for which both stand still: after a scratch, and after the heaviest blow.</summary>
+    /// <summary>How long both fighters freeze, in seconds: after a scratch (x) and after the heaviest blow (y).</summary>
     public Vector2 hold = new(0.05f, 0.12f);
 
-    /// <summary>Seconds more for the blow that ends a fight.</summary>
+    /// <summary>How much longer both fighters freeze after the blow that ends a fight, in seconds.</summary>
     public float lastHold = 0.12f;
 
-    /// <summary>Metres by which the struck one is thrown back.</summary>
+    /// <summary>How far the struck fighter is thrown back, in metres.</summary>
     public float push = 0.3f;
 
-    /// <summary>Half the length of the slash, in metres.</summary>
+    /// <summary>Half the length of the brush stroke, in metres.</summary>
     public float reach = 0.75f;
 
-    /// <summary>Below this weight a blow only scratches, and leaves a line of a third of that.</summary>
+    /// <summary>The weight below which a blow only scratches. Its brush stroke is about a third of the usual size.</summary>
     public const float Light = 0.08f;
 
     private const float Scratch = 0.35f;
@@ -37,18 +37,20 @@ public class Impact : Script
 
     protected override void WhenStarted() => width = slash.Alive()?.Width ?? 0;
 
-    /// <summary>Seconds until the catching blade stands where the other one has stopped.</summary>
+    /// <summary>Seconds until the guarding blade reaches the place where the other blade has stopped.</summary>
     private const float CatchTime = 0.04f;
 
-    /// <summary>Seconds for which the other one is held: he is still there when it comes, whatever the frame rate.</summary>
+    /// <summary>
+    /// How long the attacker is held, in seconds. His blade must still be there when the guarding one arrives, at any frame rate.
+    /// </summary>
     private const float StopTime = 0.08f;
 
     private WorldObject? blocked, blocker;
     private bool sparked = true;
     private Parry parry;
 
-    /// <param name="angle">Of the cut, in degrees upwards from the right, as the camera sees it.</param>
-    /// <param name="weight">Of the blow, from 0 to 1.</param>
+    /// <param name="angle">The direction of the cut as the camera sees it, in degrees anticlockwise from the right.</param>
+    /// <param name="weight">How heavy the blow is, from 0 to 1.</param>
     public void Hit(WorldObject attacker, WorldObject struck, float angle, float weight = 0.3f, bool isLast = false)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
@@ -56,7 +58,7 @@ public class Impact : Script
         Stillness.HoldInCut(attacker, struck, seconds);
         var size = weight < Light && !isLast ? Scratch : 1;
         Throw(attacker, struck, angle, 1, seconds, shake: size);
-        // Whoever is seen from behind would hide it with his own body.
+        // The stroke is drawn on the camera's side of the body, which would hide it otherwise.
         var middle = Before(struck, Camera.Main?.Transform.Position ?? attacker.Transform.Position, 0.45f);
         var way = OnScreen(angle) * reach * size;
         (from, to, drawn) = (middle - way, middle + way, 0);
@@ -66,7 +68,9 @@ public class Impact : Script
         slash.Begin(from);
     }
 
-    /// <summary>Without a blade: nothing bleeds, but both feel it.</summary>
+    /// <summary>
+    /// Shows a blow without a blade, such as a kick: both fighters freeze and one is thrown back, but there is no brush stroke.
+    /// </summary>
     public void Shove(WorldObject attacker, WorldObject struck)
     {
         Stillness.Hold(attacker, hold.X);
@@ -74,7 +78,10 @@ public class Impact : Script
         Throw(attacker, struck, angle: 90, strength: 1, hold.X);
     }
 
-    /// <summary>Blade meets blade: sparks instead of a slash, and the attacker gives way. Who catches it is still on his way there.</summary>
+    /// <summary>
+    /// Shows that a guard has stopped a blow: with sparks instead of a brush stroke, and with the attacker thrown back. The sparks
+    /// wait until the guarding blade has reached the other one.
+    /// </summary>
     public void Block(WorldObject attacker, WorldObject defender, float angle)
     {
         attacker.InChildren<BladeTrail>()?.Meet();
@@ -99,7 +106,7 @@ public class Impact : Script
     {
         if (drawn >= 1 || !slash.IsAlive())
             return;
-        // Three frames are enough to see which way it went.
+        // Three frames are enough to show the direction of the cut.
         drawn = MathF.Min(1, drawn + Clock.RealDelta / 0.05f);
         slash.DrawTo(Vector3.Lerp(from, to, drawn));
         if (drawn >= 1)
@@ -113,7 +120,9 @@ public class Impact : Script
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength * shake);
     }
 
-    /// <summary>At the height of the chest, a little before it for whoever stands there, however far away.</summary>
+    /// <summary>
+    /// Returns a point in front of a fighter's chest, on the side that faces another place. How far away that place is doesn't matter.
+    /// </summary>
     private static Vector3 Before(WorldObject struck, Vector3 other, float metres)
     {
         var place = struck.Transform.Position;

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Draws what a finger strokes as ink before the camera that its object hangs on.</summary>
+/// <summary>Attached to an object below a camera: draws the strokes of a finger as ink in front of that camera.</summary>
 public class InkBrush : Script
 {
-    /// <summary>The part of the window that takes strokes; none: all of it.</summary>
+    /// <summary>The part of the window that takes strokes; null for the whole window.</summary>
     public RectLayout? zone;
 
-    /// <summary>From the camera to the paper, in metres.</summary>
+    /// <summary>Distance from the camera to the ink, in metres.</summary>
     public float distance = 1;
 
     private int finger = -1;
@@ -34,7 +34,10 @@ public class InkBrush : Script
             }
     }
 
-    /// <summary>In the camera's own space, so that the ink stays there when the camera moves, or its picture alone.</summary>
+    /// <summary>
+    /// Returns the point in front of the camera that a pixel shows, in this object's own space. The ink stays there when
+    /// the camera moves, and even if only its view is shifted.
+    /// </summary>
     private Vector3 OnPaper(Camera camera, Vector2 pixel) =>
         Transform.PointToLocal(camera.Transform.PointToWorld(Vector3.Transform(camera.ScreenToWorld(new(pixel, distance)), camera.View)));
 }

@@ -4,12 +4,12 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: leads him slowly off the ground that the fallen and their weapons cover, as long as he is free to step.
-/// The player has keys for that, so <see cref="CNCameraRelativeSetup"/> moves him.
+/// Attached to a fighter: moves him slowly off ground that the fallen and their weapons cover, as long as he is free to walk. The player
+/// has keys for walking, so <see cref="CNCameraRelativeSetup"/> decides when he moves.
 /// </summary>
 public class LeavesFallen : Script
 {
-    /// <summary>The highest speed, in metres per second, and by how much it grows in a second.</summary>
+    /// <summary>Maximum speed, in metres per second, and by how much the speed grows in a second.</summary>
     private const float Fastest = 1.2f, Hurry = 6;
 
     private readonly List<Combatant> dead = [];
@@ -26,8 +26,8 @@ public class LeavesFallen : Script
             WorldObject.Get<CharacterMover>()?.Move(velocity * Clock.Delta);
     }
 
-    /// <summary>Returns the velocity at which he now leaves the fallen, in metres per second. Call it once in each frame.</summary>
-    /// <param name="isFree">Whether nothing else leads him or keeps him where he is.</param>
+    /// <summary>Returns the velocity with which the fighter leaves that ground, in metres per second. Call it once in each frame.</summary>
+    /// <param name="isFree">Whether nothing else moves him or keeps him where he is.</param>
     public Vector3 Lead(bool isFree)
     {
         isFree &= WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
@@ -46,7 +46,7 @@ public class LeavesFallen : Script
         foreach (var fighter in dead)
             if (fighter.SpawnedObject.Alive() is { } body && body.InChildren<StateAnimator>()?.IsInState("Death") == true)
                 fallen.Add(new(body.Transform.Position, Maths.Normalize(body.Transform.Forward with { Y = 0 }), Blade.Of(body)?.Length ?? 0));
-        // A figure that outlives its place mustn't keep those who don't.
+        // A figure can outlive its scene, and must not keep fighters in memory who don't.
         dead.Clear();
         return FallenGround.WayOff(Transform.Position, fallen);
     }

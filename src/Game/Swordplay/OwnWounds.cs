@@ -3,8 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the player's figures: writes his own wounds in red, and what a meal or a deep breath gives him in the colour of paper.
-/// Everybody else's wounds stand in ink, as the project data have them.
+/// Attached to the player's figures: shows the life that he loses in red, and what a meal or a deep breath gives him in the colour of
+/// paper. Everybody else's wounds are shown in ink, as the project's data defines.
 /// </summary>
 public class OwnWounds : Script
 {
@@ -31,7 +31,10 @@ public class OwnWounds : Script
 
     protected override void WhenDestroyed() => life?.Changed -= Write;
 
-    /// <summary>Only fights wound: he also gets up weak after a lost one, and takes off what gave him life.</summary>
+    /// <summary>
+    /// Shows a change of the player's life. Losses outside fights are no wounds: he gets up weak after a
+    /// defeat, or takes off equipment that gave him life.
+    /// </summary>
     private void Write(Combatant player, int id, int change)
     {
         if (change < 0 && player.Battle.InBattle)

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Measures how fast an object really moves. A mover knows only the last of several moves within a frame.</summary>
+/// <summary>
+/// Measures how fast an object really moves. A <see cref="CharacterMover"/> knows only the last of several moves within a frame.
+/// </summary>
 internal sealed class Pace(Transform body)
 {
-    /// <summary>The speed beyond which nobody runs, in metres per second: he was put elsewhere.</summary>
+    /// <summary>Maximum speed of anybody who runs, in metres per second. A faster object hasn't moved but has been put elsewhere.</summary>
     private const float Fastest = 12;
 
     private Vector3 last = body.Position;

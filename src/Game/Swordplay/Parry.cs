@@ -3,14 +3,14 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// A clip brings the catching blade to where most blows arrive; this one may have been stopped a little before or behind.
-/// The wrist makes up for that, and is at ease again soon after.
+/// Turns the wrist of a fighter who guards, so that his blade really meets the one that it stops. His clip brings it to where most blows
+/// arrive, but this one may have been stopped a little before or behind that place.
 /// </summary>
 /// <param name="comes">Seconds until the blades meet.</param>
-/// <param name="stands">Seconds until the stopped one flies back.</param>
+/// <param name="stands">Seconds until the stopped blade flies back.</param>
 public struct Parry(float comes, float stands)
 {
-    /// <summary>Seconds that the wrist takes to its own place.</summary>
+    /// <summary>How long a wrist takes to return to the pose of its clip, in seconds.</summary>
     private const float Eases = 0.15f;
 
     private float time;
@@ -20,7 +20,7 @@ public struct Parry(float comes, float stands)
 
     public readonly bool HasCome => time >= comes;
 
-    /// <summary>For each frame, after the clips.</summary>
+    /// <summary>Turns the wrists of both fighters. Call it in each frame, after their clips have been applied.</summary>
     public void Turn(WorldObject catcher, WorldObject striker, float seconds)
     {
         time += seconds;
@@ -34,8 +34,8 @@ public struct Parry(float comes, float stands)
     }
 
     /// <summary>
-    /// Turns the stopped blade back on its way until it is outside the catcher's body. A cut goes so far within a frame that it is often
-    /// noticed only there.
+    /// Turns the stopped blade back until it is outside the body of the fighter who guards. A cut moves so far
+    /// within a frame that it is often noticed only inside.
     /// </summary>
     private void HoldBack(WorldObject striker, WorldObject catcher)
     {
@@ -48,12 +48,12 @@ public struct Parry(float comes, float stands)
         hand.Rotation = Quaternion.Slerp(back, Quaternion.Identity, Maths.Clamp01((time - stands) / Eases)) * hand.Rotation;
     }
 
-    /// <summary>About the wrist, until the blade goes through the nearest point of the other one.</summary>
+    /// <summary>Returns the turn about the wrist after which the blade goes through the nearest point of the other one.</summary>
     private static Quaternion Towards(Vector3 wrist, Blade own, Blade other)
     {
         var (along, across) = (Maths.Normalize(own.Point - own.Hilt), Maths.Normalize(other.Point - other.Hilt));
         var goal = other.Hilt + across * Vector3.Dot(own.Meets(other) - other.Hilt, across) - wrist;
-        // The point of the blade that is as far from the wrist.
+        // Finds the point of the fighter's own blade that is as far from the wrist as the goal.
         var (fist, reach) = (own.Hilt - wrist, goal.Length());
         var ahead = Vector3.Dot(fist, along);
         var now = fist + along * (MathF.Sqrt(MathF.Max(0, ahead * ahead - fist.LengthSquared() + reach * reach)) - ahead);

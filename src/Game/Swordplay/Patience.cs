@@ -1,15 +1,21 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>On an opponent: he keeps no time that a hand could learn.</summary>
+/// <summary>Attached to an opponent: varies the pause before each of his blows, so that nobody can guard by rhythm alone.</summary>
 public class Patience : Script
 {
-    /// <summary>Most seconds for which he lets the other wait beyond his pause. Who keeps away needs no haste.</summary>
+    /// <summary>
+    /// Maximum time that the opponent waits in addition to his usual pause, in seconds. Can be longer
+    /// for one who keeps away, since he needs no haste.
+    /// </summary>
     public float longest = 1;
 
     private bool fights;
 
-    /// <summary>Not even his first blow comes when one expects it, but never before one has come near.</summary>
+    /// <summary>
+    /// Delays even the first blow by a random time, so that the player can't expect it. That one never comes
+    /// early, since the player has to come near first.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (fights || ComponentHelper.GetCombatant(WorldObject)?.Battle.InBattle != true)

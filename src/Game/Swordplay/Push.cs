@@ -1,7 +1,9 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Throws a fighter back over the ground, quickly at first; walls stop him.</summary>
+/// <summary>
+/// Moves a fighter over the ground, for example because a blow throws him back. He is fastest at first, and walls stop him.
+/// </summary>
 public class Push : Script
 {
     private Vector3 way;
@@ -17,7 +19,7 @@ public class Push : Script
 
     protected override void EveryFrame()
     {
-        // Who stands still flies only afterwards, also where his moment has become longer.
+        // A fighter who is frozen by a blow moves only afterwards, even if that takes longer than the delay.
         if (left <= 0 || left <= whole && WorldObject.Get<Stillness>() is { IsOn: true } || (left -= Clock.Delta) >= whole)
             return;
         var (before, now) = (Maths.Clamp01((left + Clock.Delta) / whole), Maths.Clamp01(left / whole));

@@ -1,7 +1,9 @@
 using System;
 using Halden;
 
-/// <summary>Shows the player why escaping a blow earned no opening: when the same mistake is made again, and only once in a duel.</summary>
+/// <summary>
+/// Explains to the player why escaping a blow earned no opening. Each mistake is explained only once in a duel, when it is made again.
+/// </summary>
 internal sealed class Reminder
 {
     /// <summary>How often a mistake has to be made until it is explained.</summary>

@@ -5,26 +5,28 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: raises his blade before another fighter who comes near while it rests, for example to kick him. It would
-/// stand in that one's body and do no harm. When he dies, his blade sinks beside those who stand before him.
+/// Attached to a fighter: turns his resting blade away from another fighter who comes near, for example to kick him. Otherwise it would
+/// stand in the other's body and do no harm. When he dies, his blade sinks to the ground beside the fighters in front of him.
 /// </summary>
 public class RestingBlade : Script
 {
     /// <summary>How long the wrist takes for most of its turn, in seconds.</summary>
     private const float Delay = 0.03f;
 
-    /// <summary>How much farther than its length a blade reaches from the middle of its fighter, in metres.</summary>
+    /// <summary>How far a blade reaches from the middle of its fighter, in metres beyond its own length.</summary>
     private const float Arm = 1;
 
-    /// <summary>How far from the middle of a fighter a blade is outside his legs, which he spreads, in metres.</summary>
+    /// <summary>Distance from the middle of a fighter at which a blade is outside his spread legs, in metres.</summary>
     private const float Stance = 0.38f;
 
-    /// <summary>The share of a death after which the body lies on the ground, and the weapon with it.</summary>
+    /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
     private const float Lies = 0.78f;
 
     private readonly List<Combatant> others = [];
 
-    /// <summary>The side to which the blade of a dying fighter evades others: −1 for his left, 1 for his right, 0 as long as it hasn't.</summary>
+    /// <summary>
+    /// The side to which the blade of a dying fighter evades others: −1 for his left, 1 for his right, 0 until it has to.
+    /// </summary>
     private int side;
 
     private Quaternion turn = Quaternion.Identity;
@@ -54,12 +56,15 @@ public class RestingBlade : Script
             if (found.IsIdentity && other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Arm + blade.Length
                 && Blade.TrunkOf(body) is { } trunk)
                 found = (dies ? Sink(blade, trunk with { Hilt = body.Transform.Position }, wrist) : blade.Leave(trunk, wrist, Vector3.UnitY)) ?? found;
-        // A figure that outlives its place mustn't keep those who don't.
+        // A figure can outlive its scene, and must not keep fighters in memory who don't.
         others.Clear();
         return found;
     }
 
-    /// <summary>Returns the turn that leads a sinking blade past somebody's legs: on the side of the ground on which it will lie, if a wrist can turn so far.</summary>
+    /// <summary>
+    /// Returns the turn that leads a sinking blade past somebody's legs. Prefers the side on which the blade will lie
+    /// on the ground, unless a wrist can't turn that far.
+    /// </summary>
     private Quaternion? Sink(Blade blade, Blade body, Vector3 wrist)
     {
         if (side == 0)

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Decides where the walking keys lead the player in a duel. Left and right always lead round his opponent, although the camera
-/// rarely stands right behind the player. Knows no scene: in each frame <see cref="Read"/> notes what is held, and then
+/// Decides where the walking keys lead the player in a duel. Left and right always lead round his opponent, although the
+/// camera rarely stands right behind the player. Needs no scene: in each frame <see cref="Read"/> notes what is held, and then
 /// <see cref="Lead"/> returns the direction on the ground.
 /// </summary>
 public sealed class Steering
@@ -12,31 +12,41 @@ public sealed class Steering
     // A stick that is held near a single limit would change the player's direction in each frame. So each limit has two values:
     // one at which something begins to count, and one at which it ends.
 
-    /// <summary>The slopes up to which a stick means left or right. No thumb holds it quite level.</summary>
+    /// <summary>Maximum slopes at which a stick means left or right. No thumb holds it quite level.</summary>
     private const float Level = 0.3f, LevelEnds = 0.4f;
 
-    /// <summary>The slopes above which a stick means ahead or back.</summary>
+    /// <summary>Minimum slopes at which a stick means ahead or back.</summary>
     private const float Steep = 1.5f, SteepEnds = 1.2f;
 
-    /// <summary>Metres from his opponent within which the key for ahead leads the player straight to him.</summary>
+    /// <summary>Distance from his opponent within which the key for ahead leads the player straight to him, in metres.</summary>
     private const float Near = 2;
 
-    /// <summary>Metres from an opponent with a sword at which walking ends: his own choice, too. Nearer, each blade would stand in the other's body.</summary>
+    /// <summary>
+    /// Minimum distance to which the player can walk up to an opponent with a sword, in metres. Opponents stop there as well.
+    /// Any nearer, each blade would stand in the other's body.
+    /// </summary>
     private const float BladesCross = 1.4f;
 
-    /// <summary>The same where swords may lock, which they do at 1.1 metres.</summary>
+    /// <summary>The same distance while swords may lock, which they do at 1.1 metres.</summary>
     private const float BladesLock = 1;
 
-    /// <summary>The length of a sword's blade, in metres, and the share of a longer weapon's further length that keeps the player farther off.</summary>
+    /// <summary>
+    /// The length of a sword's blade, in metres, and the share of a longer weapon's extra length that is added to that distance.
+    /// </summary>
     private const float Sword = 0.8f, KeepsOff = 0.4f;
 
-    /// <summary>Metres before that distance within which the player slows down.</summary>
+    /// <summary>How far before that distance the player begins to slow down, in metres.</summary>
     private const float SlowsWithin = 0.15f;
 
-    /// <summary>The share of a direction that must point to the opponent or away from him before the screen shows the two beside each other.</summary>
+    /// <summary>
+    /// The share of a direction that points to the opponent or away from him. If left or right exceeds
+    /// it, the screen shows the two beside each other.
+    /// </summary>
     private const float BesideEachOther = 0.85f;
 
-    /// <summary>The share of a direction that must lead round the opponent. Below it, a player who isn't giving way slows down.</summary>
+    /// <summary>
+    /// Minimum share of a direction that has to lead round the opponent. Below it, a player who isn't giving way to a blow slows down.
+    /// </summary>
     private const float HardlyAside = 0.1f;
 
     /// <summary>The value of the horizontal axis above which a side counts as held, and the one at which it is released while a blow comes.</summary>
@@ -50,7 +60,9 @@ public sealed class Steering
 
     private bool walksAside, isStruckAt;
 
-    /// <summary>The direction to the opponent, with a length of 1; at first zero. It follows a change of the opponent smoothly.</summary>
+    /// <summary>
+    /// The direction to the opponent, with a length of 1; at first zero. Turns smoothly when another opponent takes his place.
+    /// </summary>
     private Vector3 line;
 
     /// <summary>1 if the player mostly walks ahead, −1 if he mostly walks back, otherwise 0.</summary>
@@ -62,10 +74,10 @@ public sealed class Steering
     /// <summary>The side that is held: −1 for left, 1 for right, 0 for none.</summary>
     private int side;
 
-    /// <summary>Whether that side was pressed at the sight of a blow that is still coming.</summary>
+    /// <summary>Whether that side was pressed in answer to a blow that is still on its way.</summary>
     private bool givesWay;
 
-    /// <summary>The last direction round the opponent since then; at first zero.</summary>
+    /// <summary>The last direction round the opponent since that side was pressed; at first zero.</summary>
     private Vector3 lastRound;
 
     /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>
@@ -85,13 +97,13 @@ public sealed class Steering
         this.isStruckAt = isStruckAt;
         var pressedSide = MathF.Sign(pressed);
         Follow(MathF.Abs(pressed) > (pressedSide == side && isStruckAt ? Released : Pressed) ? pressedSide : 0);
-        // Another key that is still held would lead him into the blade, and the smooth axis would make him start too late.
+        // Another key that is still held would lead the player into the blade, and the smoothed axis would make him start too late.
         if (givesWay)
             stick = new(side, 0);
         var (across, along) = (MathF.Abs(stick.X), MathF.Abs(stick.Y));
         walksAside = along < across * (walksAside ? LevelEnds : Level);
         straight = along > across * (straight != 0 ? SteepEnds : Steep) ? MathF.Sign(stick.Y) : 0;
-        // Two keys lead no faster than one.
+        // Two keys must not make the player faster than one.
         return stick / MathF.Max(1, stick.Length());
     }
 
@@ -106,9 +118,9 @@ public sealed class Steering
         givesWay &= isStruckAt;
     }
 
-    /// <summary>Returns where the player walks, as a share of his speed.</summary>
+    /// <summary>Returns the direction in which the player walks. Its length is the share of his full speed.</summary>
     /// <param name="direction">What <see cref="Read"/> returned, turned onto the ground as the camera sees it.</param>
-    /// <param name="toOpponent">From the player to his opponent, in metres and level; null without one.</param>
+    /// <param name="toOpponent">The level vector from the player to his opponent, in metres; null if he has none.</param>
     /// <param name="seconds">The length of this frame.</param>
     public Vector3 Lead(Vector3 direction, Vector3? toOpponent, float seconds)
     {
@@ -128,32 +140,36 @@ public sealed class Steering
         return KeepInLine(direction, towards * straight, isNear: straight > 0 && between.Length() < Near, seconds);
     }
 
-    /// <summary>Between two opponents, the one who strikes counts. Without this, a player who holds one key would turn within a frame when that changes.</summary>
+    /// <summary>
+    /// Turns the line to the opponent smoothly, and returns it. With two opponents the one who strikes counts, so without this a player who
+    /// holds one key would turn within a frame whenever that changes.
+    /// </summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
-        // The way out of a blade's line can't wait.
+        // A player who gives way to a blow can't wait for that.
         var isFree = givesWay || line == Vector3.Zero;
         line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
         return line;
     }
 
     /// <summary>
-    /// The camera looks past the opponent. Before a blow, ahead and back would carry the player out of its line, and his next
-    /// step aside could lead back into it. Near the opponent, ahead would make him slide round, and the camera turn with him without end.
+    /// Turns the direction for ahead or back into the line to the opponent where that is needed, since the camera looks past him. Before
+    /// a blow, the player would leave its line otherwise, and his next step aside could lead back into it. Near the opponent he would
+    /// slide round him, and the camera would turn with him without end.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {
         var onScreen = Maths.Normalize(direction);
-        // Where the line lies far beside the key's direction, the key would seem to lead elsewhere.
+        // If the line is far from the key's direction, the player would seem to walk somewhere else.
         var wanted = isNear ? 1 : isStruckAt ? Maths.Clamp01(2 * Vector3.Dot(onScreen, line)) : 0;
         inLine = Maths.MoveTowards(inLine, wanted, seconds / TurnsIntoLine);
         return Maths.Normalize(Vector3.Lerp(onScreen, line, inLine)) * direction.Length();
     }
 
     /// <summary>
-    /// Where the screen shows the two beside each other, left and right point to the opponent and away from him, and the direction
-    /// round him would change in each frame. A player who gives way keeps the one that he had, or he would stand still before the
-    /// blade. Any other player comes to rest there.
+    /// Returns the direction round the opponent. If the screen shows the two beside each other, left and right point to the opponent or
+    /// away from him, and the direction round him would change in each frame. So a player who gives way to a blow keeps his last direction;
+    /// otherwise he would stand still before the blade. Any other player comes to rest there.
     /// </summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {
@@ -165,8 +181,8 @@ public sealed class Steering
         return givesWay ? round : round * MathF.Min(1, Vector3.Dot(direction, Maths.Normalize(round)) / (direction.Length() * HardlyAside));
     }
 
-    /// <summary>Returns what is left of a direction when it may lead no nearer to an opponent than the blades allow.</summary>
-    /// <param name="toOpponent">From the player to that opponent, in metres and level.</param>
+    /// <summary>Returns a direction without the part that would lead the player nearer to an opponent than the blades allow.</summary>
+    /// <param name="toOpponent">The level vector from the player to that opponent, in metres.</param>
     /// <param name="weapon">The length of that opponent's weapon, in metres.</param>
     /// <param name="mayLock">Whether the player may come so near that their swords lock.</param>
     public static Vector3 StopShort(Vector3 direction, Vector3 toOpponent, float weapon, bool mayLock)

@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Holds a fighter in his pose for a moment (hit stop), and lets him go on as he was.</summary>
+/// <summary>Freezes a fighter in his pose for a moment (hit stop). Afterwards he goes on as before.</summary>
 public class Stillness : Script
 {
     private StateAnimator? animator;
@@ -11,13 +11,13 @@ public class Stillness : Script
     /// <summary>The body that his blade has hit last.</summary>
     private WorldObject? struck;
 
-    /// <summary>How long he may still go on until the blade has reached it, in seconds; 0 once he stands still.</summary>
+    /// <summary>How long he may still move until his blade reaches that body, in seconds; 0 once he is frozen.</summary>
     private float comes;
 
     /// <summary>The blade in the last frame, and where it will be in the next one if it flies on.</summary>
     private Blade last, next;
 
-    /// <summary>How long a blade may take to the body that it has hit, in seconds.</summary>
+    /// <summary>Maximum time that a blade has to reach the body that it has hit, in seconds.</summary>
     private const float Longest = 0.055f;
 
     /// <summary>Distance from the middle of a body at which a blade seems to touch it, in metres.</summary>
@@ -26,15 +26,17 @@ public class Stillness : Script
     /// <summary>How fast a striker leans into a cut that would stop before the body, in metres per second.</summary>
     private const float Leans = 5;
 
-    /// <summary>How near the middles of both fighters come while he does so, in metres.</summary>
+    /// <summary>Minimum distance between the fighters' middles while the striker leans in, in metres.</summary>
     private const float Nearest = 1.15f;
 
-    /// <summary>The share of its distance that a blade must still gain in the next frame to go on. Otherwise it has nearly passed.</summary>
+    /// <summary>
+    /// The share of its distance to the body that a blade must cover in the next frame to go on. Otherwise it has nearly passed the body.
+    /// </summary>
     private const float Gains = 0.3f;
 
     public bool IsOn => left > 0;
 
-    /// <summary>A second blow within the first one's moment only makes it longer.</summary>
+    /// <summary>Freezes a fighter. A second blow during that time only makes it longer.</summary>
     public static void Hold(WorldObject? fighter, float seconds)
     {
         if (!fighter.IsAlive() || fighter.Get<StateAnimator>() is not { } animator)
@@ -46,14 +48,14 @@ public class Stillness : Script
     }
 
     /// <summary>
-    /// Holds both fighters of a cut that has hit. A hit can be noticed half a metre before the body, which also flinches at once: the
-    /// striker then goes on until the player sees his blade there.
+    /// Freezes both fighters when a cut has hit. A hit can be noticed while the blade is still half a metre away, and the struck body
+    /// flinches at once. So the striker goes on until the player sees his blade there.
     /// </summary>
     public static void HoldInCut(WorldObject striker, WorldObject struck, float seconds)
     {
         Hold(striker, seconds);
         Hold(struck, seconds);
-        // Only the blade in his right hand is known.
+        // BladeTrail knows only the blade in his right hand.
         if (striker.Get<BladeContact>()?.IsSecondBlade == true)
             return;
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
@@ -91,8 +93,11 @@ public class Stillness : Script
         LeanIn(struck, blade.To(trunk));
     }
 
-    /// <summary>Carries a striker on until his blade touches the body. Fighters who are hit flinch from it, and a cut from the side passes before them.</summary>
-    /// <param name="way">From the blade to the middle of that body.</param>
+    /// <summary>
+    /// Moves a striker on until his blade touches the body. It would stop too early otherwise, since struck fighters flinch away
+    /// from it, and a cut from the side passes in front of them.
+    /// </summary>
+    /// <param name="way">The path from the blade to the middle of that body.</param>
     private void LeanIn(WorldObject body, Vector3 way)
     {
         var apart = ((body.Transform.Position - Transform.Position) with { Y = 0 }).Length();
@@ -103,7 +108,7 @@ public class Stillness : Script
 
     private bool ComesNearer(Blade now, Blade trunk)
     {
-        // In its first frame he has stood still.
+        // The striker was frozen during the first frame, so the blade's movement in it tells nothing.
         if (animator!.Speed > 0)
             next = now.After(last);
         last = now;
@@ -119,7 +124,7 @@ public class Stillness : Script
     private void Release()
     {
         left = 0;
-        // A slow moment that ended meanwhile has already given him his own speed back.
+        // A slow-motion moment that has ended meanwhile has already restored his speed.
         if (animator is { Speed: 0 } && animator.IsAlive())
             animator.Speed = speed;
     }

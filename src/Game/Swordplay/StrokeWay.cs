@@ -1,9 +1,10 @@
 using Halden;
 
-/// <summary>The eight ways of a cut, as clips number them: 1 down, then clockwise to 8 down right.</summary>
+/// <summary>Numbers the eight directions of a cut as clips do: 1 is down, then clockwise to 8, down and right.</summary>
 public static class StrokeWay
 {
-    /// <param name="angle">In degrees upwards from the right; a way reaches from its lower bound up to, but without, its upper one.</param>
+    /// <param name="angle">The direction of the cut, in degrees anticlockwise from the right. Exactly between two
+    /// directions, the one further anticlockwise counts.</param>
     public static int Of(float angle)
     {
         var eighth = (int)((Maths.Repeat(angle, 360) + 22.5f) / 45) % 8;
