@@ -1,12 +1,16 @@
 using Halden;
 
-/// <summary>On a weapon: its collider is on only while the cut is dangerous, and the player who cuts doesn't walk.</summary>
+/// <summary>
+/// Attached to a weapon: switches its collider on only while a cut is dangerous, and keeps the player from walking during that time.
+/// </summary>
 public class AnimatorEventReciever : Script
 {
-    /// <summary>On slow machines a whole cut can fall between two frames; this many it is felt all the same.</summary>
+    /// <summary>
+    /// Minimum number of frames for which the collider is on. On slow machines a whole cut can fall between two frames, and must still hit.
+    /// </summary>
     private const int LeastFrames = 2;
 
-    /// <summary>Only the player's bearer has one.</summary>
+    /// <summary>Moves the bearer of the weapon, if that is the player; otherwise null.</summary>
     [NotStored] public CNCameraRelativeSetup? cameraRelativeSetup;
 
     private int frames;

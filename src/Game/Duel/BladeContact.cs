@@ -4,22 +4,22 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a fighter: shows what his blade does, once the framework has settled it.</summary>
+/// <summary>Attached to a fighter: shows what his blade does, once the framework has decided whether it hits.</summary>
 public class BladeContact : Script
 {
-    /// <summary>The state in which the other one's arms catch his weapon.</summary>
+    /// <summary>The animator state in which an opponent's arms catch this fighter's weapon.</summary>
     public string caughtIn = "Blocked";
 
-    /// <summary>Points of life that the heaviest blows take.</summary>
+    /// <summary>How much life the heaviest blows take.</summary>
     private const float Heavy = 50;
 
-    /// <summary>The blow that he has begun last; null before the first one, and for the player.</summary>
+    /// <summary>The newest blow that the fighter has begun; null before the first one, and for the player.</summary>
     internal Blow? Blow { get; private set; }
 
-    /// <summary>Whether he strikes with the second one of his two blades now.</summary>
+    /// <summary>Whether the fighter is striking with the second of his two blades.</summary>
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
-    /// <summary>The size within which his blade is felt, before a blow has changed it.</summary>
+    /// <summary>The size of the weapon's collider before any blow changed it; null until then.</summary>
     private Vector3? made;
 
     /// <summary>The life that he had in the last frame.</summary>
@@ -41,7 +41,7 @@ public class BladeContact : Script
         FeelBlade(Blow.Width);
     }
 
-    /// <param name="width">In metres; 0: as the weapon is made.</param>
+    /// <param name="width">The collider's width for this blow, in metres; 0 for the weapon's own size.</param>
     private void FeelBlade(float width)
     {
         if (WorldObject.InChildren<AnimatorEventReciever>()?.WorldObject.Get<BoxCollider>() is not { } edge)
@@ -50,10 +50,12 @@ public class BladeContact : Script
         edge.Size = width > 0 ? new(width, made.Value.Y, width) : made.Value;
     }
 
-    /// <summary>Seconds after which a blow counts as arrived even if its blade was stopped on the way.</summary>
+    /// <summary>
+    /// How long a blow waits for its blade, in seconds. It then counts as arrived even if the blade was stopped on the way.
+    /// </summary>
     private const float Longest = 2;
 
-    /// <summary>When the last blow began whose event waits for the blade, for example in fights by turns.</summary>
+    /// <summary>When the last blow began whose event waits for the blade, for example in a turn-based fight.</summary>
     private float raised = float.NegativeInfinity;
 
     /// <summary>How many blades have come down in that blow.</summary>
@@ -63,18 +65,18 @@ public class BladeContact : Script
 
     public void RaiseBlade() => (raised, blades) = (Clock.Now, 0);
 
-    /// <summary>Whether the blade hasn't come down yet in such a blow.</summary>
+    /// <summary>Returns whether such a blow is on its way and its blade hasn't come down yet.</summary>
     public bool IsBladeRaised() => IsAwaited && blades == 0;
 
     private void AttackFlagOn()
     {
         blades++;
-        // The first one has settled the blow, but both are seen to cut.
+        // The first blade has decided the blow, but the player sees both of them cut.
         if (IsAwaited && blades > 1)
             CallLater(nameof(CutAgain), Falls);
     }
 
-    /// <summary>Seconds from the moment when a second blade becomes dangerous until it is seen in the body.</summary>
+    /// <summary>Seconds until a second blade that has become dangerous is seen in the body.</summary>
     private const float Falls = 0.04f;
 
     private void CutAgain()
@@ -92,7 +94,7 @@ public class BladeContact : Script
         Impact.Alive()?.Shove(WorldObject, struck);
     }
 
-    /// <summary>For who loses by it: he is told what to do against it.</summary>
+    /// <summary>Notes which blow has hit. If the player loses by it, the game explains what to do against it.</summary>
     private void RememberBlow()
     {
         if (Blow == null)
@@ -114,7 +116,9 @@ public class BladeContact : Script
         Impact.Alive()?.Hit(WorldObject, struck, Angle, weight, isLast: left <= 0);
     }
 
-    /// <summary>Lets the blade be heard to meet something, also in fights without an <see cref="Impact"/>.</summary>
+    /// <summary>
+    /// Notes that the blade has met something, since its sounds depend on that. Needed even in fights without an <see cref="Impact"/>.
+    /// </summary>
     private void Meet()
     {
         WorldObject.Get<TarvtoPrefabmessageHanler>()?.BladeMeets();
@@ -136,7 +140,10 @@ public class BladeContact : Script
 
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
-    /// <summary>As the camera sees it, which stands behind the player; he himself counts from his own right.</summary>
+    /// <summary>
+    /// The direction of the cut as the camera sees it, in degrees anticlockwise from the right. The camera stands behind
+    /// the player, so the angles of his opponents are mirrored.
+    /// </summary>
     private float Angle
     {
         get

@@ -8,10 +8,12 @@ using TarvFramework;
 /// <summary>Attached to the player in a duel: moves him as <see cref="Steering"/> decides, and makes him leap when the player flicks.</summary>
 public class CNCameraRelativeSetup : Script
 {
-    /// <summary>Walking speed, in metres per second.</summary>
+    /// <summary>Walking speed of the player, in metres per second.</summary>
     public float MovementSpeed = 2;
 
-    /// <summary>Factor from a flick's length to a leap's. With 0.01, a flick of 100 pixels leads 0.6 metres aside.</summary>
+    /// <summary>
+    /// Factor from the length of a flick to that of a leap. With 0.01, a flick of 100 pixels moves the player 0.6 metres.
+    /// </summary>
     public float StepFactor = 0.01f;
     public ParticleSystem? stepParticle;
 
@@ -32,10 +34,10 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of a leap that may point to the opponent or away from him. Beyond it, it isn't a leap aside.</summary>
     private const float Aslant = 0.5f;
 
-    /// <summary>The player's animation layer whose legs walk while his arms still end a cut.</summary>
+    /// <summary>The animation layer in which the player's legs walk while his arms still finish a cut.</summary>
     private const int Legs = 6;
 
-    /// <summary>The share of a cut after which the legs are free, and the share of his speed from which on they walk.</summary>
+    /// <summary>The share of a cut after which the legs are free, and the minimum share of his speed at which they then walk.</summary>
     private const float CutOver = 0.25f, Walks = 0.3f;
 
     /// <summary>Height of the joint between foot and toes when a foot stands on the ground, in metres.</summary>
@@ -69,7 +71,7 @@ public class CNCameraRelativeSetup : Script
         animator.Alive()?.SetLayerWeight(Legs, 0);
     }
 
-    /// <summary>Ends the fighting stance: after a fight in the town, the player walks on without this component.</summary>
+    /// <summary>Ends the fighting stance. After a fight in the town, the player walks on without this component.</summary>
     protected override void WhenDestroyed()
     {
         if (!animator.IsAlive())
@@ -92,11 +94,13 @@ public class CNCameraRelativeSetup : Script
         animator.SetFloat(speed, Vector3.Dot(mover.Velocity, Transform.Forward) * MovementSpeed / 1.5f);
         animator.SetFloat(sideSpeed, Vector3.Dot(mover.Velocity, Transform.Right) * MovementSpeed / 1.5f);
         animator.MovesObject = true;
-        // The arms still bring the blade back when the player may already walk.
+        // The player can already walk while his arms still bring the blade back.
         animator.SetLayerWeight(Legs, animator.IsInState("Attack") && animator.GetStateTime() > CutOver && way.Length() > Walks ? 1 : 0);
     }
 
-    /// <summary>The hips of a cut are low, and legs that walk below them would sink into the ground.</summary>
+    /// <summary>
+    /// Lifts the hips when a foot has sunk into the ground. They are low during a cut, and legs that walk below them would sink in.
+    /// </summary>
     protected override void LateInFrame()
     {
         if (!animator.IsAlive() || animator.GetState() is not ("Attack" or "Targeted") || animator.Skeleton.BoneEnding("Hips") is not { } hips
@@ -115,7 +119,10 @@ public class CNCameraRelativeSetup : Script
 
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
 
-    /// <summary>Lets no direction lead the player into anybody's blade. Only a right answer earns him a sword lock, and none soon after a throw.</summary>
+    /// <summary>
+    /// Returns a direction without the part that would lead the player into an opponent's blade. Only a right answer lets him come
+    /// near enough for a sword lock, and not soon after a throw.
+    /// </summary>
     private Vector3 StopShort(Vector3 way)
     {
         var fighter = ComponentHelper.GetCombatant(WorldObject);
@@ -128,12 +135,15 @@ public class CNCameraRelativeSetup : Script
         return way;
     }
 
-    /// <summary>The level distance and direction from the player to his opponent, in metres; null without one. Between two opponents, the one who strikes counts, even if the other one is nearer.</summary>
+    /// <summary>
+    /// The level vector from the player to his opponent, in metres; null if he has none. With two opponents the one
+    /// who strikes counts, even if the other one is nearer.
+    /// </summary>
     private Vector3? ToOpponent => Opponent is { } opponent ? (opponent.Transform.Position - Transform.Position) with { Y = 0 } : null;
 
     [Living] private WorldObject? Opponent => WorldObject.Get<Watchfulness>()?.Striker.Alive() ?? WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive();
 
-    /// <summary>Factor by which the player's state and equipment change his speed.</summary>
+    /// <summary>Factor by which the player's state and equipment change his walking speed.</summary>
     private float Haste => ComponentHelper.GetCombatant(WorldObject) is { } fighter && fighter.Setting.moveSettings.runSpeed.GetValue(fighter, fighter) is > 0 and var own
         ? fighter.GetMoveSpeed(MoveSpeedType.Run) / own : 1;
 
@@ -142,7 +152,7 @@ public class CNCameraRelativeSetup : Script
     /// <summary>Whether no opponent is left. The player then stands still whatever key is held, so that he stays on the screen.</summary>
     private bool HasWon => WorldObject.Get<LookUpEnemysCS>() is { enemyCombatant: null };
 
-    /// <summary>Returns the direction on the ground that a direction on the screen means to the camera: up leads away from it.</summary>
+    /// <summary>Converts a direction on the screen to one on the ground, as the camera sees it: up leads away from the camera.</summary>
     private static Vector3 OnGround(Vector2 onScreen)
     {
         if (Camera.Main is not { } camera)
@@ -169,9 +179,10 @@ public class CNCameraRelativeSetup : Script
         var isWinded = fighter?.Status.IsEffectSet((int)StatusEffectID.Winded) == true && watch?.MustLeap != true;
         var goal = OnGround(delta * MathF.Min(1, LongestStep / delta.Length()) * StepFactor) * (isWinded ? Stumble : 1) * 0.0625f;
         var towards = Maths.Normalize(ToOpponent ?? Vector3.Zero);
-        // The camera rarely stands right behind the player: some people flick to a side of the screen, others out of the blade's line as they see it.
+        // The camera rarely stands right behind the player, so there are two ways to leap aside: some people flick to a side of
+        // the screen, others out of the blade's line as they see it.
         var isAside = MathF.Abs(delta.Y) <= MathF.Abs(delta.X) || MathF.Abs(Vector3.Dot(Maths.Normalize(goal), towards)) < Aslant;
-        // No hand flicks quite level, so a leap aside is turned as the keys for left and right are.
+        // Nobody flicks exactly level, so a leap aside is corrected like the keys for left and right.
         if (isAside && towards != Vector3.Zero)
             goal = Steering.Across(goal, towards);
         // During a cut only the sound is played, because the leap's animation would break the cut off.

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>The look of a camera's picture. Profiles are shared by all scenes, so a camera that changes its own gets a copy.</summary>
+/// <summary>Gives a camera its own copy of the look profile before a script changes it, since profiles are shared by all scenes.</summary>
 internal static class CameraLook
 {
     public static LookProfile? Own(PostProcessing? camera)
@@ -24,15 +24,15 @@ internal static class CameraLook
     public static PostProcessing? Main => Camera.Main?.WorldObject.Get<PostProcessing>();
 }
 
-/// <summary>On a camera: darkens the picture's edge for a moment when the player is struck.</summary>
+/// <summary>Attached to a camera: shows a vignette at the edge of the screen for a moment when the player is struck.</summary>
 public class DamageEffect : Script
 {
-    /// <summary>An animation of the object moves it.</summary>
+    /// <summary>How soft the edge of the vignette is. An animation of the camera changes it.</summary>
     public float vignetteSmoothness;
 
     private int updates;
 
-    /// <summary>What the edge looked like, but for its smoothness.</summary>
+    /// <summary>The settings of the vignette, except for its smoothness.</summary>
     private VignetteSettings look;
 
     public void VignetteEffect(bool isActive)

@@ -3,7 +3,9 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a fighter whom an AI leads: lets his legs do what his object does, and his arms tell what comes of a cut now.</summary>
+/// <summary>
+/// Attached to a fighter whom an AI moves: lets his legs walk as he moves, and shows with his arms whether a cut would get through now.
+/// </summary>
 public class EnemyAnimationController : Script
 {
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed"),
@@ -40,7 +42,7 @@ public class EnemyAnimationController : Script
 
     private const int Arms = 1;
 
-    /// <summary>Arms that strike neither cover him nor lie open.</summary>
+    /// <summary>Chooses the pose of the fighter's arms. While they strike, they neither cover him nor hang open.</summary>
     private static void ShowArms(StateAnimator animator, Combatant fighter)
     {
         var shown = animator.GetState(Arms);
@@ -48,7 +50,7 @@ public class EnemyAnimationController : Script
             return;
         var status = fighter.Status;
         var isOpen = status.IsEffectSet((int)StatusEffectID.Open);
-        // A master foresees some cuts even when he lies open, and his arms need that time to come up.
+        // A master blocks some cuts even while he lies open. His arms need time to come up, so they start when the cut does.
         var covers = status.IsEffectSet((int)StatusEffectID.Covered) || animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter)
             && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
         var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty" : covers ? "Covered" : isOpen ? "Rests" : "Empty";
@@ -56,17 +58,20 @@ public class EnemyAnimationController : Script
             animator.Play(wanted, Arms);
     }
 
-    /// <summary>The share of a cut after which it has come or missed, and the metres from which it can come.</summary>
+    /// <summary>The share of a cut after which it has hit or missed, and the maximum distance from which it can hit, in metres.</summary>
     private const float CutOver = 0.25f, CutReach = 2.3f;
 
-    /// <summary>Who stands ready raises his blade as soon as a cut begins. Whether that is in time the cut will tell.</summary>
+    /// <summary>
+    /// Returns whether the player has begun a cut that could hit this fighter. A fighter who is ready raises his
+    /// blade at once, even if he is too late to stop the cut.
+    /// </summary>
     private static bool SeesCut(Combatant fighter) =>
         Tarv.Game.ActiveGroup.Leader is { } player && player.SpawnedObject.Alive()?.Get<StateAnimator>() is { } other && other.IsInState("Attack")
         && other.GetStateTime() < CutOver && fighter.IsEnemy(player) && Vector3.Distance(fighter.SpawnedObject!.Transform.Position, other.Transform.Position) < CutReach;
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {
-        // In the field nothing else ends a step of the fight.
+        // Outside fights, nothing else resets the speed that a step of the fight has left.
         if (!fights && velocity.Length() < 0.1f)
             animator.SetFloat(speed, 0);
         Show(animator, fights, velocity);
@@ -85,7 +90,7 @@ public class EnemyAnimationController : Script
             return;
         }
         Write(animator, speed, sideSpeed, Vector3.Zero);
-        // The fight may have ended while he walked.
+        // The fight may have ended while he was walking.
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);
     }
@@ -105,6 +110,6 @@ public class EnemyAnimationController : Script
         animator.SetFloat(aside, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>For clips that call it; the struck one's own clip shows all.</summary>
+    /// <summary>Does nothing, but clips call it. The struck fighter's own clip shows everything.</summary>
     public void DamageMotionHandling() { }
 }

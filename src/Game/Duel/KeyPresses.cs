@@ -4,13 +4,15 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Presses of the framework's keys by code. Whoever presses keeps one of these, so that nothing stays pressed when he ends.</summary>
+/// <summary>
+/// Presses the framework's keys from code. Each script that does so has its own instance, and releases all its keys when it is disabled.
+/// </summary>
 internal sealed class KeyPresses
 {
     private readonly List<(InputKeyID Key, float Until, int Frames)> held = [];
 
-    /// <summary>For at least the whole next frame, in which the control maps read it.</summary>
-    /// <param name="seconds">Of game time.</param>
+    /// <summary>Presses a key for at least the whole next frame, since that is when the control maps read it.</summary>
+    /// <param name="seconds">How long to hold the key, in seconds of game time.</param>
     public void Hold(InputKeyID key, float seconds = 0)
     {
         if (!Tarv.Initialized)
@@ -20,7 +22,7 @@ internal sealed class KeyPresses
         Tarv.InputKeys.Get((int)key).SetAxis(1);
     }
 
-    /// <summary>At the end of every frame.</summary>
+    /// <summary>Releases the keys whose time is over. Call it at the end of every frame.</summary>
     public void Tick()
     {
         for (var i = held.Count - 1; i >= 0; i--)

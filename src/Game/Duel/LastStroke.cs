@@ -5,26 +5,26 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On a duel's camera: the blow that fells the last opponent, or the player, becomes a print of ink and red. Everybody stands
-/// still in it, the screen's texts step aside, and the music holds its breath.
+/// Attached to a duel's camera: turns the image into a print of ink and red when a blow decides the duel. For that moment the fighters
+/// freeze, the texts on the screen disappear, and the music falls silent.
 /// </summary>
 public class LastStroke : Script
 {
-    /// <summary>Seconds without colours, and until they have come back.</summary>
+    /// <summary>How long the print lasts, and how long the colours then take to come back. Both in seconds.</summary>
     public float seconds = 0.5f, fading = 0.35f;
 
     private List<Combatant> opponents = [];
 
-    /// <summary>Seconds since the blow; negative until then.</summary>
+    /// <summary>Seconds since the deciding blow; negative until then.</summary>
     private float since = -1;
 
-    /// <summary>What is held as long as there are no colours.</summary>
+    /// <summary>Changes that last as long as the print, such as the silence of the music.</summary>
     private readonly List<Held> breath = [];
 
-    /// <summary>What makes the picture a print; each is told how much of one it is.</summary>
+    /// <summary>The changes that turn the image into a print. Each is called with the share of the print, from 0 to 1.</summary>
     private readonly List<Action<float>> blocks = [];
 
-    /// <summary>In the duel that one sees.</summary>
+    /// <summary>Whether the deciding blow has fallen in the current duel.</summary>
     public static bool HasFallen => Camera.Main.Alive()?.WorldObject.Get<LastStroke>() is { since: >= 0 };
 
     protected override void EveryFrame()
@@ -35,7 +35,7 @@ public class LastStroke : Script
                 Hold();
             return;
         }
-        // The displays leave in the frame after the blow, and the print comes with that.
+        // HUDs disappear in the frame after the blow, and the print begins together with that.
         if (blocks.Count == 0)
             CutBlocks();
         if (since < seconds + fading)
@@ -61,14 +61,14 @@ public class LastStroke : Script
         Stillness.Hold(Tarv.Game.ActiveGroup.Leader?.SpawnedObject, seconds);
         foreach (var opponent in opponents)
             Stillness.Hold(opponent.SpawnedObject, seconds);
-        // Nobody needs the fighters' names and lives any more, as long as this scene lasts.
+        // Hides the fighters' names and lives, which nobody needs any more in this scene.
         foreach (var id in new[] { HUDID.Player, HUDID.Opponents })
             if (Tarv.HUDs.Get((int)id) is { Blocked: false } bars)
                 new Held(on => bars.Blocked = on, this).Raise();
         var (music, volume) = (Tarv.Music[0], Tarv.Music[0].Volume);
-        // A fade, since that ends with the game if nobody comes to end it.
+        // The volume is faded instead of set: if the game ends meanwhile, the framework undoes the fade.
         HoldBreath(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
-        // Half dry, the blade's stroke lets one see who stands behind it.
+        // The brush stroke of the blade dries only half during the print, so that the player can see who stands behind it.
         if (World.Current.Find<Impact>()?.slash.Alive() is { Drying: var drying } stroke)
             HoldBreath(on => stroke.Drying = on ? 2 * seconds : drying);
     }
@@ -82,17 +82,17 @@ public class LastStroke : Script
 
     private void CutBlocks()
     {
-        // What the blow was worth would stand before his face.
+        // Removes the damage numbers, which would cover the fighter's face.
         foreach (var number in World.Current.FindAll<DisplayText>())
             Destroy(number.WorldObject);
         if (CameraLook.Own(WorldObject.Get<PostProcessing>()) is { } look)
             blocks.Add(share => look.twoBlocks = share);
         if (GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>() is { } texts)
             blocks.Add(share => texts.Opacity = 1 - share);
-        // The wash along the picture's lower edge would print as a grey beam.
+        // The grey wash along the lower edge of the screen would look like a beam in the print.
         if (WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>() is { Color: var grey } wash)
             blocks.Add(share => wash.Color = grey.WithAlpha(grey.A * (1 - share)));
-        // One stroke is enough: that of the blade, not that of the hand.
+        // Hides the ink of the player's finger: the stroke of the blade is enough.
         if (WorldObject.InChildren<InkBrush>()?.WorldObject.Get<BrushRenderer>() is { Color: var black } ink)
             blocks.Add(share => ink.Color = black.WithAlpha(black.A * (1 - share)));
         if (WorldObject.Get<Camera>() is { } eye && World.Current.Find<Atmosphere>() is { } sky && Tarv.Game.ActiveGroup.Leader is { } leader
@@ -100,7 +100,7 @@ public class LastStroke : Script
             blocks.Add(new PrintedSun(sky, eye, loser: leader.Dead ? player : opponent, winner: leader.Dead ? opponent : player).Print);
     }
 
-    /// <param name="share">How much of a print the picture is.</param>
+    /// <param name="share">How much of a print the image is, from 0 to 1.</param>
     private void Print(float share)
     {
         foreach (var block in blocks)

@@ -4,29 +4,34 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a fighter: turns him to his opponent, except on a board, where that is a choice. The player's is the nearest one, once that has stayed the same for a moment.</summary>
+/// <summary>
+/// Attached to a fighter: turns him to his opponent, except on a grid, where turning is a choice. The player's opponent is the
+/// nearest one, once that has stayed the same for a moment.
+/// </summary>
 public class LookUpEnemysCS : Script
 {
-    /// <summary>The share of the way that he turns in a second, as long as it is small.</summary>
+    /// <summary>How quickly the fighter turns to his opponent, in multiples of the remaining angle per second.</summary>
     public float turnspeed = 8;
 
-    /// <summary>Degrees a second, however far he has to turn: the camera goes round with the player.</summary>
+    /// <summary>
+    /// Maximum turning speed, in degrees per second. The camera goes round with the player, and must not do so any faster.
+    /// </summary>
     private const float Fastest = 150;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long a new opponent has to be the nearest one before the player turns to him, in seconds.</summary>
     public float lookupThrottleTime = 0.2f;
 
     [NotStored] public Combatant? MyCombatant, enemyCombatant;
     [NotStored] public StateAnimator? MyAnimator;
     [NotStored] public bool LookUp = true;
 
-    /// <summary>Whether he still turns to his opponent while he strikes this blow.</summary>
+    /// <summary>Whether the fighter still turns to his opponent during the current blow.</summary>
     private bool hunts;
 
     private Combatant? nearest;
     private float nearestSince;
 
-    /// <summary>All whom the player meets in a duel, also before it begins; none until they have their fighters.</summary>
+    /// <summary>Returns all opponents of the player in a duel, even before it begins. Empty until their figures have combatants.</summary>
     public static List<Combatant> FindOpponents()
     {
         var found = new List<Combatant>();
@@ -60,7 +65,7 @@ public class LookUpEnemysCS : Script
             return;
         }
         var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
-            // Others may look on, and he doesn't turn to them.
+            // Other people may be looking on, and the player must not turn to them.
             inBattle: MyCombatant.Battle.InBattle ? Consider.Yes : Consider.Ignore);
         if (found != nearest)
             (nearest, nearestSince) = (found, Clock.Now);
@@ -68,7 +73,10 @@ public class LookUpEnemysCS : Script
             enemyCombatant = nearest;
     }
 
-    /// <summary>The opponent whose sword is locked with his, or the opponent or companion that he has chosen to strike in a fight by turns. Otherwise null.</summary>
+    /// <summary>
+    /// The opponent whose sword is locked with the fighter's or, in a turn-based fight, the opponent or companion
+    /// that he has chosen as his target. Otherwise null.
+    /// </summary>
     private Combatant? Target => MyCombatant is { Battle: { LastTargets: [{ Dead: false } target, ..], IsActing: var acts } } && target != MyCombatant
         && (IsLockedWith(target) || acts && !Tarv.Battle.IsRealTime) ? target : null;
 
@@ -81,7 +89,10 @@ public class LookUpEnemysCS : Script
             LookUpEnemys(true);
     }
 
-    /// <summary>Who guards against what no guard holds stands still for it.</summary>
+    /// <summary>
+    /// Whether the opponent tries to guard against a blow that no guard stops. He stands still then, so
+    /// the fighter can turn to him during the blow.
+    /// </summary>
     private bool FindsGuard => Blow is not { CanBeStopped: true } && enemyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) == true;
 
     private Blow? Blow => WorldObject.Get<BladeContact>()?.Blow;

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Keeps the fight's camera with the player, also when he has got a new body.</summary>
+/// <summary>Keeps the camera of a fight with the player, even if he has been given a new figure.</summary>
 public class MainCameraPresenter : Script
 {
     public VirtualCamera? mainCamera;

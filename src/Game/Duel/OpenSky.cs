@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Where in a camera's picture one sees the sky, between all that stands there: a coarse grid, and nothing of people.</summary>
+/// <summary>Finds out where a camera sees the sky between the objects of a scene. Uses a coarse grid and ignores people.</summary>
 internal sealed class OpenSky
 {
     private const int Columns = 80, Rows = 45;
@@ -19,7 +19,10 @@ internal sealed class OpenSky
                         Cover(mesh, thing.Transform.LocalToWorld * toPicture);
     }
 
-    /// <summary>From 0, hidden, to 1. Places count from the picture's lower left, from 0 to 1.</summary>
+    /// <summary>
+    /// Returns how much of an ellipse shows the sky, from 0 (hidden) to 1. Positions and sizes are
+    /// shares of the image, from its lower left corner.
+    /// </summary>
     public float Share(Vector2 middle, Vector2 radius)
     {
         var (seen, all) = (0, 0);
@@ -46,13 +49,13 @@ internal sealed class OpenSky
         for (var i = 0; i + 2 < mesh.Indices.Length; i += 3)
         {
             var (a, b, c) = (places[mesh.Indices[i]], places[mesh.Indices[i + 1]], places[mesh.Indices[i + 2]]);
-            // What reaches behind the camera lies at its feet.
+            // Triangles that reach behind the camera lie on the ground at its feet, and hide no sky.
             if (!float.IsNaN(a.X + b.X + c.X))
                 Cover(a, b, c);
         }
     }
 
-    /// <summary>All cells whose middle lies in the triangle.</summary>
+    /// <summary>Marks all cells whose middle lies in the triangle.</summary>
     private void Cover(Vector2 a, Vector2 b, Vector2 c)
     {
         var (low, high) = (Vector2.Min(a, Vector2.Min(b, c)), Vector2.Max(a, Vector2.Max(b, c)));

@@ -1,7 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>On a sound that goes on for as long as something does: silent in a pause, whether that stops the clock or only the journey.</summary>
+/// <summary>Attached to a continuous sound: silences it during a pause, whether that stops the clock or only the journey.</summary>
 public class PausedSound : Script
 {
     private SoundSource? source;

@@ -1,7 +1,9 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>On the swordsman of a stage: the player's first fighter takes this figure, and comes to each duel fresh.</summary>
+/// <summary>
+/// Attached to the swordsman of a stage: makes him the figure of the player's leader, who begins each duel with full strength.
+/// </summary>
 public class PlayerFigure : Script
 {
     protected override void WhenStarted()
@@ -9,12 +11,12 @@ public class PlayerFigure : Script
         if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
-        // Anybody who comes from the town was last spawned as a traveller. The framework would take this figure for that
-        // outdated traveller and replace it with a bare swordsman, so it spawns the bare one first.
+        // A player who comes from the town was last spawned as a traveller. The framework would take this figure for that outdated
+        // traveller and replace it with a bare swordsman. So the bare one is spawned first, and removed again.
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;
-        // In a duel he walks as a swordsman does; both ways at once would carry him out of the picture.
+        // CNCameraRelativeSetup moves the player in a duel. If the framework's controls moved him as well, he would leave the screen.
         Tarv.GameControls.playerControl.RemovePlayerControl(WorldObject);
     }
 }

@@ -3,18 +3,21 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// The sun in a print, red by day and by night. Where one doesn't see the sky's own, it rises behind who has lost, in the nearest gap between
+/// The sun in a print, red by day and by night. If the sky's own sun is hidden, this one rises behind the loser, in the nearest gap between
 /// the trees. It stays there when the colours return, and at night it is the moon again.
 /// </summary>
 internal sealed class PrintedSun
 {
-    /// <summary>Of the picture, from below; higher up only where much stands before it.</summary>
+    /// <summary>Lowest position of the sun, as a share of the image's height. It stands higher only if too much hides it there.</summary>
     private const float Height = 0.74f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Minimum diameter of the sun, in degrees.</summary>
     private const float LeastBreadth = 9;
 
-    /// <summary>How much of it must show, and how much more must where it stands a whole picture farther aside, or higher.</summary>
+    /// <summary>
+    /// Minimum share of the sun that must be visible, and how much more of it must be if it stands a whole
+    /// image's width farther aside or a whole height higher up.
+    /// </summary>
     private const float LeastShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 
     private static readonly Color red = Color.FromHex("#d13324");
@@ -22,7 +25,8 @@ internal sealed class PrintedSun
     private readonly Atmosphere sky;
     private readonly Color own;
 
-    /// <param name="winner">The sun stands on the other side of the loser, where no stroke crosses it.</param>
+    /// <param name="winner">The fighter who has won. The sun stands on the other side of the
+    /// loser, where no brush stroke crosses it.</param>
     public PrintedSun(Atmosphere sky, Camera eye, WorldObject loser, WorldObject winner)
     {
         (this.sky, own) = (sky, sky.sun);
@@ -36,7 +40,7 @@ internal sealed class PrintedSun
             (sky.SunWay, sky.sunSize) = (eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default), breadth);
     }
 
-    /// <param name="share">How much of a print the picture is.</param>
+    /// <param name="share">How much of a print the image is, from 0 to 1.</param>
     public void Print(float share) => sky.sun = Color.Lerp(own, red, share);
 
     private static Vector2? FindGap(OpenSky seen, Vector2 radius, float wanted)
@@ -60,7 +64,7 @@ internal sealed class PrintedSun
         return place.Z > 0 ? new(place.X, place.Y) : new(-1);
     }
 
-    /// <summary>As shares of the picture's width and height.</summary>
+    /// <summary>Returns the radius of the sun as shares of the image's width and height.</summary>
     private static Vector2 Radius(Camera eye, float degrees)
     {
         var half = MathF.Tan(degrees / 2 * Maths.ToRadians) / MathF.Tan(eye.FieldOfView / 2 * Maths.ToRadians) / 2;

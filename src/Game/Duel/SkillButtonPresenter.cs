@@ -1,10 +1,10 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>The button of the player's special cut. It also lends the main camera to his cut scenes.</summary>
+/// <summary>Connects a button with the player's great cut. Also lends the main camera to the player's cut scenes.</summary>
 public class SkillButtonPresenter : Script
 {
-    /// <summary>The track of his cut scenes that leads the camera.</summary>
+    /// <summary>The track of the player's cut scenes that moves the camera.</summary>
     public const string CameraStream = "Camera Rig";
 
     public CanvasButton? skillButton;
@@ -16,13 +16,13 @@ public class SkillButtonPresenter : Script
 
     protected override void EveryFrame()
     {
-        // He may come after the button, or anew.
+        // The player may be spawned later than the button, or once more.
         if (!player.IsAlive() || playerCombatant == null)
             FindPlayer();
         skillButton.Alive()?.Interactable = IsFree && Skill?.CanUse(playerCombatant!, checkTime: true, checkUseCosts: true) == true;
     }
 
-    /// <summary>Neither in a talk nor after the end of the duel.</summary>
+    /// <summary>Whether the player can use the cut now: neither in a conversation nor after the end of the duel.</summary>
     private static bool IsFree => !GameData.instance.isLock && !Tarv.Control.Blocked;
 
     private AbilityShortcut? Skill => playerCombatant?.Abilities.Get((int)Content.AbilityID.Skill);

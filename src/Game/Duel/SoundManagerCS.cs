@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-/// <summary>The recordings of sword play. There is one such bank; it outlives the scenes.</summary>
+/// <summary>The recordings for sword fights. There is only one such object, and it stays when the scene changes.</summary>
 public class SoundManagerCS : Script
 {
     public SoundClip? KazeKirisound1, KazeKirisound2;
@@ -36,7 +36,7 @@ public class SoundManagerCS : Script
         StartRoutine(Open());
     }
 
-    /// <summary>Reads one recording a frame, so that the first cut doesn't wait for its sounds.</summary>
+    /// <summary>Loads one recording in each frame, so that the first cut doesn't have to wait for its sounds.</summary>
     private IEnumerator<Wait> Open()
     {
         foreach (var field in typeof(SoundManagerCS).GetFields())
@@ -44,8 +44,8 @@ public class SoundManagerCS : Script
                 yield return Wait.Frame;
     }
 
-    /// <summary>What clips and events ask for by name; none for other names, and case counts.</summary>
-    /// <param name="isWooden">Practice swords sound duller.</param>
+    /// <summary>Returns the sound that a clip or an event asks for by name, or null if there is none. Names are case-sensitive.</summary>
+    /// <param name="isWooden">Whether the fighters use practice swords, which sound duller.</param>
     public SwordSound? Find(string name, bool isWooden) => (name, isWooden) switch
     {
         ("KazeKiri", false) => new(1.1f, 1.3f, KazeKirisound1, KazeKirisound2),
@@ -71,11 +71,11 @@ public class SoundManagerCS : Script
     };
 }
 
-/// <summary>Recordings of which one is drawn, and the pitch that is drawn for it.</summary>
+/// <summary>A sound of a sword fight: one of several recordings, chosen at random, with a random pitch.</summary>
 public sealed class SwordSound(float lowest, float highest, params SoundClip?[] recordings)
 {
     public SoundClip? Draw() => recordings[Chance.Int(0, recordings.Length)];
 
-    /// <summary>It belongs to the source: it also bends what that is still playing.</summary>
+    /// <summary>Returns a random pitch. A pitch belongs to the whole sound source, so it also changes what that is still playing.</summary>
     public float DrawPitch() => Chance.Float(lowest, highest);
 }

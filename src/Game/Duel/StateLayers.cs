@@ -2,9 +2,10 @@ using System;
 using Halden;
 using TarvFramework;
 
-// On states of the fighters' animators: which layers count while a state is played. Layer 5 belongs to opponents alone, layer 6 to the player.
+// Attached to states of the fighters' animators: these behaviours change the weights of other layers while a state is played.
+// Only opponents use layer 5, and only the player uses layer 6.
 
-/// <summary>Writes layer weights; each animator uses a copy of its own.</summary>
+/// <summary>Base of the behaviours that change layer weights. Each animator uses its own copy of them.</summary>
 public abstract class LayerSwitch : StateBehaviour
 {
     protected const int Flinch = 3, Clone = 5;
@@ -24,7 +25,7 @@ public abstract class LayerSwitch : StateBehaviour
     }
 }
 
-/// <summary>A cut takes the whole body.</summary>
+/// <summary>Attached to cuts: a cut moves the whole body.</summary>
 public class AttackOnOffsAction : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);
@@ -38,7 +39,7 @@ public class AttackOnOffsAction : LayerSwitch
     }
 }
 
-/// <summary>A guard takes the upper body from the stance.</summary>
+/// <summary>Attached to guards: a guard takes the upper body over from the stance.</summary>
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
@@ -53,7 +54,7 @@ public class AttackOnOffsActionForGuard : LayerSwitch
     }
 }
 
-/// <summary>The player's stance rests, whoever's state this is.</summary>
+/// <summary>Switches the player's stance off, even if the state belongs to another fighter.</summary>
 public class KakeOnOffsAction : LayerSwitch
 {
     private StateAnimator? player;
@@ -71,10 +72,13 @@ public class KakeOnOffsAction : LayerSwitch
     }
 }
 
-/// <summary>Nothing lies over the whole body, from the first moment on: a blow may hold him in it.</summary>
+/// <summary>
+/// Switches off all layers that would cover the movement of the whole body. It does so from the first
+/// moment on, since a blow may freeze the fighter in it.
+/// </summary>
 public class Layer0WeightOnly : LayerSwitch
 {
-    /// <summary>Seconds until the arms are free.</summary>
+    /// <summary>How long the other layers take to fade out, in seconds.</summary>
     protected virtual float Within => 0;
 
     public override void WhenEntered(StateAnimator animator, int layer) => Free(animator);
@@ -83,7 +87,7 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        // A flinch that has gone on unseen would now show in full.
+        // A flinch that has gone on unseen would now become fully visible.
         if (animator.IsInState("Flinch", Flinch))
             animator.Play("Empty", Flinch);
         Weigh(animator, 1, 1, 2, 3, 4);
@@ -98,13 +102,15 @@ public class Layer0WeightOnly : LayerSwitch
     }
 }
 
-/// <summary>In a sword lock, the arms leave a guard as quickly as the whole body raises the blade.</summary>
+/// <summary>Attached to sword locks: lets the arms leave a guard as quickly as the whole body raises the blade.</summary>
 public class RaisesIntoLock : Layer0WeightOnly
 {
     protected override float Within => 0.12f;
 }
 
-/// <summary>What a guard still shows is gone before the blade flies, but the arms don't jump out of it.</summary>
+/// <summary>
+/// Attached to cuts that can begin during a guard: the pose of the guard ends before the blade flies, but the arms don't jump out of it.
+/// </summary>
 public class CutsOutOfGuard : Layer0WeightOnly
 {
     protected override float Within => 0.05f;
@@ -112,15 +118,18 @@ public class CutsOutOfGuard : Layer0WeightOnly
     public override void WhenLeft(StateAnimator animator, int layer)
     {
         base.WhenLeft(animator, layer);
-        // The sword zone brings his own stance back, and more slowly.
+        // The sword zone brings the player's own stance back, and more slowly.
         Weigh(animator, 0, 4);
     }
 }
 
-/// <summary>A cut bends the whole body, but who covers himself against the next one is seen to do so before he has his feet together.</summary>
+/// <summary>
+/// Attached to the flinch of a fighter who is hit: it bends his whole body. If he covers himself against the next
+/// cut, his arms come up before he stands firmly again.
+/// </summary>
 public class CoversOnceStruck : Layer0WeightOnly
 {
-    /// <summary>The share of the state after which the arms are his own again.</summary>
+    /// <summary>The share of the state after which the arms can cover him again.</summary>
     private const float Bent = 0.25f;
 
     public override void EveryFrame(StateAnimator animator, int layer)

@@ -2,9 +2,9 @@ using System.Collections.Generic;
 using Halden;
 using R3;
 
-// On states of the fighters' animators: what else is on or off while a state is played.
+// Attached to states of the fighters' animators: these behaviours switch other things on or off while a state is played.
 
-/// <summary>He doesn't turn to his opponent: who steps aside now is missed.</summary>
+/// <summary>Keeps the fighter from turning to his opponent, so that he misses one who steps aside.</summary>
 public class TargetLookupOFF : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, false);
@@ -14,7 +14,7 @@ public class TargetLookupOFF : StateBehaviour
     private static void Switch(StateAnimator animator, bool looks) => animator.WorldObject.Get<LookUpEnemysCS>().Alive()?.LookUp = looks;
 }
 
-/// <summary>The player can't walk.</summary>
+/// <summary>Keeps the player from walking.</summary>
 public class StopCharacter : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, false);
@@ -24,7 +24,7 @@ public class StopCharacter : StateBehaviour
     private static void Switch(StateAnimator animator, bool walks) => animator.WorldObject.Get<CNCameraRelativeSetup>().Alive()?.Enabled = walks;
 }
 
-/// <summary>His first blade leaves a stroke in the air for the whole state.</summary>
+/// <summary>Lets the fighter's first blade leave a trail in the air.</summary>
 public class TrailOnOff : StateBehaviour
 {
     private List<TrailRenderer> trails = [];
@@ -43,7 +43,7 @@ public class TrailOnOff : StateBehaviour
     }
 }
 
-/// <summary>Shows the ribbon of a great cut, from the next frame on.</summary>
+/// <summary>Shows the ribbon of a great cut, beginning with the next frame.</summary>
 public class MusouRibbonOn : StateBehaviour
 {
     internal static WorldObject? Find(StateAnimator animator) =>

@@ -4,21 +4,24 @@ using Content;
 using Halden;
 using TarvFramework;
 
-// A finger that rests in the zone guards and leads the blade; one that moves too little for a cut is a light tap with it.
+// Guards and light taps. A finger that rests in the zone guards and leads the blade. If it moves, but
+// too little for a cut, the blade makes a light tap.
 public partial class SwipeAttack
 {
     private static readonly int kamaeX = StateAnimator.Hash("KamaePositionX"), kamaeY = StateAnimator.Hash("KamaePositionY");
 
-    /// <summary>Shines while he guards.</summary>
+    /// <summary>The player's body, which shines while he guards.</summary>
     [NotStored] public SkinnedRenderer? combatantMesh;
 
-    /// <summary>Of the zone's finger, in pixels.</summary>
+    /// <summary>Position of the finger in the sword zone, in pixels.</summary>
     [NotStored] public Vector2 AtkFingerPos;
 
-    /// <summary>Where the blade points: −1 to 1 from left to right and from below to above.</summary>
+    /// <summary>Where the blade points: −1 to 1 from left to right, and from bottom to top.</summary>
     [NotStored] public Vector2 KamaePosition;
 
-    /// <summary>The fastest report of the stroke that may become a weak one.</summary>
+    /// <summary>
+    /// The fastest part of a movement that may become a light tap: its direction and speed, and the length of the whole movement.
+    /// </summary>
     [NotStored] public float AtkAngleforRX, AtkSpeedforRX, AtkLengthforRX;
 
     private float guardsSince = -1;
@@ -27,7 +30,7 @@ public partial class SwipeAttack
     {
         if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled())
             return;
-        // One that the system has taken away is never lifted.
+        // A touch that the system takes away is never lifted.
         if (touch.IsOver)
         {
             AtkSwipingFlag = false;
@@ -42,7 +45,7 @@ public partial class SwipeAttack
             Lead(touch.Position);
     }
 
-    /// <summary>The blade follows the finger.</summary>
+    /// <summary>Lets the blade follow the finger.</summary>
     private void Lead(Vector2 position)
     {
         AtkFingerPos = position;
@@ -51,20 +54,23 @@ public partial class SwipeAttack
         KamaePosition = Vector2.Clamp(SwipeArea!.Layout.ShareAt(position), Vector2.Zero, Vector2.One) * 2 - Vector2.One;
     }
 
-    /// <summary>Seconds until a guard is down again.</summary>
+    /// <summary>How long a guard takes to come down, in seconds.</summary>
     private const float Lowering = 0.16f;
 
-    /// <summary>The share of the way to the finger that the blade goes in a second.</summary>
+    /// <summary>How quickly the blade follows the finger, in multiples of the remaining distance per second.</summary>
     private const float LeadPace = 14;
 
-    /// <summary>Seconds until a guard is up whose arms the finger's stance doesn't cover yet. It covers them after cuts and wounds, and gives way more slowly than they rise.</summary>
+    /// <summary>
+    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. The finger's stance doesn't cover them yet then. At
+    /// other times it does, and fades out more slowly than they rise.
+    /// </summary>
     private const float Raising = 0.1f;
 
-    /// <summary>Whether the finger has led the blade in the last frame, and since when.</summary>
+    /// <summary>Whether the finger led the blade in the last frame, and since when.</summary>
     private bool led;
     private float ledSince;
 
-    /// <summary>Seconds until the present guard is up; null for the usual time.</summary>
+    /// <summary>How long the arms take to rise into the current guard, in seconds; null for the usual time.</summary>
     private float? raising;
 
     private void SetKamae()
@@ -82,7 +88,7 @@ public partial class SwipeAttack
         MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, leads ? Lowering : raising);
         if (!stands)
             return;
-        // A finger comes down anywhere at once; the blade has a way to go.
+        // A finger can appear anywhere at once, but the blade has to move there.
         var shown = new Vector2(MyAnim.GetFloat(kamaeX), MyAnim.GetFloat(kamaeY));
         shown = Vector2.Lerp(shown, KamaePosition, MathF.Min(1, LeadPace * Clock.Delta));
         MyAnim.SetFloat(kamaeX, shown.X);
@@ -110,12 +116,12 @@ public partial class SwipeAttack
         }
     }
 
-    /// <summary>Until he stands firmly again.</summary>
+    /// <summary>Returns whether the fighter has leapt and doesn't stand firmly again yet.</summary>
     private static bool HasLeapt(Combatant fighter) => fighter.Status.IsEffectSet((int)StatusEffectID.SideStep);
 
     private void EndGuard()
     {
-        // The guard of a short touch can begin after its end.
+        // The guard of a short touch can begin after the touch has ended.
         if (guardsSince < 0 && MyCombatant?.Status.IsEffectSet((int)StatusEffectID.Guard) != true)
             return;
         MyCombatant?.Status.RemoveEffect((int)StatusEffectID.Guard, force: true);
@@ -140,7 +146,9 @@ public partial class SwipeAttack
             (AtkSpeedforRX, AtkAngleforRX) = (report.Speed, report.Angle);
     }
 
-    /// <summary>Decided a frame later, when a cut of the same touch has been told.</summary>
+    /// <summary>
+    /// Decides whether a movement was a light tap, but only a frame later, when a cut of the same touch has been reported.
+    /// </summary>
     private void EndWeakStroke(Finger touch)
     {
         AtkLengthforRX = Vector2.Distance(hands[touch.Id].Began, touch.Position);

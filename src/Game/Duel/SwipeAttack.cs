@@ -6,47 +6,50 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On the sword zone: makes cuts of the strokes that a finger draws there. A stroke writes its way and its length into the
-/// swordsman's animator and presses the attack key; a finger that rests guards.
+/// Attached to the sword zone: turns the strokes that a finger draws there into cuts. A stroke writes its direction and length into the
+/// swordsman's animator and presses the attack key. A finger that rests raises the guard.
 /// </summary>
 public partial class SwipeAttack : Script
 {
-    /// <summary>The zone.</summary>
+    /// <summary>The sword zone on the screen.</summary>
     public CanvasImage? SwipeArea;
 
-    /// <summary>Pixels a second from which on a movement is a stroke, and from which on it is a cut before it has ended.</summary>
+    /// <summary>Minimum speed of a stroke, and the speed at which a stroke cuts before it has ended. Both in pixels per second.</summary>
     public float AtkOnSpeed, AtkFireSpeed;
 
-    /// <summary>Pixels after which a stroke is a cut before it has ended; the player's choice of sharpness changes it once.</summary>
+    /// <summary>
+    /// Length at which a stroke cuts before it has ended, in pixels. Multiplied once, at the start, by a factor
+    /// that depends on the player's choice of resolution.
+    /// </summary>
     public float AtkFireLength;
     public float AtkFireLengthRate = 0.3f;
 
-    /// <summary>A stroke that turns by so many degrees is a cut, and the next one begins.</summary>
+    /// <summary>How far a stroke has to turn to end as a cut and begin the next one, in degrees.</summary>
     public float AtkOverResetAngle;
 
-    /// <summary>Seconds between two cuts; no longer than a cut.</summary>
+    /// <summary>Seconds between two cuts. Must not exceed the length of a cut.</summary>
     public float AtkCoolTime;
 
-    /// <summary>Shown while he guards.</summary>
+    /// <summary>An object that is shown while the player guards.</summary>
     public WorldObject? AttackControllerParticle;
 
-    /// <summary>Pushed by each stroke.</summary>
+    /// <summary>An object that each stroke pushes along.</summary>
     public Transform? projectileObject;
 
-    /// <summary>Runs once along each stroke.</summary>
+    /// <summary>An object that runs along each stroke once.</summary>
     public Transform? swipeIndicator;
 
-    /// <summary>Stays under the finger.</summary>
+    /// <summary>An object that stays under the finger.</summary>
     public Transform? cursorIndicator;
 
-    /// <summary>Seconds for which a stroke waits until the swordsman is free.</summary>
+    /// <summary>How long a stroke waits until the swordsman is free to cut, in seconds.</summary>
     public float patience = 0.3f;
 
-    /// <summary>The finger that leads the sword; −1 for none.</summary>
+    /// <summary>The number of the finger that leads the sword; −1 for none.</summary>
     [NotStored] public int AtkFingerID = -1;
     public bool HittestFlag => AtkFingerID >= 0;
 
-    /// <summary>A stroke has begun and is no cut yet.</summary>
+    /// <summary>Whether a stroke has begun that isn't a cut yet.</summary>
     [NotStored] public bool AtkSwipingFlag;
     [NotStored] public Vector2 AtkStartPos, AtkEndPos;
     [NotStored] public float AtkLength, AtkSpeed, AtkAngle, NextAtk, InitialRunSpeed;
@@ -60,11 +63,11 @@ public partial class SwipeAttack : Script
 
     private const int Stance = 4, Guard = 1;
 
-    /// <summary>The newest cut, until the swordsman has begun it.</summary>
+    /// <summary>The newest cut, until the swordsman begins it.</summary>
     private (float Angle, float Length, float Speed) cut;
     private float waitsUntil = float.NegativeInfinity;
 
-    /// <summary>By the finger's number, from when it comes down until the next one does.</summary>
+    /// <summary>All fingers by their number. Each stays until the next one with that number comes down.</summary>
     private readonly Dictionary<int, SwordFinger> hands = [];
     private Body? body;
     private readonly KeyPresses keys = new();
@@ -81,7 +84,7 @@ public partial class SwipeAttack : Script
 
     protected override void WhenDisabled()
     {
-        // No finger leads his blade any more.
+        // Without a finger to follow, the blade returns to its usual pose.
         MyAnim.Alive()?.SetLayerWeight(Stance, 0);
         Gestures.TouchDown -= OnTouchDown;
         Gestures.TouchHeld -= OnOn;
@@ -89,7 +92,7 @@ public partial class SwipeAttack : Script
         Gestures.SwipeEnd -= OnSwipeEnd;
         Gestures.Swiping -= OnSwiping;
         Gestures.Tapped -= OnTapped;
-        // Whoever releases them is gone.
+        // LateInFrame, which would release the keys, is no longer called.
         keys.ReleaseAll();
         SetGuard(false);
     }
@@ -116,15 +119,18 @@ public partial class SwipeAttack : Script
 
     private bool IsInZone(Vector2 point) => SwipeArea.IsAlive() && SwipeArea.Layout.ContainsScreenPoint(point);
 
-    /// <summary>Such a finger steps nobody aside.</summary>
+    /// <summary>Returns whether the finger draws cuts, and so can't make the player step aside.</summary>
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
-    /// <summary>A long flick aside ends in the zone and is none of the sword's; what has come farther than any flick is a stroke.</summary>
+    /// <summary>
+    /// Returns whether the finger leads the sword. A long flick that ends in the zone doesn't, as it makes the player step
+    /// aside; once it is longer than any flick, it is a stroke.
+    /// </summary>
     private bool LeadsSword(Finger touch) =>
         IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
         && (hand.BeganInZone || Vector2.Distance(hand.Began, touch.Position) > Gestures.LongestFlick);
 
-    /// <summary>The last finger in the zone; −1 for none.</summary>
+    /// <summary>Returns the last finger in the zone, or −1 if there is none.</summary>
     private int FindLeader()
     {
         var fingers = Input.Fingers;
@@ -134,7 +140,7 @@ public partial class SwipeAttack : Script
         return -1;
     }
 
-    /// <summary>The stroke of one that leads no longer is a cut.</summary>
+    /// <summary>Sets the finger that leads the sword. If another one led it before, its stroke becomes a cut.</summary>
     private void Follow(int leader)
     {
         if (AtkSwipingFlag && leader != AtkFingerID)
@@ -151,7 +157,7 @@ public partial class SwipeAttack : Script
     public void OnSwiping(Swipe report)
     {
         OfferWeakStroke(report);
-        // A bold stroke has left the zone before anybody could look again: it is still the leader's.
+        // A quick stroke may have left the zone within one frame. It still belongs to the finger that led before.
         if (FindLeader() is >= 0 and var leader)
             Follow(leader);
         if (AtkFingerID != report.Finger)
@@ -178,10 +184,10 @@ public partial class SwipeAttack : Script
             AttackFire();
     }
 
-    /// <summary>The stroke becomes a cut, now or as soon as the swordsman is free.</summary>
+    /// <summary>Turns the stroke into a cut, now or as soon as the swordsman is free.</summary>
     public void AttackFire()
     {
-        // One movement of the hand is one cut, however long it goes on.
+        // One movement of the hand makes one cut, however long it goes on.
         if (hands.TryGetValue(AtkFingerID, out var hand) && !hand.HasCut)
             (cut, waitsUntil, hand.HasCut) = ((AtkAngle, AtkLength, AtkSpeed), Clock.Now + patience, true);
         AtkSwipingFlag = false;
@@ -190,7 +196,9 @@ public partial class SwipeAttack : Script
         TryCut();
     }
 
-    /// <summary>A cut that runs must not bend with a later stroke, so all is written when it begins.</summary>
+    /// <summary>
+    /// Begins the waiting cut if the swordsman is free. Writes all its values now, since a later stroke must not bend a cut that has begun.
+    /// </summary>
     private void TryCut()
     {
         if (Clock.Now > waitsUntil || !IsFree)
@@ -215,7 +223,7 @@ public partial class SwipeAttack : Script
 
     public void AttackFireRoutine() => keys.Hold(InputKeyID.Attack);
 
-    /// <summary>After the end of the duel the sword rests.</summary>
+    /// <summary>Whether the swordsman can begin a cut. After the end of a duel he can't.</summary>
     private bool IsFree => !GameData.instance.isLock && MyCombatant is { Dead: false, Status.StopMove: false, Actions: { ActionState: CombatantActionState.Available, IsWaiting: false } };
 
     private static void WriteStroke(StateAnimator animator, float angle, float length, float speed)
@@ -225,7 +233,7 @@ public partial class SwipeAttack : Script
         animator.SetFloat(atkSpeed, speed);
     }
 
-    /// <summary>The eight ways of a cut, as clips number them.</summary>
+    /// <summary>Returns the direction of a cut as the clips number it.</summary>
     public float SetAttackAngleID(float angle) => StrokeWay.Of(angle);
 
     private void BreakSwordLock()
@@ -260,7 +268,10 @@ public partial class SwipeAttack : Script
             CutBeside();
     }
 
-    /// <summary>Who has moved beside the zone meant to step aside, even if his hand was too slow for it.</summary>
+    /// <summary>
+    /// Cuts when a finger taps beside the zone. One that has moved there doesn't cut: the player meant
+    /// to step aside, even if too slowly for a flick.
+    /// </summary>
     private void OnTapped(Tap tap)
     {
         if (hands.TryGetValue(tap.Finger, out var hand) && hand is { IsOnButton: false, BeganInZone: false })
@@ -280,10 +291,10 @@ public partial class SwipeAttack : Script
     private void OnSwipeEnd(Swipe report)
     {
         var leads = report.Finger == AtkFingerID;
-        // The boldest strokes are over before they have passed any threshold.
+        // The quickest strokes end before they reach any threshold.
         if (leads && AtkSwipingFlag)
             AttackFire();
-        // A finger that has rested can cut again, also when another one leads meanwhile.
+        // Once its movement has ended, a finger can cut again, even if another one leads the sword now.
         if (hands.TryGetValue(report.Finger, out var hand))
             hand.HasCut = false;
         if (!leads)

@@ -5,24 +5,24 @@ using TarvFramework;
 // The sounds that clips and events ask for by name.
 public partial class TarvtoPrefabmessageHanler
 {
-    /// <summary>Seconds between two swings that are heard.</summary>
+    /// <summary>Minimum time between two swings that can be heard, in seconds.</summary>
     public float BunCoolTime = 0.1f;
 
     [NotStored] public float NextAtk;
     [NotStored] public SoundSource? SoundSource;
     [NotStored] public SoundManagerCS? SoundManagerCS;
 
-    /// <summary>From this value of the player's blade on all swords are of wood.</summary>
+    /// <summary>The value of the player's blade from which on all swords sound as if they were made of wood.</summary>
     private const float Wooden = 500;
 
-    /// <summary>Seconds between a great swing, or a foot or blade that lands, and what is heard of the one whom it meets.</summary>
+    /// <summary>Maximum time between a great swing, a kick or a scratch and the sound of the hit that belongs to it, in seconds.</summary>
     private const float Meets = 0.4f;
 
     private float swungGreatly = float.NegativeInfinity, kicked = float.NegativeInfinity, scratched = float.NegativeInfinity;
 
     public void AttackSoundOn(string Sound)
     {
-        // The clip of who is kicked or scratched is that of all struck ones, and asks for a cut.
+        // All struck fighters play the same clip, which asks for the sound of a cut. After a kick or a scratch, that sound would be wrong.
         if (Sound == "Damage" && Clock.Now - kicked < Meets)
         {
             kicked = float.NegativeInfinity;
@@ -41,7 +41,7 @@ public partial class TarvtoPrefabmessageHanler
         SoundSource.Pitch = sound.DrawPitch();
         if (Sound == "KazeKiri")
         {
-            // The next one cuts it off.
+            // Played as the source's own clip, so that the next one cuts it off.
             SoundSource.Clip = sound.Draw();
             SoundSource.Play();
         }
@@ -49,24 +49,29 @@ public partial class TarvtoPrefabmessageHanler
             SoundSource.PlayOneShot(sound.Draw());
     }
 
-    /// <summary>Thrown or beaten: he comes to lie a tenth of a second later.</summary>
+    /// <summary>
+    /// Plays the sound of a falling body. Called a tenth of a second before a fighter who was thrown or beaten comes to lie.
+    /// </summary>
     public void BodyFalls() => Play($"Fall{Chance.Int(1, 3)}");
 
-    /// <summary>His blade has met a body or another blade. Only then is the weight of a great cut heard: its swing may miss.</summary>
+    /// <summary>
+    /// Called when the fighter's blade has met a body or another blade. The heavy sound of a great cut
+    /// is played only now, since its swing may miss.
+    /// </summary>
     public void BladeMeets()
     {
         if (Clock.Now - swungGreatly < Meets)
             Play($"{(IsWooden ? "Wood" : "")}GreatHit{Chance.Int(1, 3)}");
     }
 
-    /// <summary>Somebody's foot has met him.</summary>
+    /// <summary>Called when somebody's foot has hit the fighter.</summary>
     public void IsKicked()
     {
         kicked = Clock.Now;
         Play("KickHit");
     }
 
-    /// <summary>A blade has only met his sleeve.</summary>
+    /// <summary>Called when a blade has only met the fighter's sleeve.</summary>
     public void IsScratched() => scratched = Clock.Now;
 
     private void Play(string recording)

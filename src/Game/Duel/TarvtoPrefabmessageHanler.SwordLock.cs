@@ -2,15 +2,15 @@ using Content;
 using Halden;
 using TarvFramework;
 
-// Locked swords.
+// Sword locks, in which two fighters push against each other's blade.
 public partial class TarvtoPrefabmessageHanler
 {
-    /// <summary>Both blades are locked with the other's. Events raise it.</summary>
+    /// <summary>Whether the fighter's blade is locked with that of another one. Set by events.</summary>
     [NotStored] public bool isGrabbing;
     [NotStored] public ParticleSystem? TsubaseriParticle;
     [NotStored] public SoundSource? TsubaseriSound;
 
-    /// <summary>How long the hands take to the place where the blades cross, or back from it, in seconds.</summary>
+    /// <summary>How long the hands take to move to the place where the blades cross, or back from it, in seconds.</summary>
     private const float HandsMove = 0.16f;
 
     /// <summary>How far the hands have come to that place, from 0 to 1.</summary>
@@ -27,11 +27,13 @@ public partial class TarvtoPrefabmessageHanler
             PartBlades();
     }
 
-    /// <summary>Neither struck by a companion, nor dead, nor thrown.</summary>
+    /// <summary>
+    /// Whether the animator still shows the sword lock. It doesn't if the fighter has been struck by somebody else, thrown or killed.
+    /// </summary>
     private bool StandsLocked => MyAnimator.Alive()?.GetState() is "Tsubaseri" or "TsubaseriOther";
 
-    /// <summary>For both: who comes free must not find the other still held.</summary>
-    /// <param name="besides">Comes free whatever is known of him.</param>
+    /// <summary>Ends the sword lock for both fighters: one who comes free must not find the other still held.</summary>
+    /// <param name="besides">A fighter to release even if he doesn't count as locked.</param>
     public static void PartBlades(TarvtoPrefabmessageHanler? besides = null)
     {
         foreach (var fighter in World.Current.FindAll<TarvtoPrefabmessageHanler>())
@@ -43,7 +45,7 @@ public partial class TarvtoPrefabmessageHanler
         }
     }
 
-    /// <summary>One frame of locked swords, or their end.</summary>
+    /// <summary>Continues a sword lock for one frame, or ends it.</summary>
     public void Grabbing(bool isGrabbing)
     {
         var mover = PlayerOBJ.Alive()?.Get<CNCameraRelativeSetup>();
@@ -72,7 +74,7 @@ public partial class TarvtoPrefabmessageHanler
         mover.MovementSpeed = 1.3f;
     }
 
-    /// <summary>Where the blades cross.</summary>
+    /// <summary>Shows the sparks where the blades cross.</summary>
     private void ShowSparks(ParticleSystem sparks)
     {
         if (WorldObject.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is { } other && Blade.Of(WorldObject) is { } own && Blade.Of(other) is { } its)
@@ -88,7 +90,7 @@ public partial class TarvtoPrefabmessageHanler
             fighter.Status.RemoveEffect((int)StatusEffectID.SwordLock, force: true, single: true);
             fighter.Animations.Stop((int)AnimationTypeID.SwordLock);
         }
-        // Both swords want room again; a throw or a blow makes its own.
+        // Both swords need room again. A throw or a blow has already made room.
         if (StandsLocked)
             WorldObject.Get<FightingSteps>()?.StepBack(0.4f);
         mover.Alive()?.MovementSpeed = PlayerSpeed;
@@ -102,7 +104,7 @@ public partial class TarvtoPrefabmessageHanler
     {
         if (meeting <= 0 || !MyAnimator.IsAlive() || !PlayerOBJ.IsAlive() || Hand is not { } hand)
             return;
-        // They begin and end gently.
+        // The hands start and stop gently.
         var weight = meeting * meeting * (3 - 2 * meeting);
         MyAnimator.SetLimbGoal(Limb.RightHand, hand.Position, weight);
         MyAnimator.SetLimbGoal(Limb.LeftHand, hand.Position, weight);

@@ -3,19 +3,21 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-// Throws, and the bodies that pass each other in them.
+// Throws. The fighters' bodies pass through each other meanwhile.
 public partial class TarvtoPrefabmessageHanler
 {
     private static readonly int nageId = StateAnimator.Hash("NageIDfloat"), nagerareId = StateAnimator.Hash("NagerareID");
 
     private const int Flinch = 3, Players = 14, Enemies = 15;
 
-    /// <summary>Metres from the thrower to where the other lies: both swords have room there.</summary>
+    /// <summary>
+    /// Distance between the thrower and the place where the other fighter lands, in metres. It leaves room for both swords.
+    /// </summary>
     private const float ThrowReach = 1.9f;
 
     private bool bodiesPass;
 
-    /// <summary>Throws whom the blade has met last, along the stroke.</summary>
+    /// <summary>Throws the fighter whom the player's blade has met last, in the direction of the stroke.</summary>
     public void Nage()
     {
         if (!MyAnimator.IsAlive() || !PlayerOBJ.IsAlive() || !(TargetCombatant?.SpawnedObject).IsAlive() || !CameraObj.IsAlive())
@@ -37,7 +39,7 @@ public partial class TarvtoPrefabmessageHanler
         SetLookUp(PlayerOBJ, false);
         SetLookUp(thrown, false);
         SwitchBodies(pass: true);
-        // The thrower stands firm.
+        // Ends any push, so that the thrower stands firm.
         Push.Away(PlayerOBJ, Vector3.Zero);
         Push.Away(thrown, lands - thrown.Transform.Position, seconds: 0.42f, delay: 0.14f);
         CallLater(nameof(EndThrow), 0.7f);
@@ -45,8 +47,8 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Returns the place to which the stroke leads. Downwards leads to the ground before the thrower, but not onto his feet. Nobody flies
-    /// behind the thrower: the camera looks at both and would be flung round.
+    /// Returns where the thrown fighter lands. A stroke downwards throws him to the ground before the thrower, but not onto the thrower's
+    /// feet. Nobody flies behind the thrower: the camera looks at both and would be flung round.
     /// </summary>
     private static Vector3 LandsAt(Transform thrower, Transform thrown, Transform camera, float stroke)
     {
@@ -62,12 +64,12 @@ public partial class TarvtoPrefabmessageHanler
         return thrower.Position + Maths.Normalize((thrower.Right * aside + thrower.Forward * ahead) with { Y = 0 }) * ThrowReach;
     }
 
-    /// <summary>The thrown one turns to his opponent while he gets up.</summary>
+    /// <summary>Lets the thrown fighter turn to his opponent while he gets up.</summary>
     private void RiseTowards() => SetLookUp(TargetCombatant?.SpawnedObject, true);
 
     private void EndThrow()
     {
-        // Whom he has thrown down at his feet he gives room himself.
+        // If the other fighter lies too near, the thrower steps back from him.
         if ((TargetCombatant?.SpawnedObject).IsAlive() && PlayerOBJ.IsAlive()
             && ThrowReach - Vector3.Distance(PlayerOBJ.Transform.Position, TargetCombatant!.SpawnedObject!.Transform.Position) is > 0.1f and var missing)
             PlayerOBJ.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
@@ -75,7 +77,7 @@ public partial class TarvtoPrefabmessageHanler
         SwitchBodies(pass: false);
     }
 
-    /// <summary>Where the stroke comes from, clockwise from where the thrower looks, 0 to 360 degrees.</summary>
+    /// <summary>Returns where the stroke comes from, in degrees clockwise from where the thrower looks, from 0 to 360.</summary>
     private static float ThrowAngle(Transform thrower, Transform camera, float stroke)
     {
         var way = StrokeBegins(camera, stroke);
@@ -84,14 +86,14 @@ public partial class TarvtoPrefabmessageHanler
         return Vector3.Dot(new(ahead.Z, 0, -ahead.X), way) >= 0 ? angle : 360 - angle;
     }
 
-    /// <summary>What lies up on the screen lies away from the camera.</summary>
+    /// <summary>Returns the direction on the ground from which a stroke comes. Up on the screen means away from the camera.</summary>
     private static Vector3 StrokeBegins(Transform camera, float stroke)
     {
         var (sin, cos) = MathF.SinCos(stroke * Maths.ToRadians);
         return Vector3.Transform(new(-cos, 0, -sin), camera.Rotation);
     }
 
-    /// <summary>1 ahead, then clockwise to 8.</summary>
+    /// <summary>Returns the number of a throw's direction: 1 is ahead, then clockwise to 8.</summary>
     public static int ThrowID(float angle) => (int)((Maths.Repeat(angle, 360) + 22.5f) / 45) % 8 + 1;
 
     private void SwitchBodies(bool pass) => Physics.IgnoreLayers(Players, Enemies, bodiesPass = pass);

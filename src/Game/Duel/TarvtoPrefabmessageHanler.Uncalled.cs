@@ -5,16 +5,16 @@ using Content;
 using Halden;
 using TarvFramework;
 
-// What no clip, event, scene or script of the game names. It keeps its names all the same, since data calls it by them.
+// Members that no clip, event, scene or script of the game uses. They keep their names, since older data may still call them by name.
 public partial class TarvtoPrefabmessageHanler
 {
-    /// <summary>Of circling, in degrees a second.</summary>
+    /// <summary>How fast the fighter circles, in degrees per second.</summary>
     public float speed = 20;
 
-    /// <summary>Presses him to the ground while he circles, in units per second squared.</summary>
+    /// <summary>How strongly the fighter is pressed to the ground while he circles, in metres per second squared.</summary>
     public float gravity = 100;
 
-    /// <summary>Whom he circles; none for the player.</summary>
+    /// <summary>The object that the fighter circles; null for the player.</summary>
     public Transform? target;
     public ParticleSystem? shadowCloneParticle;
     public WorldObject? SmokePrefab;
@@ -24,11 +24,11 @@ public partial class TarvtoPrefabmessageHanler
 
     private bool isSlow;
 
-    /// <summary>How fast time runs, and will run again after a hit stop.</summary>
+    /// <summary>The current time scale, or the one that returns after a hit stop.</summary>
     internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
 
-    /// <summary>Everything moves at a tenth of its speed for a moment.</summary>
-    /// <param name="stopTime">Of game time, so that it lasts ten times as long.</param>
+    /// <summary>Slows everything down to a tenth of its speed for a moment.</summary>
+    /// <param name="stopTime">How long this lasts, in seconds of game time. In real time that is ten times as long.</param>
     public void HitStop(float stopTime)
     {
         if (!isSlow)
@@ -47,12 +47,12 @@ public partial class TarvtoPrefabmessageHanler
         isSlow = false;
         Tarv.Game.ResetTimeScale();
         MyAnimator.Alive()?.Speed = 1;
-        // A pause that came meanwhile stays.
+        // A pause that has begun meanwhile must go on.
         if (Clock.Scale == Slow)
             Clock.Scale = 1;
     }
 
-    /// <summary>Goes on with the presses that wait, one for each call.</summary>
+    /// <summary>Presses the attack key once more if earlier presses are still waiting. Each call uses up one of them.</summary>
     public void AttackFireRepeatHit()
     {
         if (--GameData.instance.attackCount > 1)
@@ -75,8 +75,8 @@ public partial class TarvtoPrefabmessageHanler
 
     public bool CheckAnimationEnd(int LayerIndex, string StateName) => MyAnimator.IsAlive() && !MyAnimator.IsInState(StateName, LayerIndex);
 
-    /// <summary>The fighters' bodies pass each other for half a second.</summary>
-    /// <param name="isEnemyLookUp">0: and he stops turning to the other.</param>
+    /// <summary>Lets the fighters' bodies pass through each other for half a second.</summary>
+    /// <param name="isEnemyLookUp">0 to keep this fighter from turning to his opponent meanwhile.</param>
     public void PlayerEnemyIgnoreLayerOn(int isEnemyLookUp) => StartRoutine(LetBodiesPass(isEnemyLookUp == 0));
 
     private IEnumerator<Wait> LetBodiesPass(bool looksAway)
@@ -97,7 +97,7 @@ public partial class TarvtoPrefabmessageHanler
 
     public void StopRotateChar() => CancelCalls(nameof(RotateChar));
 
-    /// <summary>One frame of circling.</summary>
+    /// <summary>Moves the fighter round his target for one frame.</summary>
     public void RotateChar()
     {
         var centre = target.Alive() ?? PlayerOBJ.Alive()?.Transform;
@@ -111,7 +111,7 @@ public partial class TarvtoPrefabmessageHanler
 
     public void MaxLayer2Weight() => MyAnimator.Alive()?.SetLayerWeight(Stance, 1);
 
-    /// <summary>He rolls away and leaves smoke behind.</summary>
+    /// <summary>Lets the fighter roll away and leave smoke behind.</summary>
     public void ShadowClone()
     {
         MyAnimator.Alive()?.Play($"KamaeIzoAnim{Chance.Int(1, 3)}", Clone);
@@ -137,7 +137,7 @@ public partial class TarvtoPrefabmessageHanler
 
     public void GoRagDoll(bool On) => Fall((Transform.Parent.Alive() ?? Transform).WorldObject, On);
 
-    /// <summary>The same, and his weapon is gone while he lies.</summary>
+    /// <summary>Lets the fighter fall limply or get up again, like <see cref="GoRagDoll"/>, but hides his weapon while he lies.</summary>
     public void GoRagDollOld(bool On)
     {
         if (MyAnimator.IsAlive() && !MyAnimator.IsInitialised)
@@ -172,7 +172,7 @@ public partial class TarvtoPrefabmessageHanler
         WeaponObj.Alive()?.Active = true;
     }
 
-    /// <summary>Swings an object to a place beside its own.</summary>
+    /// <summary>Shakes an object, which swings towards another place and comes to rest where it was.</summary>
     /// <param name="number">Unused.</param>
     public void ShakeObj(string TgtObjName, float dropOffTime, Vector3 ShakeVector, int number)
     {
@@ -212,7 +212,7 @@ public partial class TarvtoPrefabmessageHanler
         }
     }
 
-    /// <summary>The player eats the first restaurant meal that he carries.</summary>
+    /// <summary>Lets the player eat the first restaurant meal that he carries.</summary>
     public void EatRestaurants()
     {
         if (FindMeals() is [var meal, ..])

@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On every fighter: what his clips and the framework's events call by name. It joins the framework's actions to the sword
-/// play that one sees and hears.
+/// Attached to every fighter: the methods that his clips and the framework's events call by name. They let the
+/// player see and hear what the framework's actions do.
 /// </summary>
 public partial class TarvtoPrefabmessageHanler : Script
 {
@@ -12,10 +12,10 @@ public partial class TarvtoPrefabmessageHanler : Script
     [NotStored] public WorldObject? PlayerOBJ, WeaponObj, CameraObj;
     [NotStored] public CharacterMover? character;
 
-    /// <summary>Whom the player's blade has met last; he can be thrown.</summary>
+    /// <summary>The fighter whom the player's blade has met last. He can be thrown.</summary>
     [NotStored] public Combatant? TargetCombatant;
 
-    /// <summary>The player's, as fast as he runs without a sword lock.</summary>
+    /// <summary>The player's usual walking speed, to which he returns after a sword lock, in metres per second.</summary>
     [NotStored] public float PlayerSpeed = 5;
 
     private static readonly int atkAngle = StateAnimator.Hash("AtkAngle"), damagedAngle = StateAnimator.Hash("DamagedAngle"),
@@ -23,7 +23,7 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     private readonly KeyPresses keys = new();
 
-    /// <summary>The state whose cut is dangerous now; 0 between cuts.</summary>
+    /// <summary>The animator state whose cut is dangerous now, by its hash; 0 between cuts.</summary>
     private int cutting;
 
     private bool IsPlayer => MyCombatant.Alive()?.combatant?.IsPlayerControlled() == true;
@@ -63,7 +63,7 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     protected override void EveryFrame()
     {
-        // Where fighters stand is no main menu.
+        // A scene with fighters can't be the main menu.
         if (Tarv.Initialized && !Tarv.Game.Variables.GetBool(isMainMenuSet.Flag))
             Tarv.Game.Variables.Set(isMainMenuSet.Flag, true);
         if (!MyCombatant.IsAlive())
@@ -73,7 +73,7 @@ public partial class TarvtoPrefabmessageHanler : Script
         CheckBattou();
         if (!WeaponObj.IsAlive())
             FindParts();
-        // Who is struck in the middle of a cut never hears of its end.
+        // A fighter who is struck during a cut leaves its clip before the clip can call AttackFlagOff.
         if (cutting != 0 && MyAnimator.IsAlive() && MyAnimator.GetStateHash() != cutting)
             AttackFlagOff();
         TickSwordLock();
@@ -103,7 +103,7 @@ public partial class TarvtoPrefabmessageHanler : Script
         Weapon.Alive()?.WeaponColliderOff();
     }
 
-    /// <summary>The struck one bends along the cut.</summary>
+    /// <summary>Passes the direction of the cut to the struck fighter's animator, so that he bends along it.</summary>
     public void SetAtkAngleToCombatant()
     {
         if (!MyAnimator.IsAlive())
@@ -117,7 +117,7 @@ public partial class TarvtoPrefabmessageHanler : Script
 
     public bool isBattleing() => MyCombatant.Alive()?.combatant?.Battle.InBattle == true;
 
-    /// <summary>He stands with the drawn sword, and his upper body shows it.</summary>
+    /// <summary>Returns whether the fighter stands with his sword drawn, and if so, shows it with his upper body.</summary>
     public bool CheckBattou()
     {
         if (!isBattleing() || !MyAnimator.IsAlive() || !MyAnimator.IsInState("20BattouKamae", 1))
@@ -126,7 +126,7 @@ public partial class TarvtoPrefabmessageHanler : Script
         return true;
     }
 
-    /// <summary>The stage is won.</summary>
+    /// <summary>Called when the stage has been won.</summary>
     public void StageClear() => GameData.instance.main.Alive()?.gameWin(false);
 
     public void ShakeVirtualCamera() => Shake("Shake");

@@ -2,17 +2,17 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a trigger before the player: locks the swords of fighters who stand so near to each other.</summary>
+/// <summary>Attached to a trigger in front of the player: locks his sword with that of an opponent who comes into it.</summary>
 public class Tsubaseri : Script
 {
-    /// <summary>How long both have to give each other room after a lock before the next one can begin, in seconds.</summary>
+    /// <summary>Minimum time between two sword locks, in seconds. Both fighters have to give each other room first.</summary>
     private const float Parting = 0.6f;
 
     private readonly KeyPresses keys = new();
 
     [NotStored] public CombatantComponent? PlayerCombatant;
 
-    /// <summary>When the player was locked last.</summary>
+    /// <summary>When the player was in a sword lock last.</summary>
     private float lastLocked = float.NegativeInfinity;
 
     protected override void WhenStarted()
@@ -23,13 +23,14 @@ public class Tsubaseri : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        // An opponent who still strikes can't be locked, so the player may already stand before him when he can.
+        // An opponent who is striking can't be locked. The player may already stand before him when
+        // that ends, so every frame of contact counts.
         if (contact is not { IsTrigger: true, Phase: not ContactPhase.Exit } || contact.OtherObject.Tag != "Enemy"
             || !Tarv.Initialized || PlayerCombatant.Alive()?.combatant is not { } player)
             return;
         if (player.Status.IsEffectSet((int)StatusEffectID.SwordLock))
             lastLocked = Clock.Now;
-        // In fights by turns a lock would take the place of the cut that the player chooses.
+        // In a turn-based fight, a lock would take the place of the cut that the player chooses.
         else if (Tarv.Battle.IsRealTime && Clock.Now - lastLocked > Parting)
             keys.Hold(InputKeyID.SwordLock);
     }
