@@ -8,7 +8,7 @@ using Halden;
 /// </summary>
 internal sealed class PrintedSun
 {
-    /// <summary>Lowest position of the sun, as a share of the image's height. It stands higher only if too much hides it there.</summary>
+    /// <summary>Minimum height of the sun on the screen, as a share of the image. It stands higher only if too much hides it there.</summary>
     private const float Height = 0.74f;
 
     /// <summary>Minimum diameter of the sun, in degrees.</summary>

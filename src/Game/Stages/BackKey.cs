@@ -1,14 +1,17 @@
 using System;
 using Halden;
 
-/// <summary>Leads from a stage to the stage select, or back to the road from which the player came, and from the stage select to the title by Escape. It outlives the scenes.</summary>
+/// <summary>
+/// Takes the player back when Escape is pressed: from a stage to the stage select, or to the road from which he came, and from
+/// the stage select to the title. Stays when the scene changes.
+/// </summary>
 public class BackKey : Script
 {
     protected override void EveryFrame()
     {
         if (!Input.KeyDown(Key.Escape))
             return;
-        // Who wants to get out of a pause fights on; to leave is one of its buttons.
+        // During a pause, Escape continues the fight. The pause has a button for leaving.
         if (World.Current.Find<PausePanel>() is { } pause)
         {
             pause.Close();

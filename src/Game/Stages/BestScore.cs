@@ -1,9 +1,9 @@
 using Halden;
 
-/// <summary>Shows the best score of one of the ranking's lists on its text, and a dash where there is none yet.</summary>
+/// <summary>Attached to a text: shows the best score of a ranking list, or a dash if there is none yet.</summary>
 public class BestScore : Script
 {
-    /// <summary>As scores are reported; empty: that of the duels.</summary>
+    /// <summary>The name under which scores are reported to the list; empty for the list of the duels.</summary>
     public string list = "";
 
     protected override void WhenEnabled()

@@ -3,20 +3,20 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On the first stage: says what catches a blow until the player has caught one, then what answers it until he has done
-/// that, and at last how he cuts. Whoever wins without it has learned enough.
+/// Attached to the first stage: explains how to catch a blow until the player has caught one, then how to answer it until he has done so,
+/// and finally how to cut. A player who wins without this has learned enough.
 /// </summary>
 public class FirstLesson : Script
 {
-    /// <summary>Seconds for which the last line stays, and within which an answer comes out of a caught blow.</summary>
+    /// <summary>How long the last line stays, and how soon after a caught blow a cut counts as the answer to it. Both in seconds.</summary>
     private const float Stays = 12, Answers = 0.9f;
 
-    /// <summary>The line that is shown; none before the lesson and after it.</summary>
+    /// <summary>The key of the line that is shown; null before and after the lesson.</summary>
     private string? shown;
 
     private float caught = float.NegativeInfinity;
 
-    /// <summary>Of the opponent, when the blow was caught.</summary>
+    /// <summary>The opponent's life when the player caught the blow.</summary>
     private int life;
 
     protected override void EveryFrame()
@@ -25,12 +25,12 @@ public class FirstLesson : Script
             return;
         if (GameData.getInstance().isLock)
         {
-            // Who has lost goes on learning the next time.
+            // A player who has lost continues the lesson next time.
             if (!player.Dead)
                 End();
             return;
         }
-        // Without the talk before it, the duel begins behind its name.
+        // If there is no conversation before the duel, the stage's title covers its beginning.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Say("lessonGuard");
         if (Clock.Now - caught < Answers && Life < life)
@@ -55,7 +55,7 @@ public class FirstLesson : Script
 
     private static void End() => Tarv.Game.Variables.Set(GameVariables.Learns, false);
 
-    /// <param name="seconds">As long as he needs, if nothing else is said.</param>
+    /// <param name="seconds">How long the line stays unless another one replaces it. By default, as long as the player needs.</param>
     private void Say(string line, float seconds = 3600)
     {
         shown = line;

@@ -4,68 +4,72 @@ using System.Globalization;
 using Halden;
 using TarvFramework;
 
-/// <summary>What the stages, the stage select and their panels share. There is one record; it outlives the scenes.</summary>
+/// <summary>
+/// Data that the stages, the stage select and their panels share. There is only one instance, and it stays when the scene changes.
+/// </summary>
 public sealed class GameData
 {
-    /// <summary>The stages' scenes are "level1" to "level4".</summary>
+    /// <summary>The number of stages. Their scenes are called "level1" to "level4".</summary>
     public const int totalLevel = 4;
 
-    /// <summary>Seconds for three stars, from "level1" on.</summary>
+    /// <summary>Time within which each stage earns three stars, in seconds, from "level1" on.</summary>
     private static readonly int[] referenceSeconds =
         [300, 300, 300, 300, 3, 11, 13, 5, 4, 10, 4, 3, 4, 6, 9, 5, 6, 9, 3, 2, 10];
 
     private static readonly PerWorld<GameData> single = new();
 
-    /// <summary>The highest unlocked stage; the first one is always open.</summary>
+    /// <summary>The number of the highest unlocked stage. The first one is always open.</summary>
     public int levelPassed;
 
-    /// <summary>The running stage, from 1 on. The stage select leaves the one before it here.</summary>
+    /// <summary>
+    /// The number of the running stage, from 1 on. The stage select stores the number of the stage before it, until the stage starts.
+    /// </summary>
     public int cLevel;
 
     /// <summary>The stage that was fought last; 0 if there was none, or if its victory has opened the next one.</summary>
     internal int LastFought;
 
-    /// <summary>The best scores of all stages together.</summary>
+    /// <summary>The best scores of all stages, added up.</summary>
     public int bestScore;
 
-    /// <summary>Not 0: the music is off.</summary>
+    /// <summary>0 if music is on, any other value if it is off.</summary>
     public int isSoundOn;
 
-    /// <summary>Not 0: the effects are off.</summary>
+    /// <summary>0 if sound effects are on, any other value if they are off.</summary>
     public int isSfxOn;
 
     public int tipRemain;
     public int coin = 20;
     public MainScript? main;
 
-    /// <summary>Hears the button "btnAction"; none of the stages has one.</summary>
+    /// <summary>Receives the message "action" from the button "btnAction", which no stage has.</summary>
     public WorldObject? maing;
 
-    /// <summary>The running stage is cleared. The fight's camera takes this back when it turns to the player.</summary>
+    /// <summary>Whether the running stage has been cleared. The fight's camera resets this when it turns to the player.</summary>
     public bool isWin;
     public bool isFail;
     public bool islock;
 
-    /// <summary>The start of the tip clock in whole seconds; "0" before it runs.</summary>
+    /// <summary>When the tip clock was started, in whole seconds; "0" until then.</summary>
     public string tickStartTime = "0";
 
-    /// <summary>Best stars by stage number; entry 0 belongs to no stage.</summary>
+    /// <summary>The most stars that the player has earned in each stage, by its number. Entry 0 is unused.</summary>
     public List<int> lvStar = [];
 
-    /// <summary>The tip of the running stage was shown and is free from now on.</summary>
+    /// <summary>Whether the tip of the running stage has been shown. It is free from then on.</summary>
     public bool cLvShowedTip;
 
-    /// <summary>How many strokes wait for their turn.</summary>
+    /// <summary>The number of strokes that wait for their turn.</summary>
     public int attackCount;
 
     public static GameData instance => single.Value ??= new GameData();
 
     public bool isLock => islock;
 
-    /// <summary>The present time as the tip clock counts it.</summary>
+    /// <summary>Converts a time to seconds, as the tip clock counts them.</summary>
     internal static long Seconds(DateTime time) => time.Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>The stage that the stage select offers first: the one that was just fought, or the furthest one.</summary>
+    /// <summary>The stage that the stage select selects first: the one that was just fought, or the furthest one that is open.</summary>
     internal int FirstChoice
     {
         get
@@ -77,7 +81,7 @@ public sealed class GameData
 
     public static GameData getInstance() => instance;
 
-    /// <summary>Forgets the stage before.</summary>
+    /// <summary>Resets everything that belongs to the last stage.</summary>
     public void resetData()
     {
         islock = isWin = isFail = cLvShowedTip = false;
@@ -85,12 +89,12 @@ public sealed class GameData
         tickStartTime = Preferences.Has("tickStartTime") ? Preferences.GetText("tickStartTime") : "0";
         if (tickStartTime != "0")
             return;
-        // So long ago that the first tip is there at once.
+        // Starts the clock so long ago that the first tip is available at once.
         tickStartTime = Seconds(Clock.Local.AddDays(-50)).ToString(CultureInfo.InvariantCulture);
         Preferences.SetText("tickStartTime", tickStartTime);
     }
 
-    /// <param name="stopTime">The game's time stands still as long as it is locked.</param>
+    /// <param name="stopTime">Whether to stop the game's time for as long as it is locked.</param>
     public void lockGame(bool _lock, bool stopTime)
     {
         islock = _lock;
@@ -98,7 +102,9 @@ public sealed class GameData
             StopTime(_lock);
     }
 
-    /// <summary>What people say waits too, though its boxes live in real time.</summary>
+    /// <summary>
+    /// Stops the game's time or lets it go on. The framework is paused as well, since the boxes in which people speak work in real time.
+    /// </summary>
     internal static void StopTime(bool stop)
     {
         Clock.Scale = stop ? 0 : 1;
@@ -106,14 +112,14 @@ public sealed class GameData
             Tarv.Game.PauseGame(stop);
     }
 
-    /// <summary>The seconds in which the loaded stage is worth three stars.</summary>
+    /// <summary>Returns the time within which the loaded stage earns three stars, in seconds.</summary>
     public int getLevelBestScore() =>
         StageNumber(Scenes.Active.Name) is { } number && number <= referenceSeconds.Length ? referenceSeconds[number - 1] : 10;
 
-    /// <summary>The place of the game's language in the text table.</summary>
+    /// <summary>Returns the position of the game's language in the text table.</summary>
     public int GetSystemLaguage() => Tarv.Initialized ? Tarv.Game.Language : 0;
 
-    /// <summary>3 for "level3"; none for scenes that are no stages.</summary>
+    /// <summary>Returns the number of a stage's scene, such as 3 for "level3"; null for other scenes.</summary>
     internal static int? StageNumber(string scene) =>
         scene.StartsWith("level", StringComparison.Ordinal)
         && int.TryParse(scene.AsSpan(5), NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : null;

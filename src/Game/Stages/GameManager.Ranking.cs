@@ -1,9 +1,9 @@
 using Halden;
 
-/// <summary>The ranking and the banner, as far as the stages ask for them.</summary>
+/// <summary>The calls of the stages to the ranking and to the advertising banner.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Signed in to the ranking.</summary>
+    /// <summary>Whether the player is signed in to the ranking.</summary>
     public bool isAuthored;
 
     public void initRanking() => Services.Ranking.SignIn(success =>
@@ -46,7 +46,7 @@ public sealed partial class GameManager
             Services.Ranking.ShowScores();
     }
 
-    // The stages keep their lower edge free: banners belong to the result screens.
+    // These do nothing: banners belong to the result screens, and stages keep their lower edge free.
     public void showBanner() { }
 
     public void hideBanner() { }

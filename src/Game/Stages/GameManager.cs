@@ -2,23 +2,23 @@ using System;
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Knows the player's progress and plays sounds by name, through the object "music" that outlives the scenes.</summary>
+/// <summary>Loads the player's progress, and plays sounds by name through the object "music", which stays when the scene changes.</summary>
 public sealed partial class GameManager
 {
     private static readonly PerWorld<GameManager> single = new();
 
     public WorldObject? music;
 
-    /// <summary>Effects that were started and not stopped.</summary>
+    /// <summary>Sound effects that have been started and not stopped since.</summary>
     public List<SoundSource> currentSFX = [];
 
-    /// <summary>1 for an effect that was started, 0 for one that was stopped.</summary>
+    /// <summary>1 for each effect that has been started, 0 for each that has been stopped, by name.</summary>
     public Dictionary<string, int> sfxdic = [];
     public SoundSource? cWalk;
     public SoundSource? bgMusic;
     public string musicName = "";
 
-    /// <summary>The frame in which an effect was last started.</summary>
+    /// <summary>The last frame in which an effect was started.</summary>
     internal int LastEffect { get; private set; } = -1;
 
     private static GameData Data => GameData.getInstance();
@@ -27,13 +27,13 @@ public sealed partial class GameManager
     {
         if (single.Value is { } manager)
             return manager;
-        // Registered first: what the start calls may ask for it.
+        // Stored before init, which calls methods that may ask for the instance.
         single.Value = manager = new GameManager();
         manager.init();
         return manager;
     }
 
-    /// <summary>Reads the stored progress and switches.</summary>
+    /// <summary>Loads the player's progress and sound settings.</summary>
     public void init()
     {
         Data.resetData();
@@ -51,7 +51,7 @@ public sealed partial class GameManager
         initRanking();
     }
 
-    // The title's switches write the sound's state themselves.
+    // These do nothing: the title's switches store the state of the sound themselves.
     public void toggleSound() { }
 
     public void setToggleState() { }
@@ -64,7 +64,7 @@ public sealed partial class GameManager
         return total;
     }
 
-    /// <summary>Plays an effect once. Answers none when there is no such sound or effects are off.</summary>
+    /// <summary>Plays an effect once. Returns null if there is no such sound, or if effects are off.</summary>
     public SoundSource? playSfx(string str)
     {
         if (Player is not { } player)
@@ -83,8 +83,8 @@ public sealed partial class GameManager
         return source;
     }
 
-    /// <summary>Plays music over and over in place of the last one.</summary>
-    /// <param name="isforce">Begins anew even if it is playing.</param>
+    /// <summary>Plays music in a loop, in place of the last piece.</summary>
+    /// <param name="isforce">Whether to start from the beginning even if that music is playing already.</param>
     public void playMusic(string str, bool isforce)
     {
         if (!isforce && bgMusic.IsAlive() && musicName == str || Player is not { } player)
@@ -115,7 +115,7 @@ public sealed partial class GameManager
         sfxdic.Clear();
     }
 
-    /// <summary>Stops the first sound of that name; without a name the first of all.</summary>
+    /// <summary>Stops the first sound with that name, or the first of all if the name is empty.</summary>
     public void stopMusic(string musicName)
     {
         if (!music.IsAlive())
@@ -132,7 +132,9 @@ public sealed partial class GameManager
         cWalk = null;
     }
 
-    /// <summary>True from an effect's start until it is stopped here, also when it has long ended by itself.</summary>
+    /// <summary>
+    /// Returns whether an effect has been started and not stopped by this class. Stays true even after the effect has ended by itself.
+    /// </summary>
     public bool isPlayingSfx(string str) => sfxdic.GetValueOrDefault(str) == 1;
 
     [Living] private musicScript? Player => music.IsAlive() ? music.Get<musicScript>() : null;

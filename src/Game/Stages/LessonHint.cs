@@ -3,15 +3,18 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a stage: the line that teaches what is new here makes room for the last stroke and for the panels that stop the duel, and goes with the stage.</summary>
+/// <summary>
+/// Attached to a stage: shows a line that teaches what is new here. Hides it during the last stroke and behind
+/// panels that stop the duel, and removes it with the stage.
+/// </summary>
 public class LessonHint : Script
 {
     protected override void EveryFrame() => Change(static box => box.hidden = Tarv.Game.Paused || GameData.getInstance().isLock || LastStroke.HasFallen);
 
     protected override void WhenDestroyed() => End();
 
-    /// <summary>In place of what was said before.</summary>
-    /// <param name="line">Its name among the texts.</param>
+    /// <summary>Shows a line in place of the last one.</summary>
+    /// <param name="line">The key of the line in the text table.</param>
     public static void Say(string line, float seconds)
     {
         End();

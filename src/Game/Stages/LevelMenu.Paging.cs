@@ -6,22 +6,22 @@ using Halden;
 
 public partial class LevelMenu
 {
-    /// <summary>The page that is shown.</summary>
+    /// <summary>The number of the page that is shown, from 0 on.</summary>
     [NotStored] public int page;
 
-    /// <summary>The last page.</summary>
+    /// <summary>The number of the last page.</summary>
     [NotStored] public int pages;
 
-    /// <summary>No page is on its way.</summary>
+    /// <summary>Whether the pages can be turned. They can't while one is sliding into place.</summary>
     [NotStored] public bool canmove = true;
 
-    /// <summary>A finger moves the pages; stages can't be chosen meanwhile.</summary>
+    /// <summary>Whether a finger is moving the pages. No stage can be chosen meanwhile.</summary>
     [NotStored] public bool isMoving;
 
-    /// <summary>What was selected when it was last looked at.</summary>
+    /// <summary>What was selected when <see cref="FollowChoice"/> last checked.</summary>
     private WorldObject? choice;
 
-    /// <summary>Pushes the pages to the side, in canvas units.</summary>
+    /// <summary>Moves the pages sideways by a distance in canvas units.</summary>
     public void move(float dis)
     {
         if (!canmove)
@@ -31,8 +31,8 @@ public partial class LevelMenu
         isMoving = true;
     }
 
-    /// <summary>Decides at the end of a swipe which page is shown.</summary>
-    /// <param name="force">In widths of the screen per second.</param>
+    /// <summary>Decides at the end of a swipe which page to show.</summary>
+    /// <param name="force">The speed of the swipe, in screen widths per second.</param>
     public void swipePage(float force)
     {
         if (page < groups.Count)
@@ -62,7 +62,7 @@ public partial class LevelMenu
             GoTo(page - 1, "push");
     }
 
-    /// <param name="tdot">The button in a dot.</param>
+    /// <param name="tdot">The button inside a page's dot.</param>
     public void clickDot(WorldObject tdot) =>
         GoTo(int.Parse(tdot.Transform.Parent!.Name.AsSpan("dot_".Length), CultureInfo.InvariantCulture));
 
@@ -89,7 +89,7 @@ public partial class LevelMenu
             Manager.playSfx(sound);
     }
 
-    /// <summary>Side by side, each as wide as the window, also when that has changed.</summary>
+    /// <summary>Places the pages side by side, each as wide as the window, even if the window has changed.</summary>
     private void SpreadPages()
     {
         var width = WorldObject.Child("bg")?.Get<RectLayout>()?.Size.X ?? 0;
@@ -106,7 +106,7 @@ public partial class LevelMenu
             all.LocalPosition = all.LocalPosition with { X = -shown.LocalPosition.X };
     }
 
-    /// <summary>Keys lead from card to card, also over the edge of a page.</summary>
+    /// <summary>Turns to the page of the selected card, since keys lead from card to card even beyond the edge of a page.</summary>
     private void FollowChoice()
     {
         if (!canmove || isMoving || EventSystem.Current.Selected == choice)

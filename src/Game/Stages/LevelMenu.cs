@@ -4,21 +4,21 @@ using System.Globalization;
 using System.Numerics;
 using Halden;
 
-/// <summary>The stage select: a card for each stage on pages that can be pushed to the side.</summary>
+/// <summary>The stage select: a card for each stage, on pages that the player can push sideways.</summary>
 public partial class LevelMenu : FadingScreen
 {
-    /// <summary>The pattern of the stages' buttons. It lies on the first page.</summary>
+    /// <summary>The template for the stages' buttons. It lies on the first page.</summary>
     public WorldObject? levelButton;
 
-    /// <summary>The pattern of the dots, one for each page.</summary>
+    /// <summary>The template for the dots, one for each page.</summary>
     public WorldObject? dot;
 
-    /// <summary>Buttons on a page.</summary>
+    /// <summary>The number of buttons on a page.</summary>
     public int perpage = 8;
 
     [NotStored] public WorldObject? mainContainer;
 
-    /// <summary>What moves with the finger.</summary>
+    /// <summary>The objects that move with the finger.</summary>
     [NotStored] public List<WorldObject> groups = [];
 
     /// <summary>The pages.</summary>
@@ -40,7 +40,7 @@ public partial class LevelMenu : FadingScreen
             groups.Add(child.WorldObject);
     }
 
-    /// <summary>To the furthest stage that is open.</summary>
+    /// <summary>Starts the furthest stage that is open.</summary>
     public void continueLevel()
     {
         Data.cLevel = Math.Clamp(Data.levelPassed, 1, GameData.totalLevel);
@@ -64,7 +64,7 @@ public partial class LevelMenu : FadingScreen
     {
         if (isMoving)
             return;
-        // The stage puts its own number here when it starts.
+        // The stage stores its own number here when it starts.
         Data.cLevel = int.Parse(tbtn.Name.AsSpan("level".Length), CultureInfo.InvariantCulture) - 1;
         fadeIn(tbtn.Name);
         Manager.playSfx("click");
@@ -100,7 +100,7 @@ public partial class LevelMenu : FadingScreen
             made.Name = $"dot_{i}";
             pageDots.Add(made);
         }
-        // Keys would find the only page's dot too, and nothing to do there.
+        // Keys could select even the dot of a single page, which does nothing.
         if (dot.Transform.Parent is { } all)
             all.WorldObject.Active = pages > 0;
         ColorDots();
@@ -123,7 +123,7 @@ public partial class LevelMenu : FadingScreen
             return;
         number.Text = stage.ToString(CultureInfo.InvariantCulture);
         var beside = number.Transform.Parent!.WorldObject;
-        // No more than there are, whatever was stored.
+        // Shows no more stars than there are, whatever was stored.
         for (var i = 1; stage < Data.lvStar.Count && i <= Data.lvStar[stage] && beside.Child($"star{i}") is { } star; i++)
             Show(star, true);
         if (stage != 1 && stage > Data.levelPassed)

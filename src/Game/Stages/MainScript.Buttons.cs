@@ -5,7 +5,7 @@ public partial class MainScript
 {
     private static bool HasEnded => Data.isWin || Data.isFail;
 
-    /// <summary>The buttons of the result panels, by name.</summary>
+    /// <summary>Called when a button of a result panel is clicked. The button's name decides what happens.</summary>
     public void OnClick(WorldObject button)
     {
         switch (button.Name)
@@ -22,7 +22,7 @@ public partial class MainScript
         }
     }
 
-    /// <summary>The buttons of the running stage, by name.</summary>
+    /// <summary>Called when a button of the running stage is clicked. The button's name decides what happens.</summary>
     public void buttonHandler(WorldObject button)
     {
         switch (button.Name)
@@ -76,7 +76,9 @@ public partial class MainScript
 
     private static void Click() => Manager.playSfx("click");
 
-    /// <summary>Panels stop the game: one that stayed switched off would stop it for good.</summary>
+    /// <summary>
+    /// Opens a panel, and switches it on if necessary. Panels stop the game, so one that stayed switched off would stop it for good.
+    /// </summary>
     private static void Open(SlidingPanel? panel)
     {
         if (!panel.IsAlive())

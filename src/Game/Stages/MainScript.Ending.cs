@@ -6,17 +6,20 @@ using TarvFramework;
 public partial class MainScript
 {
     /// <summary>
-    /// Set from the first clear on. <see cref="GameData.isWin"/> comes a second later, and the camera takes it back.
+    /// Whether the stage has been cleared. <see cref="GameData.isWin"/> says so only a second later, and the camera resets it.
     /// </summary>
     private bool isCleared;
 
-    /// <summary>The second that counts, from the last stroke on; until then none.</summary>
+    /// <summary>The time that counts as the stage's, in seconds; null until the last stroke.</summary>
     private int? end;
 
-    /// <summary>What the stage brings then. What the falling yield once they lie there, and what the player has left of his life, count, too.</summary>
+    /// <summary>
+    /// The stage's score, calculated at the last stroke. Includes the life that the player has left, and what
+    /// opponents will be worth who are still falling.
+    /// </summary>
     private int worth;
 
-    /// <summary>Seconds from the last stroke until the panel comes.</summary>
+    /// <summary>Seconds from the last stroke until the result panel appears.</summary>
     private const int Falls = 3;
 
     private const string KnowsDojo = "knowsDojo";
@@ -25,7 +28,7 @@ public partial class MainScript
 
     private static int Gains => Math.Max(0, (int)Variables.GetFloat("StackedMoney") + (int)Variables.GetFloat("StackedExp"));
 
-    /// <summary>Called at the last stroke: the duel is won, even if the player leaves while his opponent still falls.</summary>
+    /// <summary>Called at the last stroke, which wins the duel even if the player leaves while his opponent is still falling.</summary>
     public void Decide(bool directWin = false)
     {
         if (end != null)
@@ -36,16 +39,16 @@ public partial class MainScript
             if (Tarv.Battle.Actions.IsFalling(fighter))
                 foreach (var gain in fighter.Setting.variables.gameVariable)
                     worth += (int)(gain.floatValue?.GetValue(fighter, fighter) ?? 0);
-        // The road knows by this where it leads next.
+        // The road uses this to decide where it leads next.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
-        // Fights in real time don't count by themselves.
+        // The framework doesn't count victories in real-time fights by itself.
         if (!directWin && Road.IsInterrupted)
             Tarv.Statistic.BattleWon();
-        // The player can start over or close the game before the panel comes.
+        // The player can start over or close the game before the panel appears.
         Road.KeepResult();
     }
 
-    /// <summary>The stage is cleared; only the first call counts.</summary>
+    /// <summary>Called when the stage is cleared. Only the first call counts.</summary>
     public void gameWin(bool directWin)
     {
         if (isCleared || Data.isFail)
@@ -56,13 +59,13 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // Whoever leaves before the panel comes has won all the same. The second until then counts.
+        // The player has won even if he leaves before the panel appears. The second until then counts as well.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));
     }
 
-    /// <summary>The stage is lost, unless it has ended already.</summary>
+    /// <summary>Called when the stage is lost. Does nothing if it has ended already.</summary>
     public void gameFailed()
     {
         if (isCleared || Data.isWin || Data.isFail)
@@ -92,7 +95,7 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
-        // What came after the last gain of money counts, too.
+        // The running score doesn't include experience that was gained after the last money.
         Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)
@@ -107,13 +110,13 @@ public partial class MainScript
     {
         if (end is { } second && !isCleared)
         {
-            // Or he would go on falling in the next duel, and be worth something there.
+            // Otherwise he would go on falling in the next duel, and add to its score.
             Tarv.Battle.Actions.LetDeadFall();
             Store(worth, second);
         }
-        // Also what was earned in a duel that was lost or left: the next one counts anew.
+        // Gains of a duel that was lost or left are cleared as well, since the next duel starts from 0.
         ClearGains();
-        // Where the player goes from here, time runs and his sword cuts, even if he left a pause or a result.
+        // The player may have left during a pause or a result. Time has to run in the next scene, and his sword has to cut.
         Data.lockGame(false, stopTime: true);
     }
 
@@ -127,7 +130,7 @@ public partial class MainScript
 
     private static void Store(int score, int seconds)
     {
-        // A second game may have come further meanwhile.
+        // Another running copy of the game may have got further meanwhile.
         Preferences.Refresh();
         Data.levelPassed = Math.Max(Data.levelPassed, Preferences.GetInt("levelPassed"));
         Unlock(Data.cLevel >= GameData.totalLevel ? 0 : Data.cLevel + 1);
@@ -173,14 +176,14 @@ public partial class MainScript
         Open(panelFail);
         var panel = panelFail.Below("panel");
         panel.ShowText("failTitle", "failtitle");
-        // Who loses wants to know why.
+        // Tells the player which blow he has lost to.
         panel.ShowText("reason", $"lost to {Variables.GetString(Content.GameVariables.LastBlow)}");
         SendToDojo(panel);
         panel.ShowText("btnTitle", WayOut);
         panel.ShowText("btnRetry", "btnRetry");
     }
 
-    /// <summary>Only after the first defeat of all: then he wants to know where to learn it.</summary>
+    /// <summary>Recommends the dojo below the reason of a defeat, but only after the player's very first one.</summary>
     private static void SendToDojo(WorldObject? panel)
     {
         if (Preferences.Has(KnowsDojo) || panel.TextIn("reason") is not { } reason)

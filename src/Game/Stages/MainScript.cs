@@ -3,26 +3,26 @@ using Halden;
 using R3;
 using TarvFramework;
 
-/// <summary>Leads through a stage: its opening, the running score and the clock, and its end in one of two panels.</summary>
+/// <summary>Runs a stage: its opening, the running score and the clock, and the panel that ends it.</summary>
 public partial class MainScript : FadingScreen
 {
-    /// <summary>Whole seconds of game time since the start.</summary>
+    /// <summary>Game time since the start of the stage, in whole seconds.</summary>
     public int timeCount;
 
-    /// <summary>The running score.</summary>
+    /// <summary>Shows the running score.</summary>
     public CanvasText? txtCoin;
 
-    /// <summary>The stage's name.</summary>
+    /// <summary>Shows the stage's name.</summary>
     public CanvasText? txtLevel;
     public int clevel;
     public PanelDisplayTip? panelDisplayTip;
     public PanelAskTip? panelAskTip;
     public PanelAskSkip? panelAskSkip;
 
-    /// <summary>Shown when the stage is cleared; it holds a child named "panel".</summary>
+    /// <summary>Shown when the stage is cleared. Has to contain a child named "panel".</summary>
     public WorldObject? panelWin;
 
-    /// <summary>Shown when the stage is lost; it holds a child named "panel".</summary>
+    /// <summary>Shown when the stage is lost. Has to contain a child named "panel".</summary>
     public WorldObject? panelFail;
 
     private static GameData Data => GameData.getInstance();
@@ -34,7 +34,7 @@ public partial class MainScript : FadingScreen
     protected override void WhenStarted()
     {
         Data.main = this;
-        // From the first stage on, and until the player leaves: the menus before it are no game.
+        // The framework's game begins with the first stage and lasts until the player leaves. The menus before it need none.
         if (Tarv.Initialized && !Tarv.Game.Running && !Tarv.SaveGame.IsLoading)
             Tarv.Game.NewGame(false);
         var isOver = Road.IsOver;
@@ -45,7 +45,7 @@ public partial class MainScript : FadingScreen
         Data.coin = Preferences.GetInt("coin");
         TextTable.Instance.Select(Data.GetSystemLaguage());
 
-        // A scene of another name is somebody's trial and counts as the first stage.
+        // A scene with any other name is somebody's test, and counts as the first stage.
         clevel = GameData.StageNumber(Scenes.Active.Name) ?? 1;
         Data.cLevel = Data.LastFought = clevel;
         Show(txtLevel, TextTable.Get($"levelname{clevel}"));
@@ -53,9 +53,9 @@ public partial class MainScript : FadingScreen
             stayDark();
         else
             fadeOut();
-        // Cuts in the practice yard have left some, too.
+        // Cuts in the practice yard earn points as well, which don't belong to this duel.
         ClearGains();
-        // Nobody has seen a cut here.
+        // Masters foresee a cut that repeats the last one. In this duel there hasn't been any.
         Variables.Set(Content.GameVariables.WayBefore, 0f);
         Observable.EveryValueChanged(this, _ => Variables.GetFloat("StackedMoney"))
             .Subscribe(ShowGains)
@@ -65,7 +65,7 @@ public partial class MainScript : FadingScreen
         StartRoutine(nameof(waitAsecond));
     }
 
-    /// <summary>On to the next stage without having cleared this one.</summary>
+    /// <summary>Leads on to the next stage without clearing this one.</summary>
     public void nextLevel() => fadeIn($"level{clevel + 1}");
 
     public void loadMainScene() => Scenes.Load("LevelMenu");
@@ -76,7 +76,7 @@ public partial class MainScript : FadingScreen
 
     public void fadeIn() { }
 
-    /// <summary>A cleared stage keeps showing what it was worth, also when its gains start anew.</summary>
+    /// <summary>Shows the running score. A cleared stage keeps showing its own, even when the gains are reset.</summary>
     private void ShowGains(float money)
     {
         if (!isCleared)

@@ -1,14 +1,14 @@
 using System.Globalization;
 using Halden;
 
-/// <summary>Stops the stage and offers the ways on.</summary>
+/// <summary>Stops the stage and lets the player choose how to go on.</summary>
 public class PausePanel : Script
 {
     public CanvasText? txtCoins;
 
     private static GameData Data => GameData.getInstance();
 
-    /// <summary>Nothing is left to stop once the stage has ended, and other panels stop it themselves.</summary>
+    /// <summary>Opens the pause, unless the stage has ended or another panel is stopping it.</summary>
     public void Open(WorldObject button)
     {
         if (Data.isLock || Data.isWin || Data.isFail || !Data.main.IsAlive())
@@ -16,11 +16,11 @@ public class PausePanel : Script
         Data.main.buttonHandler(button);
         if (txtCoins.IsAlive())
             txtCoins.Text = Data.coin.ToString(CultureInfo.InvariantCulture);
-        // Above what an opponent may just be saying.
+        // The panel stays a little higher than others, above what an opponent may be saying.
         Sliding.Open(WorldObject, Sliding.Shown);
     }
 
-    /// <summary>Time goes on, also for the screen that comes next.</summary>
+    /// <summary>Closes the pause and lets time go on, even for a screen that comes next.</summary>
     public void Close()
     {
         Sliding.Close(WorldObject);

@@ -3,16 +3,16 @@ using System.Linq;
 using Halden;
 using TarvFramework;
 
-/// <summary>Lets the result of a duel slide in from above, beside whoever still stands there: nobody wants his victory covered up.</summary>
+/// <summary>Attached to the result of a duel: slides it in from above, beside the winner instead of over him.</summary>
 public class ResultPlace : Script
 {
     /// <summary>
-    /// From the middle of the screen to that of the panel, where the screen is wide enough, from the panel to the screen's side, and from its
-    /// upper edge, along which the score stands.
+    /// Three distances in canvas units: from the middle of the screen to that of the panel, where the screen is wide enough, from the panel
+    /// to the side of the screen, and from the panel to the upper edge, where the score stands.
     /// </summary>
     private const float Aside = 250, Margin = 12, Above = 58;
 
-    /// <summary>Of the way to the side: on a very wide screen it leaves both fighters in sight.</summary>
+    /// <summary>How far a very wide screen moves the panel to the side, as a share of the way. Both fighters stay in sight there.</summary>
     private const float Outwards = 0.85f;
 
     private float side, height;
@@ -25,7 +25,7 @@ public class ResultPlace : Script
         Place();
     }
 
-    // The window may change its shape meanwhile.
+    // The window may change its shape while the result is shown.
     protected override void EveryFrame() => Place();
 
     private void Place()
@@ -34,7 +34,7 @@ public class ResultPlace : Script
             return;
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
         var x = Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
-        // Tall windows have no room beside him for a whole panel: there it comes from below, and leaves his face free.
+        // Tall windows have no room for the panel beside the winner. It comes from below there, and leaves his face free.
         var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - Above + height;
         layout.AnchoredPosition = new(side * x, y);
     }

@@ -1,13 +1,13 @@
 using System;
 using Halden;
 
-/// <summary>Moves panels up and down, whatever the game's time does.</summary>
+/// <summary>Moves panels up and down in real time, so that they move even while the game stands still.</summary>
 internal static class Sliding
 {
-    /// <summary>The height at which a panel is read.</summary>
+    /// <summary>The height at which an open panel rests, in canvas units.</summary>
     public const float Shown = 40;
 
-    /// <summary>Opens a panel near the middle with a short move.</summary>
+    /// <summary>Opens a panel near the middle of the screen with a short move.</summary>
     public static void Open(WorldObject owner, float height = 0)
     {
         owner.Active = true;
@@ -17,7 +17,7 @@ internal static class Sliding
         To(panel, height, 0.5f);
     }
 
-    /// <summary>Puts a panel away at once: what lies behind it goes on.</summary>
+    /// <summary>Closes a panel at once, since the game behind it goes on.</summary>
     public static void Close(WorldObject owner)
     {
         owner.Active = false;
@@ -27,9 +27,9 @@ internal static class Sliding
 
     public static void To(WorldObject panel, float height, float seconds = 1, Action? then = null)
     {
-        // A panel that was still leaving would otherwise be put away after it has come back.
+        // A panel that is still sliding away would otherwise be switched off after it has come back.
         Tweens.Cancel(panel);
-        // In tall windows it is still to be seen where it ends.
+        // In tall windows, a panel is still on the screen where it ends, so it has to fade.
         Fade(panel, height <= Shown ? 1 : 0);
         var place = panel.Transform;
         var tween = Tweens.MoveLocal(place, place.LocalPosition with { Y = height }, seconds, Ease.OutExponential, realTime: true);
@@ -37,7 +37,7 @@ internal static class Sliding
             tween.Then(then);
     }
 
-    /// <summary>Shows or hides a panel with all that lies around it.</summary>
+    /// <summary>Fades a panel in or out, together with everything around it.</summary>
     public static void Fade(WorldObject panel, float to)
     {
         if (panel.InAncestors<CanvasBranch>() is { } whole)
@@ -45,13 +45,13 @@ internal static class Sliding
     }
 }
 
-/// <summary>A panel over the stage that slides in, stops the game and lets it go on when it has gone.</summary>
+/// <summary>A panel that slides in over the stage and stops the game until it has slid away.</summary>
 public abstract class SlidingPanel : Script
 {
-    /// <summary>The height at which a panel is out of the way.</summary>
+    /// <summary>The height at which a panel is out of the way, in canvas units.</summary>
     protected const float Away = 460;
 
-    /// <summary>The child that moves.</summary>
+    /// <summary>The child object that slides.</summary>
     public WorldObject? panel;
 
     protected static GameData Data => GameData.getInstance();
@@ -89,7 +89,7 @@ public abstract class BuyingPanel : SlidingPanel
 
     protected abstract int Price { get; }
 
-    /// <summary>Answers false after sending the player to the panel that tells how poor he is.</summary>
+    /// <summary>Returns whether the player has enough coins. If not, opens the panel that says so.</summary>
     protected bool CanPay()
     {
         isAnswered = false;
@@ -105,7 +105,10 @@ public abstract class BuyingPanel : SlidingPanel
         return isRich;
     }
 
-    /// <summary>Only the first answer to a showing counts: the panel can still be hit while it slides away.</summary>
+    /// <summary>
+    /// Called when a button of the panel is clicked. Only the first answer counts, since the
+    /// buttons still work while the panel slides away.
+    /// </summary>
     public void OnClick(WorldObject button)
     {
         if (isAnswered || button.Name is not ("btnYes" or "btnCancel"))

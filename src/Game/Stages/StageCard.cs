@@ -2,7 +2,7 @@ using System;
 using System.Globalization;
 using Halden;
 
-/// <summary>Gives a button of the stage select the picture and the name of its stage.</summary>
+/// <summary>Attached to a button of the stage select: shows the picture and the name of its stage.</summary>
 public class StageCard : Script, IPointerClick
 {
     /// <summary>The stage's number, written by the stage select.</summary>
@@ -13,15 +13,15 @@ public class StageCard : Script, IPointerClick
     /// <summary>The best score and the shortest time, shown beside the stars once the stage has been won.</summary>
     public CanvasText? score, time;
 
-    /// <summary>Behind the number or the lock.</summary>
+    /// <summary>The blot behind the number or the lock.</summary>
     public CanvasImage? drop;
 
-    /// <summary>Seen as long as the stage is closed.</summary>
+    /// <summary>The lock, which is visible as long as the stage is closed.</summary>
     public CanvasImage? @lock;
     public Color closed = new(0.45f, 0.45f, 0.5f);
     public Color paper = Color.FromHex("#e9dfc6");
 
-    /// <summary>What was chosen when a closed card was hit: it stays the choice.</summary>
+    /// <summary>What was selected before the player clicked on a closed card. It stays selected.</summary>
     private WorldObject? choice;
 
     private bool isOpen;
@@ -51,7 +51,7 @@ public class StageCard : Script, IPointerClick
     {
         if (Preferences.GetInt($"levelScore_{stage}") is > 0 and var points)
             score.Alive()?.Text = Culture.Text(points);
-        // Older victories have no time.
+        // Victories that were stored by older versions have no time.
         if (Preferences.GetInt($"levelTime_{stage}") is > 0 and var seconds)
             time.Alive()?.Text = $"{seconds / 60}:{seconds % 60:00}";
     }
@@ -62,7 +62,7 @@ public class StageCard : Script, IPointerClick
             choice = selected;
     }
 
-    /// <summary>Wood on wood, and the lock swings: this gate is shut.</summary>
+    /// <summary>Shows that a closed stage can't be entered: wood knocks on wood, and the lock swings.</summary>
     void IPointerClick.WhenPointerClicks(PointerEvent pointer)
     {
         if (isOpen)

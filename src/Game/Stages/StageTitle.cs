@@ -2,16 +2,19 @@ using System;
 using Halden;
 using TarvFramework;
 
-/// <summary>Shows a stage's name large below the fight, and then small in the place where it stays. On a way between the two it would cross the fighters' faces.</summary>
+/// <summary>
+/// Shows a stage's name in large letters below the fight, and then in small ones at its usual place. It fades from one to the
+/// other, since a name that moved would cross the fighters' faces.
+/// </summary>
 public class StageTitle : Script
 {
-    /// <summary>Where the name stays, with its text.</summary>
+    /// <summary>The usual place of the name, with its text.</summary>
     public RectLayout? place;
 
     /// <summary>How much longer than the name its brush stroke is, in canvas units.</summary>
     public float overhang = 130;
 
-    /// <summary>Seconds in full size, and until it is seen only in its place.</summary>
+    /// <summary>How long the name is shown in full size, and how long it takes to fade over to its usual place. Both in seconds.</summary>
     public float stays = 1.7f, fades = 0.45f;
 
     private float since;
@@ -33,7 +36,9 @@ public class StageTitle : Script
             WorldObject.Active = false;
     }
 
-    /// <summary>What one can do with him is written in the same place.</summary>
+    /// <summary>
+    /// Whether there is somebody whom the player can talk to or use. The hint for that appears in the same place as the large name.
+    /// </summary>
     private static bool IsSomebodyAtHand => Tarv.Initialized
         && Tarv.Game.GetPlayer().Alive()?.InChildren<InteractionController>()?.InteractionAvailable(InteractionType.Any, "") == true;
 
@@ -44,7 +49,7 @@ public class StageTitle : Script
             stroke.SizeDelta = stroke.SizeDelta with { X = MathF.Max(stroke.SizeDelta.X, name.PreferredSize.X + overhang) };
     }
 
-    /// <summary>Narrow windows have no room for the full size.</summary>
+    /// <summary>The scale of the large name. Narrow windows have no room for its full size.</summary>
     private float Largest => WorldObject.InAncestors<Canvas>()?.WorldObject.Get<RectLayout>() is { } window && WorldObject.Get<RectLayout>() is { } own
         ? MathF.Min(1, (window.Size.X - 30) / own.Size.X) : 1;
 

@@ -1,9 +1,9 @@
 using Halden;
 
-/// <summary>Brings a picture down like a seal when its turn has come, with the sound of wood.</summary>
+/// <summary>Attached to an image: stamps it down like a seal when its turn has come, with the sound of wood.</summary>
 public class Stamp : Script
 {
-    /// <summary>Seconds after its panel has opened.</summary>
+    /// <summary>Seconds between the opening of the panel and the stamp.</summary>
     public float after = 1;
 
     private float since;
@@ -12,7 +12,7 @@ public class Stamp : Script
 
     protected override void EveryFrame()
     {
-        // A star that wasn't won is no picture at all.
+        // The image of a star that wasn't won is switched off.
         if (since >= after || WorldObject.Get<CanvasImage>() is not { Enabled: true } || (since += Clock.RealDelta) < after)
             return;
         Tweens.Value(Transform, 2.6f, 1, 0.2f, size => Transform.LocalScale = new(size), Ease.OutExponential, realTime: true);

@@ -12,7 +12,7 @@ public class PanelAskTip : BuyingPanel
         {
             if (Data.cLvShowedTip)
             {
-                // Paid for already.
+                // The player has already paid for this tip.
                 if (panel.IsAlive())
                     Sliding.To(panel, Away);
                 ShowTip();
@@ -72,7 +72,7 @@ public class PanelDisplayTip : SlidingPanel
         panel = WorldObject.Child("panel");
         WorldObject.ShowTexts(("txtDisplayTipTitle", "tipTitle"), ("txtDisplayTipContent", $"level{Data.cLevel}tip"), ("btnClose", "btnClose"));
         Data.cLvShowedTip = true;
-        // Again at the end: the panel that asked lets the game go on when it has gone.
+        // Locks the game once more when the panel has arrived, since the panel that asked unlocks it when it has slid away.
         SlideIn(then: Lock);
         Lock();
     }
