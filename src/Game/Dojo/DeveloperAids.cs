@@ -1,7 +1,7 @@
 using System.Globalization;
 using Halden;
 
-/// <summary>Shows on its screen text how many pictures a second the game draws.</summary>
+/// <summary>Attached to a screen text: shows how many frames per second the game draws.</summary>
 public class FrameRate : Script
 {
     public float updateInterval = 0.5f;
@@ -24,7 +24,7 @@ public class FrameRate : Script
 
     protected override void EveryFrame()
     {
-        // While the time stands still there is nothing to divide by.
+        // Clock.Delta is 0 while time stands still, and nothing can be divided by it.
         if (!text.IsAlive() || Clock.Delta <= 0)
             return;
         timeleft -= Clock.Delta;
@@ -37,7 +37,7 @@ public class FrameRate : Script
     }
 }
 
-/// <summary>A message from one object to others.</summary>
+/// <summary>A message that one object sends to others.</summary>
 public class Notification(object? sender, string name, object? data = null)
 {
     public object? sender = sender;

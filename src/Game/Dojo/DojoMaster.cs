@@ -2,23 +2,23 @@ using System;
 using Halden;
 
 /// <summary>
-/// Holds his blade across, high before his face, and opens now and then. A cut into his guard he answers at once; one
-/// that the pupil catches leaves him open.
+/// The master in the dojo's lesson. He guards with his blade held across, high before his face, and lies open now and then. After a cut
+/// into his guard he strikes back. If the pupil catches a cut of his, he lies open as well.
 /// </summary>
 public class DojoMaster : Script
 {
-    /// <summary>What he does. Each has its time, and whatever begins takes the place of the last.</summary>
+    /// <summary>What the master is doing. Each course lasts for a certain time, and a new one always replaces the last.</summary>
     private enum Course
     {
-        /// <summary>Out of reach, after a cut that has met him.</summary>
+        /// <summary>He stays out of reach after a cut has hit him.</summary>
         Waits,
         Guards,
         Opens,
 
-        /// <summary>Still guards, and will cut.</summary>
+        /// <summary>He is still guarding, but will strike back.</summary>
         Answers,
 
-        // His cut: the blade rises, stands high, and falls.
+        // The three parts of his cut: the blade rises, stands high, and falls.
         Raises,
         Threatens,
         Strikes,
@@ -32,25 +32,28 @@ public class DojoMaster : Script
 
     private Course course;
 
-    /// <summary>Seconds of the course.</summary>
+    /// <summary>Seconds until the current course ends.</summary>
     private float left;
 
-    /// <summary>Seconds of his cut's clip: its length, when the blade leaves the hip (until then it looks like an opening), and when it stands high.</summary>
+    /// <summary>
+    /// Times in the clip of his cut, in seconds: its length, when the blade leaves the hip (until then it
+    /// looks like an opening), and when it stands high.
+    /// </summary>
     private const float Clip = 1.3f, Leaves = 0.25f, Rises = 0.43f;
 
-    /// <summary>Seconds for which the blade surely stands high, and for which it waits there at most.</summary>
+    /// <summary>Minimum and maximum time for which the blade stands high, in seconds.</summary>
     private const float Shown = 0.35f, Stands = 1.6f;
 
-    /// <summary>His blade shall stand high until the pupil's guard sinks.</summary>
+    /// <summary>Whether his blade stands high until the pupil's guard goes down.</summary>
     [NotStored] public bool WaitsForOpening;
 
-    /// <summary>The pupil's guard was up before his cut began.</summary>
+    /// <summary>Whether the pupil's guard was already up before his cut began.</summary>
     private bool wasAwaited;
 
-    /// <summary>Whether he gives way after a cut that has met him. Until he comes back, no further cut reaches him.</summary>
+    /// <summary>Whether he has given way after a cut that has hit him. Until he comes back, no further cut reaches him.</summary>
     internal bool IsOutOfReach => course == Course.Waits;
 
-    /// <summary>How far he then leaps back, in metres.</summary>
+    /// <summary>How far he leaps back after such a cut, in metres.</summary>
     private const float Leap = 0.6f;
 
     private bool IsCutting => course is Course.Raises or Course.Threatens or Course.Strikes;
@@ -86,7 +89,7 @@ public class DojoMaster : Script
                 Show(Course.Guards, Chance.Float(0.4f, 2.4f));
                 break;
             default:
-                // The further the lesson, the shorter his openings.
+                // The more cuts the pupil has landed, the shorter the master's openings are.
                 Show(Course.Opens, Chance.Float(1.1f, 1.7f) - lesson.Landed * 0.05f);
                 break;
         }
@@ -109,14 +112,15 @@ public class DojoMaster : Script
     {
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
-        // The blade that he has raised comes down all the same.
+        // A cut that he has begun himself comes down all the same.
         if (IsCutting)
             return;
         anim!.Play("Blocked", 2);
-        // A further cut doesn't put his answer off.
+        // Another cut into his guard doesn't delay his answer.
         if (course == Course.Answers)
             return;
-        // The blade that has just struck comes back first. Whoever guards and cuts by the beat meets him between two of them.
+        // A blade that has just struck has to come back first. The random time meets pupils who guard and cut
+        // to a fixed rhythm between two of their beats.
         var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
         (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;
@@ -138,7 +142,7 @@ public class DojoMaster : Script
         Show(Course.Waits, 0.5f);
     }
 
-    /// <summary>Seen coming for half a second; the clip tells when it arrives.</summary>
+    /// <summary>Begins a cut. The pupil sees it coming for half a second, and the clip calls AttackFlagOn when it arrives.</summary>
     private void Cut()
     {
         anim.Alive()?.Play("Empty", 1);
@@ -156,11 +160,11 @@ public class DojoMaster : Script
             impact.Alive()?.Block(WorldObject, pupil.WorldObject, 270);
             anim.Alive()?.SetFloat("Atkid", 1);
             anim.Alive()?.Play("Repelled");
-            // Only who has seen it come finds him open.
+            // He lies open only to a pupil who raised his guard after seeing the cut.
             Show(wasAwaited ? Course.Guards : Course.Opens, 1.6f);
             return;
         }
-        // He covers himself at once.
+        // After a hit, he covers himself at once.
         Show(Course.Guards, 1.3f);
         sounds.Alive()?.ZubaPlay();
         impact.Alive()?.Hit(WorldObject, pupil.WorldObject, 270);

@@ -2,24 +2,25 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Guards while a finger rests on the zone, and cuts the way it has drawn.</summary>
+/// <summary>The pupil in the dojo's lesson. He guards while a finger rests on the zone, and cuts in the direction of its strokes.</summary>
 public class DojoPupil : Script
 {
     public StateAnimator? anim;
 
     /// <summary>
-    /// Pixels in a window 720 high; a shorter stroke is a light tap with the blade, and a still finger none at all.
+    /// Minimum length of a stroke for a full cut, and for any cut at all, in pixels of a window that is 720 high. A
+    /// stroke between them is a light tap with the blade.
     /// </summary>
     public float fullStroke = 140, leastStroke = 20;
 
-    /// <summary>Seconds for which a stroke waits until the swordsman is free.</summary>
+    /// <summary>How long a stroke waits until the pupil is free to cut, in seconds.</summary>
     public float patience = 0.3f;
 
     private float length, angle, sinceStroke = float.PositiveInfinity;
 
     [NotStored] public bool Guards;
 
-    /// <summary>Of the last cut, in degrees upwards from the right.</summary>
+    /// <summary>The direction of the last cut, in degrees anticlockwise from the right.</summary>
     [NotStored] public float CutAngle;
 
     /// <summary>Whether he can begin a cut or catch one. The numbers are the shares of each state after which he can.</summary>
@@ -48,7 +49,7 @@ public class DojoPupil : Script
 
     private void KakeJudge(float distance) => length = distance * 720 / Display.Height;
 
-    /// <param name="angle">In degrees upwards from the right.</param>
+    /// <param name="angle">The direction of the cut, in degrees anticlockwise from the right.</param>
     public void Cut(float angle)
     {
         GuardInput(false);
@@ -68,7 +69,7 @@ public class DojoPupil : Script
         var (state, parameter) = length < fullStroke ? ("KakeHitNew", "KakeHitID") : ("Attack", "Atkid");
         anim.SetFloat("Atkid", StrokeWay.Of(angle));
         anim.SetFloat(parameter, StrokeWay.Of(angle));
-        // The guard's layer would hold the arms back.
+        // The layer of the guard would hold the arms back.
         anim.Play("Empty", 1);
         anim.Play(state);
         if (state == "Attack")
@@ -86,20 +87,20 @@ public class DojoPupil : Script
         Push.Away(WorldObject, Maths.Normalize(way) * MathF.Max(0, way.Length() - Reach), seconds: 0.1f);
     }
 
-    /// <summary>His cut has met the master's blade.</summary>
+    /// <summary>Called when the pupil's cut has met the master's blade.</summary>
     public void BeRepelled()
     {
         WorldObject.Send("AttackFlagOff");
         anim.Alive()?.Play("Repelled");
     }
 
-    /// <summary>A cut from above reaches him; answers whether his guard catches it.</summary>
+    /// <summary>Called when a cut from above reaches the pupil. Returns whether his guard catches it.</summary>
     public bool Catches()
     {
         if (!anim.IsAlive())
             return false;
         anim.SetFloat("DamagedAngle", 270);
-        // A blade that still cuts catches nothing.
+        // A blade that is still cutting can't catch anything.
         var catches = Guards && IsFree;
         if (catches)
             anim.Play("Blocked", 2);
@@ -109,7 +110,7 @@ public class DojoPupil : Script
     }
 }
 
-/// <summary>On the object that hears of trails: hands finished strokes to the pupil.</summary>
+/// <summary>Attached to the object that receives strokes: passes finished ones on to the pupil.</summary>
 public class StrokeReader : Script
 {
     public DojoPupil? pupil;

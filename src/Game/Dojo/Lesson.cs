@@ -4,39 +4,41 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Counts the cuts of both sides. Whoever has taken enough of them kneels, and a won lesson is worth its cuts, the quickness
-/// and what the pupil has spared himself.
+/// Counts the cuts that hit the master and the pupil. The one who has taken enough of them kneels. A won lesson earns points for its cuts
+/// and for speed, less those for each cut that the pupil has taken.
 /// </summary>
 public class Lesson : Script
 {
-    /// <summary>Carries the points.</summary>
+    /// <summary>Counts the points.</summary>
     public ScoreKeeper? score;
 
-    /// <summary>The closings of a won and of a lost lesson.</summary>
+    /// <summary>What ends a won lesson, and what ends a lost one.</summary>
     public ClosingSequence? won, lost;
 
-    /// <summary>Show the cuts of the pupil and those of the master.</summary>
+    /// <summary>Show how many cuts the pupil has landed, and how many he has taken.</summary>
     public Tally? landedTally, takenTally;
 
-    /// <summary>What the camera looks at. At the end it goes by this much, so that the result stands beside the fighters.</summary>
+    /// <summary>
+    /// The object that the camera looks at. It moves by <see cref="aside"/> at the end, so that the result appears beside the fighters.
+    /// </summary>
     public Transform? sight;
     public Vector3 aside = new(0.72f, 0, 0.21f);
 
     public int pointsForCut = 10, cutsToWin = 10, cutsToLose = 5;
 
-    /// <summary>Seconds within which each one saved is worth a point.</summary>
+    /// <summary>Time limit for the bonus, in seconds. Each second that is left earns a point.</summary>
     public int quickness = 90;
 
     private float seconds;
 
-    /// <summary>The text that tells a pupil who has lost why the last cut reached him.</summary>
+    /// <summary>The key of the text that tells a pupil who has lost why the last cut hit him; null if he hasn't lost.</summary>
     private string? slip;
 
     [NotStored] public int Landed, Taken;
 
     [NotStored] public bool IsOver;
 
-    /// <summary>The points, the time and the cuts taken; after a lost lesson also what went wrong.</summary>
+    /// <summary>The result as text: the points, the time and the cuts taken. After a lost lesson, it also says what went wrong.</summary>
     public string Summary
     {
         get
@@ -52,7 +54,7 @@ public class Lesson : Script
             seconds += Clock.Delta;
     }
 
-    /// <summary>The pupil has cut the master. Answers whether that was the last one.</summary>
+    /// <summary>Called when the pupil has cut the master. Returns whether that was the last cut.</summary>
     public bool Land()
     {
         Landed++;
@@ -92,13 +94,13 @@ public class Lesson : Script
         ClosingMusic.Play(closing == won ? "victory" : "defeat");
         StartRoutine(ClosingMusic.GoOn());
         closing.Alive()?.WorldObject.Send("Omigoto");
-        // Tall windows have room above them.
+        // In tall windows, the result has room above the fighters.
         if (sight.Alive() is { } middle && Display.Width > Display.Height)
             Tweens.Move(middle, middle.Position + aside, 0.8f, Ease.OutExponential);
     }
 }
 
-/// <summary>Shows a lesson's result on its text.</summary>
+/// <summary>Attached to a text: shows the result of a lesson.</summary>
 public class LessonResult : Script
 {
     protected override void WhenStarted()

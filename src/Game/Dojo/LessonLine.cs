@@ -1,14 +1,16 @@
 using Halden;
 
-/// <summary>On the line under a lesson's tallies: says at first what they count, and holds the lesson while the player takes a breath.</summary>
+/// <summary>
+/// Attached to the line below a lesson's tallies: explains at first what they count, and lets the player pause the lesson.
+/// </summary>
 public class LessonLine : Script
 {
     public Lesson? lesson;
 
-    /// <summary>Takes the strokes.</summary>
+    /// <summary>The object that receives the player's strokes. Switched off during a pause.</summary>
     public WorldObject? strokes;
 
-    /// <summary>Seconds for which the rules can be read.</summary>
+    /// <summary>How long the rules can be read, in seconds.</summary>
     public float stays = 9;
 
     private bool isPaused;
@@ -35,7 +37,7 @@ public class LessonLine : Script
 
     private void Say(string key) => WorldObject.InChildren<CanvasText>()?.Text = TextTable.Get(key);
 
-    /// <summary>Time goes on for whoever leaves meanwhile.</summary>
+    /// <summary>Lets time go on for a player who leaves during a pause.</summary>
     protected override void WhenDestroyed()
     {
         if (isPaused)

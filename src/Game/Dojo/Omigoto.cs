@@ -1,13 +1,13 @@
 using Halden;
 
-/// <summary>"Well done": takes the controls away, reports the score and offers the way out.</summary>
+/// <summary>Ends a lesson: says "well done" (omigoto), takes the controls away, reports the score, and then shows the exit menu.</summary>
 public abstract class ClosingSequence : Script
 {
     public WorldObject? OmigotoPrefab;
     public WorldObject? AttackController, LeftStickController, RightStickController;
     public WorldObject? ExitMenuPrefab;
 
-    /// <summary>Carries the <see cref="ScoreKeeper"/>.</summary>
+    /// <summary>The object with the <see cref="ScoreKeeper"/>.</summary>
     public WorldObject? ScoreObj;
 
     public void Omigoto()
@@ -36,7 +36,7 @@ public abstract class ClosingSequence : Script
     }
 }
 
-/// <summary>Its method has its own name, which data calls: C# allows that only for an inherited one.</summary>
+/// <summary>Exists because data calls a method with the same name as this class. C# allows that only if the method is inherited.</summary>
 public class Omigoto : ClosingSequence;
 
 public class ScoreKeeper : Script

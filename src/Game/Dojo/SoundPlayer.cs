@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>The dojo's sounds, no two of them quite alike.</summary>
+/// <summary>Plays the dojo's sounds, with slight changes so that no two are quite alike.</summary>
 public class SoundPlayer : Script
 {
     public SoundClip? Zubasound1, Zubasound2, DieZubasound1, DieZubasound2;
@@ -10,7 +10,7 @@ public class SoundPlayer : Script
     public SoundClip? TsubaseriSound1, TsubaseriSound2;
     public SoundClip? TsubaseriInSound1, TsubaseriInSound2, TsubaseriInSound3;
 
-    /// <summary>The source whose pitch varies.</summary>
+    /// <summary>The sound source whose pitch varies.</summary>
     public SoundSource? audiopitch;
 
     [NotStored] public SoundSource? TsubaseriSoundManager;
@@ -31,7 +31,7 @@ public class SoundPlayer : Script
         WorldObject.Get<SoundSource>()?.PlayOneShot(clip);
     }
 
-    /// <summary>Two locked swords grind for as long as this is switched on.</summary>
+    /// <summary>Starts or stops the sound of two locked swords that grind on each other.</summary>
     public void TsubaseriPlay(bool Start)
     {
         if (!TsubaseriSoundManager.IsAlive())

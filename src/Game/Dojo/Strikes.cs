@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Raises the flag of a dangerous cut; called by the clips.</summary>
+/// <summary>Sets the animator's flag "AtkState" while a cut is dangerous. Clips call it.</summary>
 public class AttackEventReceiver : Script
 {
     public StateAnimator? anim;
@@ -23,7 +23,9 @@ public class AttackEventReceiver : Script
     }
 }
 
-/// <summary>Turns the hit box into the cut's direction while the cut is dangerous, and switches it off otherwise.</summary>
+/// <summary>
+/// Attached to the hit box of a blade: turns it in the direction of the cut while that is dangerous, and switches it off at other times.
+/// </summary>
 public class AttackTrigger : Script
 {
     public StateAnimator? anim;
@@ -31,7 +33,7 @@ public class AttackTrigger : Script
     [NotStored] public bool AtkState;
     [NotStored] public float AtkAngle;
 
-    // After the clip has raised the flag, or the cut would count a frame later.
+    // Runs after the clip has set the flag. Otherwise the cut would count a frame later.
     protected override void LateInFrame()
     {
         AtkState = anim.IsAlive() && anim.GetBool("AtkState");

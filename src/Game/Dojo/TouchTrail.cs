@@ -2,25 +2,25 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Lets a trail begin wherever a finger touches the zone; one at a time.</summary>
+/// <summary>Begins a trail wherever a finger touches the zone, but only one at a time.</summary>
 public class Create_TrailJS : Script
 {
     public WorldObject? trail;
 
-    /// <summary>The distance from the camera at which fingers become points of the world.</summary>
+    /// <summary>Distance from the camera at which the positions of fingers become points in the world.</summary>
     public float Zpoz = 50;
 
-    /// <summary>The part of the window that takes fingers.</summary>
+    /// <summary>The part of the window in which fingers make trails.</summary>
     public RectLayout? TouchZone;
 
-    /// <summary>Carries the camera that looks at the trail.</summary>
+    /// <summary>The object with the camera that looks at the trail.</summary>
     public WorldObject? camtag;
     public WorldObject? parent;
 
     [NotStored] public WorldObject? clone;
     [NotStored] public Finger touch;
 
-    /// <summary>The finger that made the trail.</summary>
+    /// <summary>The number of the finger that made the trail.</summary>
     [NotStored] public int touchid;
 
     protected override void WhenStarted() => Transform.Position = new(0, 0, Transform.Position.Z);
@@ -41,7 +41,7 @@ public class Create_TrailJS : Script
         if (!trail.IsAlive() || !camtag.IsAlive() || camtag.Get<Camera>() is not { } camera || World.Current.FindWithTag("Trail") != null)
             return;
         clone = World.Current.Copy(trail, camera.ScreenToWorld(new(touch.Position, Zpoz)), Quaternion.Identity);
-        // The quickest strokes are over before the trail sees its first frame.
+        // The quickest strokes are over before the trail's first frame.
         clone.Get<Finger_MoveJS>()?.BeginAt(touch.Position);
         if (parent.IsAlive())
             clone.Transform.SetParent(parent.Transform);
@@ -49,13 +49,13 @@ public class Create_TrailJS : Script
     }
 }
 
-/// <summary>On the trail: follows its finger and tells the stroke when that ends.</summary>
+/// <summary>Attached to a trail: follows its finger, and reports the stroke when that ends.</summary>
 public class Finger_MoveJS : Script
 {
-    /// <summary>World units for each pixel.</summary>
+    /// <summary>How far the trail moves for each pixel of the finger's path, in world units.</summary>
     public float swipeSpeed = 0.3f;
 
-    /// <summary>None: the zone in which the trail began.</summary>
+    /// <summary>The part of the window in which the stroke goes on; null for the zone in which the trail began.</summary>
     public RectLayout? TouchZone;
 
     [NotStored] public WorldObject? target, Player;
@@ -63,7 +63,7 @@ public class Finger_MoveJS : Script
     [NotStored] public Vector2 FirstTouchPosition, EndTouchPosition, touchDeltaPosition;
     [NotStored] public float inputX, inputY, inputPlusX, inputPlusY, AbsInputPlusX, AbsInputPlusY;
 
-    /// <summary>Of the whole stroke, in degrees upwards from the right, −180 to 180.</summary>
+    /// <summary>The direction of the whole stroke, in degrees anticlockwise from the right, from −180 to 180.</summary>
     [NotStored] public float MovedAngle;
 
     protected override void WhenStarted()
@@ -91,14 +91,15 @@ public class Finger_MoveJS : Script
         {
             if (fingers[i].Id != TrailFingerID)
                 continue;
-            // Taken away in the middle of a stroke, which nobody has drawn then.
+            // The system has taken the touch away, so the player hasn't finished a stroke.
             if (fingers[i].Phase == FingerPhase.Cancelled)
             {
                 Player.Send("GuardInput", false);
                 Destroy(WorldObject);
                 return;
             }
-            // Also where it was lifted or has left the zone: a bold stroke covers most of its way in its last frame.
+            // The last position counts even if the finger was lifted or has left the zone there: a quick stroke
+            // covers most of its length in its last frame.
             Follow(fingers[i].Position);
             if (!fingers[i].IsOver && TouchZone.IsAlive() && TouchZone.ContainsScreenPoint(fingers[i].Position))
                 Player.Send("GuardInput", true);
@@ -115,7 +116,7 @@ public class Finger_MoveJS : Script
         EndTouchPosition = position;
         AbsInputPlusX += MathF.Abs(touchDeltaPosition.X);
         AbsInputPlusY += MathF.Abs(touchDeltaPosition.Y);
-        // A finger trembles before it sets out.
+        // A finger trembles a little before it begins a stroke.
         if (AbsInputPlusX + AbsInputPlusY < 4)
             FirstTouchPosition = position;
         (inputX, inputY) = (touchDeltaPosition.X * swipeSpeed, touchDeltaPosition.Y * swipeSpeed);
