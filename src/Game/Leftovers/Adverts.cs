@@ -2,10 +2,10 @@ using Halden;
 using R3;
 using TarvFramework;
 
-/// <summary>Keeps a banner at the lower edge, anew whenever the device is turned.</summary>
+/// <summary>Keeps an advertising banner at the lower edge of the screen, and requests a new one whenever the device is turned.</summary>
 public class AdManager : Script
 {
-    /// <summary>What the advertising service calls this game and its banner.</summary>
+    /// <summary>The names of this game and its banner at the advertising service.</summary>
     public string applicationId = "", bannerUnitId = "";
 
     protected override void WhenStarted()
@@ -25,10 +25,10 @@ public class AdManager : Script
         }).AddTo(WorldObject);
 }
 
-/// <summary>A button that rewards a watched video. While none is ready, nothing happens.</summary>
+/// <summary>A button that rewards the player for watching a video. Does nothing while no video is ready.</summary>
 public abstract class RewardedVideo : Script
 {
-    /// <summary>What the advertising service calls this button.</summary>
+    /// <summary>The name of this button at the advertising service.</summary>
     public string placementId = "";
 
     protected void Show()
@@ -40,7 +40,7 @@ public abstract class RewardedVideo : Script
     protected abstract void Reward(AdvertOutcome outcome);
 }
 
-/// <summary>Doubles the experience of a battle; a skipped video takes an earlier doubling back.</summary>
+/// <summary>Doubles the experience of a battle. A video that the player skips cancels an earlier doubling.</summary>
 public class KeikenchiDouble : RewardedVideo
 {
     public void SetDouble() => Show();
@@ -48,7 +48,7 @@ public class KeikenchiDouble : RewardedVideo
     protected override void Reward(AdvertOutcome outcome) => Tarv.Game.Variables.Set("isDoubleGain", outcome == AdvertOutcome.Finished);
 }
 
-/// <summary>Allows another try, whatever became of the video.</summary>
+/// <summary>Allows another try, whether or not the player has watched the video.</summary>
 public class RetryOnHaldenAds : RewardedVideo
 {
     public void ShowHaldenAd() => Show();
@@ -56,5 +56,5 @@ public class RetryOnHaldenAds : RewardedVideo
     protected override void Reward(AdvertOutcome outcome) => Tarv.Game.Variables.Set("RetryFlag", true);
 }
 
-/// <summary>Marks the place of an advertisement between two scenes; it does nothing itself.</summary>
+/// <summary>Marks the place of an advertisement between two scenes. Does nothing itself.</summary>
 public class AdInterOmikuji : Script;

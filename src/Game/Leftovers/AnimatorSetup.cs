@@ -1,7 +1,7 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>On a figure: takes over the bones of the model below it, and lets cut scenes play its states.</summary>
+/// <summary>Attached to a figure: takes over the skeleton of the model below it, and lets cut scenes play its states.</summary>
 public class AnimatorSetup : Script
 {
     [NotStored] public StateAnimator? animator;
@@ -17,7 +17,7 @@ public class AnimatorSetup : Script
         Destroy(model);
     }
 
-    /// <param name="Parameter">A state's name.</param>
+    /// <param name="Parameter">The name of the state to play.</param>
     public void FromTimelineTrigger(string Parameter, int Layer)
     {
         animator = WorldObject.Get<StateAnimator>();
@@ -25,13 +25,13 @@ public class AnimatorSetup : Script
     }
 }
 
-/// <summary>On a plain figure with clips: shows how its mover moves. It is called by name.</summary>
+/// <summary>Attached to a simple figure with clips: plays the clip that fits its movement. Its methods are called by name.</summary>
 public class SkeletonAnimator : Script
 {
     public const string IDLE = "Idle", WALK = "Walk", RUN = "Run";
     public const float WALK_SPEED_MULTIPLIER = 0.6f, RUN_SPEED_MULTIPLIER = 2;
 
-    /// <summary>Squared, as the way that it is compared with.</summary>
+    /// <summary>Length of a movement from which on the figure runs, squared.</summary>
     private const float Running = 0.3f;
 
     private void AnimateMovement(Vector3 relativeMovement)
@@ -40,7 +40,7 @@ public class SkeletonAnimator : Script
         if (way == 0 || WorldObject.Get<ClipPlayer>() is not { } clips)
             return;
         var runs = way >= Running;
-        // Also a run sets the walk's pace.
+        // The walking clip's speed is set even if the figure runs.
         if (clips[WALK] is { } walk)
             walk.Speed = (WorldObject.Get<CharacterMover>()?.Velocity.Length() ?? 0) / (runs ? RUN_SPEED_MULTIPLIER : WALK_SPEED_MULTIPLIER);
         clips.CrossFade(runs ? RUN : WALK);
@@ -49,7 +49,7 @@ public class SkeletonAnimator : Script
     private void StoppedMoving() => WorldObject.Get<ClipPlayer>()?.CrossFade(IDLE);
 }
 
-/// <summary>Puts the feet on the ground once the figure stands there.</summary>
+/// <summary>Lets a figure place its feet on the ground shortly after it has appeared.</summary>
 public class FootIKScriptOn : Script
 {
     public FootPlacement? IKScript;

@@ -2,7 +2,7 @@ using Halden;
 using R3;
 using TarvFramework;
 
-/// <summary>On a place where something would begin: nothing does while a battle runs.</summary>
+/// <summary>Attached to a place where an event can begin: prevents that while a battle is running.</summary>
 public class DisableColliderInBattle : Script
 {
     [NotStored] public Collider? eventCollider;
@@ -18,13 +18,13 @@ public class DisableColliderInBattle : Script
     {
         if (!eventCollider.IsAlive())
             eventCollider = WorldObject.Get<Collider>();
-        // Whoever was speaking falls silent.
+        // Hides the text of anybody who was speaking.
         World.Current.Find("ContentBoxForSerifu(Clone)")?.Active = false;
         eventCollider.Alive()?.Enabled = !fights;
     }
 }
 
-/// <summary>Brings the sword zone into scenes that have none. It comes late, since the player may.</summary>
+/// <summary>Adds the sword zone to scenes that have none. Waits two seconds before it checks, since the player may come late.</summary>
 public class SpawnAtkCont : Script
 {
     public WorldObject? AtkCntPrefab;
@@ -40,7 +40,7 @@ public class SpawnAtkCont : Script
     }
 }
 
-/// <summary>Kept with scenes that hold it; nothing asks it.</summary>
+/// <summary>Does nothing. Kept for scenes that contain it.</summary>
 public class katanaColliderChecker : Script
 {
     public Collider? collider;

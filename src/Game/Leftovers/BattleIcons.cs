@@ -2,7 +2,7 @@ using Halden;
 using R3;
 using TarvFramework;
 
-/// <summary>A button that is there only while a battle runs. The scene says what it does.</summary>
+/// <summary>Attached to a button: shows it only while a battle is running. The scene defines what the button does.</summary>
 public class LockOnButtonPresenter : Script
 {
     protected override void WhenStarted()
@@ -19,7 +19,7 @@ public class LockOnButtonPresenter : Script
     }
 }
 
-/// <summary>Points the way on, once the player is the only fighter left.</summary>
+/// <summary>Shows the way on, once the player is the only fighter left.</summary>
 public class GoNextIconPresenter : Script
 {
     public CanvasImage? GoArrowImage;
@@ -28,7 +28,7 @@ public class GoNextIconPresenter : Script
 
     protected override void WhenStarted() => ActivateGoIcon();
 
-    /// <summary>Looks anew every two seconds.</summary>
+    /// <summary>Checks now, and then every two seconds, whether to show the arrow.</summary>
     public void ActivateGoIcon()
     {
         Look();

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Labels the buttons of the battle's result in the system's language, and puts the controls of the fight away.</summary>
+/// <summary>Labels the buttons of a battle's result in the system's language, and hides the controls of the fight.</summary>
 public class BattleResultLocallize : Script
 {
     public CanvasText? ReplayTxt;

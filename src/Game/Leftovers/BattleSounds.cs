@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Plays one of three recordings, no two times quite alike.</summary>
+/// <summary>Plays one of three recordings, with a random pitch.</summary>
 public class KakeSoundRandamPlayer : Script
 {
     public SoundClip? KakeSound1, KakeSound2, KakeSound3;
@@ -15,7 +15,7 @@ public class KakeSoundRandamPlayer : Script
     }
 }
 
-/// <summary>Lets the framework's own sounds go through a group, as soon as the framework has its source.</summary>
+/// <summary>Assigns the framework's own sounds to a group, as soon as the framework has its sound source.</summary>
 public class SetTarvsSE : Script
 {
     public SoundGroup? TarvsSEGroup;

@@ -1,7 +1,9 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Lets events take the colours out of the picture and bring them back. There is one; it outlives the scenes.</summary>
+/// <summary>
+/// Lets events take the colours out of the image and bring them back. There is only one instance, and it stays when the scene changes.
+/// </summary>
 public class EffectManager : Script
 {
     private static readonly PerWorld<EffectManager> single = new();
@@ -29,17 +31,17 @@ public class EffectManager : Script
     }
 }
 
-/// <summary>In a cut scene: time runs slower, or faster, while the clip is played.</summary>
+/// <summary>Attached to a clip of a cut scene: changes the speed of time while the clip is played.</summary>
 public class BulletTimePlayable : ClipBehaviour
 {
     public float BulletTimeTimeScale;
 
-    /// <summary>Else it changes in the course of the clip.</summary>
+    /// <summary>Whether the speed of time changes at once. Otherwise it changes gradually during the clip.</summary>
     public bool isSetTimeScaleImmediate;
 
     private float before = 1;
 
-    // A hit stop that happens to run would stay for good.
+    // The speed of a hit stop that is just running isn't stored, or it would stay for good.
     public override void WhenStarted(Component? bound) => before = TarvtoPrefabmessageHanler.ScaleWithoutHitStop;
 
     public override void EveryFrame(Component? bound, float time, float length)
@@ -51,7 +53,7 @@ public class BulletTimePlayable : ClipBehaviour
     public override void WhenStopped(Component? bound) => Clock.Scale = before;
 }
 
-/// <summary>In a cut scene: the main camera's picture has another look while the clip is played.</summary>
+/// <summary>Attached to a clip of a cut scene: gives the main camera another look while the clip is played.</summary>
 public class TimeLinePostEffectGray : ClipBehaviour
 {
     public LookProfile? profile;

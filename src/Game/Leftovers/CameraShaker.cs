@@ -1,7 +1,7 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>On the camera's rig: shakes what it hangs on. Events call it by name.</summary>
+/// <summary>Attached to a camera's rig: shakes the camera. Events call its methods by name.</summary>
 public class CameraShaker : Script
 {
     public WorldObject? pivot;
@@ -9,7 +9,7 @@ public class CameraShaker : Script
 
     protected override void WhenStarted() => pivotAnimator = pivot.Alive()?.Get<StateAnimator>();
 
-    /// <param name="dropOffTime">Seconds until it is at rest.</param>
+    /// <param name="dropOffTime">Seconds until the camera is at rest again.</param>
     public void ShakeCameraPivot(float dropOffTime, bool isIgnoreTimeScale)
     {
         EngineLog.Message("doShake!!");
@@ -17,7 +17,7 @@ public class CameraShaker : Script
             return;
         pivotAnimator.Alive()?.Enabled = false;
         Tweens.Shake(pivot.Transform, new(0.1f), dropOffTime, vibrato: 10, randomness: 90, realTime: isIgnoreTimeScale);
-        // On the pivot, since the shaker may end first.
+        // The tween belongs to the pivot, since the shaker may be destroyed first.
         Tweens.Value(pivot, 0, 1, dropOffTime, static _ => { }).Then(() => pivotAnimator.Alive()?.Enabled = true);
     }
 

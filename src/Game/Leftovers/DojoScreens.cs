@@ -3,21 +3,22 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// What the dojo's screens share: a skin, a main button, keys and gamepad for all buttons, and the notice that the next
-/// scene is on its way.
+/// Base of the dojo's screens. They share a skin, a main button, control of all buttons by keys and
+/// gamepad, and a notice while the next scene is loading.
 /// </summary>
 public abstract class DojoScreen : Script
 {
     public GuiSkin? gSkin;
 
     /// <summary>
-    /// From the middle of the window to the left, from its lower edge to the top; for a window 720 high, with which all grows.
+    /// Position and size of the main button, in pixels of a window that is 720 high; everything grows with the window. "Left" counts from
+    /// the middle of the window, and "Top" upwards from its lower edge.
     /// </summary>
     public int PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight;
 
     [NotStored] public bool isLoading;
 
-    /// <summary>The button that keys and gamepad have come to, from the first one on; −1 until they are used.</summary>
+    /// <summary>Index of the button that keys or gamepad have selected; −1 until they are used.</summary>
     private int chosen = -1;
     private int shown, lastPush;
     private bool accepts;
@@ -66,7 +67,7 @@ public abstract class DojoScreen : Script
 
     protected virtual void TellMissingSkin() { }
 
-    /// <summary>Twice as wide as high, and moved so that narrow windows show its right half.</summary>
+    /// <summary>Shows the background. It is twice as wide as high, and placed so that narrow windows show its right half.</summary>
     protected static void ShowBackground(string style)
     {
         const int width = 2 * Height;
@@ -79,7 +80,7 @@ public abstract class DojoScreen : Script
     {
         var isChosen = shown++ == chosen;
         var isPressed = Gui.Button(new(left + Width / 2, Height - top, width, height), text, isChosen ? chosenStyle : null);
-        // The layout comes once in every frame.
+        // Each frame has several GUI events, but only one of them is for the layout.
         return isPressed || isChosen && accepts && Gui.Event.Kind == GuiEventKind.Layout;
     }
 
@@ -113,7 +114,7 @@ public class StartMenuGUI : DojoScreen
 
 public class HelpMenuGUI : DojoScreen
 {
-    /// <summary>Kept for scenes that set them; the help itself is the background's style.</summary>
+    /// <summary>Kept for scenes that set these fields. The help itself is part of the background's style.</summary>
     public int HelpButtonLeft = -80, HelpButtonTop = 400, HelpButtonWidth = 500, HelpButtonHeight = 150;
     public Texture? HelpTxt;
 
@@ -127,10 +128,10 @@ public class HelpMenuGUI : DojoScreen
     }
 }
 
-/// <summary>Comes up after a won practice.</summary>
+/// <summary>The screen that appears after a won practice.</summary>
 public class EndMenuGUI : DojoScreen
 {
-    /// <summary>Kept for templates that set them.</summary>
+    /// <summary>Kept for templates that set these fields.</summary>
     public WorldObject? ScoreObj;
     public float timer;
 
@@ -148,5 +149,5 @@ public abstract class TitleReturn : Script
     public void BackToTitle() => Scenes.Load("StartMenu");
 }
 
-/// <summary>Its method has its own name, which data calls: C# allows that only for an inherited one.</summary>
+/// <summary>Exists because data calls a method with the same name as this class. C# allows that only if the method is inherited.</summary>
 public class BackToTitle : TitleReturn;

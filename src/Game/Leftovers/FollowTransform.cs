@@ -2,7 +2,7 @@ using Halden;
 
 namespace Dojo;
 
-/// <summary>Holds what older scenes of the dojo set, and follows nobody.</summary>
+/// <summary>Does nothing. Kept because older scenes of the dojo set its fields.</summary>
 public class FollowTransform : Script
 {
     public Transform? targetTransform;

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Gives a new tip three minutes after the tip clock's start, when none is left.</summary>
+/// <summary>Gives the player a new tip three minutes after the start of the tip clock, if he has none left.</summary>
 public class PanelNoTip : Script
 {
     private const int Pause = 20, Seconds = 180;

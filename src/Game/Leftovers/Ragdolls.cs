@@ -25,7 +25,7 @@ public class RagdollGenerator : Script
     }
 }
 
-/// <summary>Ends itself after 5 seconds, and leaves its object alone.</summary>
+/// <summary>Destroys itself after 5 seconds, but not its object.</summary>
 public class RagDollDestory : Script
 {
     protected override void WhenStarted() => Destroy(this, 5);

@@ -1,7 +1,7 @@
 using System;
 using Halden;
 
-/// <summary>The ranking service, with a line in the log for answers that nobody else waits for.</summary>
+/// <summary>Calls the ranking service. Results for which the caller gives no callback are written to the log.</summary>
 public static class iOSRankingUtility
 {
     public static void Auth(Action<bool>? callback = null) => Services.Ranking.SignIn(callback ?? Log("認証成功", "認証失敗"));
@@ -19,7 +19,7 @@ public static class iOSRankingUtility
     private static Action<bool> Log(string success, string failure) => isDone => EngineLog.Message(isDone ? success : failure);
 }
 
-/// <summary>Signs the player in when its scene begins.</summary>
+/// <summary>Signs the player in to the ranking when the scene begins.</summary>
 public class RankingLoginPresenter : Script
 {
     protected override void WhenStarted() => iOSRankingUtility.Auth();

@@ -2,15 +2,15 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-// Small things that designers put on objects of a scene.
+// Small components that designers attach to objects of a scene.
 
-/// <summary>On a camera: follows its target at a distance and looks at it.</summary>
+/// <summary>Attached to a camera: follows a target at a distance and looks at it.</summary>
 public class CameraController : Script
 {
     public WorldObject? mTarget;
     public Vector3 mDistance;
 
-    /// <summary>The share of the way that it makes up in a second, as long as it is small.</summary>
+    /// <summary>How quickly the camera follows its target, in multiples of the remaining distance per second.</summary>
     public float mSpeed = 5;
 
     protected override void EveryFrame()
@@ -22,7 +22,7 @@ public class CameraController : Script
     }
 }
 
-/// <summary>Faces the way in which the camera looks.</summary>
+/// <summary>Turns its object in the direction in which the camera looks.</summary>
 public class CameraFacingBillboard : Script
 {
     protected override void LateInFrame()
@@ -37,7 +37,7 @@ public class DisableCameraOnce : Script
     protected override void WhenStarted() => WorldObject.Get<Camera>()?.Enabled = false;
 }
 
-/// <summary>Is always where the player is.</summary>
+/// <summary>Keeps its object where the player is.</summary>
 public class FollowTransform : Script
 {
     protected override void EveryFrame()
@@ -47,7 +47,7 @@ public class FollowTransform : Script
     }
 }
 
-/// <summary>Below the ground: brings back whoever has fallen through it.</summary>
+/// <summary>Attached to a trigger below the ground: brings fighters back who have fallen through.</summary>
 public class HitFloor : Script
 {
     protected override void WhenInContact(Contact contact)
@@ -62,16 +62,16 @@ public class HitFloor : Script
     }
 }
 
-/// <summary>Tells its object's scripts "shake" when the device is shaken.</summary>
+/// <summary>Calls "shake" on its object's scripts when the device is shaken.</summary>
 public class DetectShake : Script
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two measurements.</summary>
     public float accelerometerUpdateInterval = 1 / 60f;
 
-    /// <summary>Slower changes are how the device is held.</summary>
+    /// <summary>How long it takes until a new position counts as the way in which the device is usually held, in seconds.</summary>
     public float lowPassKernelWidthInSeconds = 1;
 
-    /// <summary>Squared when the component starts.</summary>
+    /// <summary>Minimum change of the acceleration that counts as shaking. Squared when the component starts.</summary>
     public float shakeDetectionThreshold = 2;
 
     private float share;
@@ -92,7 +92,7 @@ public class DetectShake : Script
     }
 }
 
-/// <summary>Brings a stage's boss onto the scene.</summary>
+/// <summary>Activates the boss of a stage.</summary>
 public class BossBattleEventManager : Script
 {
     public WorldObject? Lv1Boss, Lv2Boss, Lv3Boss, Lv4Boss, Lv5Boss, Lv6Boss, Lv7Boss, Lv8Boss, Lv9Boss, Lv10Boss;
@@ -118,11 +118,11 @@ public class BossBattleEventManager : Script
 
     public void DestroyThis(WorldObject EventBoss) => HaldenWrapper.Destroy(EventBoss);
 
-    /// <summary>Only the player is left.</summary>
+    /// <summary>Returns whether only the player is left.</summary>
     public bool IsEnemyZero() => Tarv.Game.Combatants.GetAll().Count == 1;
 }
 
-/// <summary>Holds what scenes have set; it does nothing.</summary>
+/// <summary>Does nothing. Kept for scenes that contain it.</summary>
 public class ColliderNameCheck : Script;
 
 public enum MouseAxis { x = 0, y = 1 }

@@ -1,9 +1,9 @@
 using Halden;
 
-/// <summary>A text in the world that rises, fades and is gone.</summary>
+/// <summary>Attached to a text in the world: lets it rise and fade, and then destroys it.</summary>
 public class ScoreTextScript : Script
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the text takes to fade, in seconds.</summary>
     public float fadeTime = 1;
 
     private float startTime;

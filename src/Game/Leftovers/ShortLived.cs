@@ -2,9 +2,9 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-// Objects that appear for a moment, and what makes them.
+// Objects that appear only for a moment, and components that create them.
 
-/// <summary>Something bursts here, and is heard.</summary>
+/// <summary>Creates an explosion at its place, and plays the sound for it.</summary>
 public class Bakuhatsu : Script
 {
     public WorldObject? BakuhatsuPrefub;
@@ -19,10 +19,10 @@ public class Bakuhatsu : Script
     }
 }
 
-/// <summary>On a fighter: dust where he runs into the border of the fight, one cloud at a time.</summary>
+/// <summary>Attached to a fighter: raises dust when he runs into the border of the fight, but only one cloud at a time.</summary>
 public class InstanceBattleWallParticle : Script
 {
-    /// <summary>Carries the tag "BattleWallParticle".</summary>
+    /// <summary>The cloud of dust. Has to have the tag "BattleWallParticle".</summary>
     public WorldObject? particle;
 
     protected override void WhenMoverHits(MoverHit hit)
@@ -32,10 +32,10 @@ public class InstanceBattleWallParticle : Script
     }
 }
 
-/// <summary>Puts something from the object pool in its place, and ends.</summary>
+/// <summary>Puts an object from the object pool in its place, and destroys its own object.</summary>
 public class PoolInstance : Script
 {
-    /// <summary>By which the pool knows it.</summary>
+    /// <summary>The name of that object in the pool.</summary>
     public string poolItem = "";
 
     protected override void WhenStarted()
@@ -45,7 +45,9 @@ public class PoolInstance : Script
     }
 }
 
-/// <summary>On what comes from the object pool: one burst each time, and back into the pool.</summary>
+/// <summary>
+/// Attached to an object from the object pool: emits a particle each time the object appears, and then returns it to the pool.
+/// </summary>
 public class PoolDestroy : Script
 {
     public float dieTime = 1;
@@ -64,7 +66,7 @@ public class PoolDestroy : Script
     }
 }
 
-/// <summary>On a copy of a fighter's figure: darkens and fades away.</summary>
+/// <summary>Attached to a copy of a fighter's figure: darkens it and lets it fade away.</summary>
 public class ObjectFade : Script
 {
     public float fadeTime = 2.5f;
@@ -72,7 +74,7 @@ public class ObjectFade : Script
     public Material? ShadowCloneMaterial;
     [NotStored] public Renderer? StdRenderer;
 
-    /// <summary>What a frame takes off each part of the colour at first.</summary>
+    /// <summary>How much is subtracted from each part of the colour in the first frame. It becomes less later.</summary>
     private const float Step = 0.03f;
 
     private readonly List<Renderer> faded = [];
@@ -108,13 +110,13 @@ public class ObjectFade : Script
 
 public class TimedObjectDestructorv2 : Script
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the object is destroyed.</summary>
     public float timeOut = 1;
 
-    /// <summary>Switches the object off instead.</summary>
+    /// <summary>Whether to switch the object off instead of destroying it.</summary>
     public bool onlyDisable;
 
-    /// <summary>Its children stay in the scene.</summary>
+    /// <summary>Whether the object's children stay in the scene.</summary>
     public bool detachChildren;
 
     protected override void WhenCreated() => StartRoutine(Run());
@@ -133,7 +135,7 @@ public class TimedObjectDestructorv2 : Script
 
 public class DestroyThisForTimer : Script
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the object is destroyed.</summary>
     public float Timer = 3;
 
     protected override void WhenStarted() => Destroy(WorldObject, Timer);

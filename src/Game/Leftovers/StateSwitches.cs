@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Only the guard's layer lies over the whole body, and afterwards none.</summary>
+/// <summary>Leaves only the guard's layer switched on above the whole body, and none after the state.</summary>
 public class Layer1WeightOnly : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
@@ -15,7 +15,7 @@ public class Layer1WeightOnly : LayerSwitch
     }
 }
 
-/// <summary>The clip carries the fighter along.</summary>
+/// <summary>Lets the clip move the fighter.</summary>
 public class ClipMotionOn : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = true;
@@ -28,7 +28,7 @@ public class ClipMotionOff : StateBehaviour
     public override void WhenEntered(StateAnimator animator, int layer) => animator.MovesObject = false;
 }
 
-/// <summary>Draws how fast the fighter moves from now on.</summary>
+/// <summary>Chooses a random speed for the fighter's animations. It also applies to later states.</summary>
 public class SpeedRandomForNPC : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => animator.Speed = Chance.Float(0.6f, 1.1f);

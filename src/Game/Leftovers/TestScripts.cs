@@ -1,10 +1,10 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>The same reading under the name that stage scenes use.</summary>
+/// <summary>Shows the frame rate too, but has the name that the scenes of the stages use.</summary>
 public class FpsDisplay : FrameRate;
 
-/// <summary>Flies about with the axes.</summary>
+/// <summary>Lets the player fly about with the movement keys.</summary>
 public class FPSFlyerMouse : Script
 {
     public float speed = 6;
@@ -16,7 +16,7 @@ public class FPSFlyerMouse : Script
     }
 }
 
-/// <summary>Flies about with the axes and has weight.</summary>
+/// <summary>Pushes a physical body about with the movement keys.</summary>
 public class FPSFlyerMousePhysics : Script
 {
     public float fwdForce = 6;
@@ -31,7 +31,7 @@ public class FPSFlyerMousePhysics : Script
     }
 }
 
-/// <summary>Moves its object over and over until it is told to stop.</summary>
+/// <summary>Moves its object again and again until <see cref="tweenOverride"/> is set.</summary>
 public class TempTestingCancel : Script
 {
     public bool isTweening;
@@ -48,7 +48,7 @@ public class TempTestingCancel : Script
     }
 }
 
-/// <summary>The one manager of a scene; it outlives the others.</summary>
+/// <summary>Keeps its object when the scene changes, and makes it available to other scripts.</summary>
 public class ManagerSingleton : Script
 {
     private static readonly PerWorld<ManagerSingleton> single = new();
@@ -73,9 +73,9 @@ public static class Util
     /// <summary>Lets an object jump up and down for a moment.</summary>
     public static void shake(WorldObject obj) => Tweens.Shake(obj.Transform, new(0, 10, 0), 0.4f);
 
-    /// <summary>The point of the plane z = 0 under a point of the screen.</summary>
-    /// <param name="locky">The dragged object keeps its height on the screen.</param>
-    /// <param name="lockx">The dragged object keeps its place from left to right.</param>
+    /// <summary>Returns the point on the plane z = 0 that lies below a point on the screen.</summary>
+    /// <param name="locky">Whether the dragged object keeps its height on the screen.</param>
+    /// <param name="lockx">Whether the dragged object keeps its horizontal position on the screen.</param>
     public static Vector3 GetWorldPos(Vector2 screenPos, WorldObject dragobject, bool locky, bool lockx)
     {
         if (Camera.Main is not { } camera)

@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Solves the puzzles of some stages when the right thing touches it.</summary>
+/// <summary>Completes the puzzles of some stages when the right object touches it.</summary>
 public class Trigger : Script
 {
     private WorldObject? gameContainer;

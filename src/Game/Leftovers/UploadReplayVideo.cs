@@ -1,7 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Shares the recorded play, and notes when others can see it.</summary>
+/// <summary>Shares the recorded video, and sets a game variable once others can see it.</summary>
 public class UploadReplayVideo : Script
 {
     private IVideoSharing? service;
