@@ -3,7 +3,7 @@ using System.IO;
 using Halden;
 using Halden.Desktop;
 
-/// <summary>The game's start: its options, its folders, its window.</summary>
+/// <summary>Starts the game: reads the options, finds the game's folders and opens the window.</summary>
 public static class Program
 {
     private const string Title = "One Stroke";
@@ -24,13 +24,13 @@ public static class Program
         {
             Width = options.Width,
             Height = options.Height,
-            // Counted frames are for pictures and measurements, which should repeat.
+            // Runs with a fixed number of frames are for screenshots and measurements, which should be repeatable.
             Seed = options.Frames > 0 ? 1 : Random.Shared.Next(),
             ContentFolder = content,
             DataFolder = options.Frames > 0 ? null : Path.Combine(
                 Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Halden"),
         });
-        // Players see only what went wrong; a file or another program receives every line.
+        // In a terminal, players see only warnings and errors. A file or another program receives every line.
         world.Log.Written += line =>
         {
             if (line.Level != LogLevel.Message || Console.IsErrorRedirected)
@@ -44,7 +44,7 @@ public static class Program
             return 2;
         }
         Scenes.Load(scene);
-        // The title reads them while one looks at it; any other place needs them at once.
+        // The title loads the motions while the player looks at it. Any other scene needs them at once.
         if (options.Scene != null)
             Assets.Prepare("Models/motion.glb");
         var window = new WindowOptions
@@ -55,7 +55,9 @@ public static class Program
         return GameWindow.Run(world, window) ? 0 : 1;
     }
 
-    /// <summary>Lies beside the program or, while it is being developed, above its folder.</summary>
+    /// <summary>
+    /// Returns the folder "content", which lies beside the program or, during development, beside a folder above it; null if there is none.
+    /// </summary>
     private static string? ContentFolder()
     {
         for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))

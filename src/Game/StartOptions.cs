@@ -1,13 +1,13 @@
 using System;
 using System.Globalization;
 
-/// <summary>What the player or a test asks for on the command line.</summary>
+/// <summary>The options that a player or a test has given on the command line.</summary>
 public sealed record StartOptions(string? Scene, int Frames, string? Shot)
 {
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
-    /// <summary>The size was asked for.</summary>
+    /// <summary>Whether the window's size was given.</summary>
     public bool HasSize { get; init; }
 
     public const string Help = """
@@ -18,7 +18,7 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
           --shot FILE.png       saves the last picture
         """;
 
-    /// <summary>Answers false after telling what is possible.</summary>
+    /// <summary>Reads the options. If they are wrong, prints the possible ones and returns false.</summary>
     public static bool TryRead(string[] arguments, out StartOptions options)
     {
         options = new(null, 0, null);

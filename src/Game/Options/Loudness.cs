@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Keeps the game's own sounds as loud as the player has set them, and silent where he has switched them off. What the framework
-/// plays is made softer by itself, so that its sounds only need the switch; its music ends with it.
+/// Applies the player's volumes and switches to the game's own sounds. The framework applies the volume to the sounds that it plays itself,
+/// so those only need the switch. Its music ends when music is switched off.
 /// </summary>
 public class Loudness : Script
 {
@@ -11,7 +11,7 @@ public class Loudness : Script
 
     public static SoundGroup? Music => Assets.Resource<SoundGroup>("music");
 
-    /// <summary>Of menus and events.</summary>
+    /// <summary>The group for sounds of menus and events.</summary>
     private static SoundGroup? Told => Assets.Resource<SoundGroup>("told");
 
     protected override void WhenStarted()

@@ -1,7 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Outlives the scenes, gives the game its first language and applies the player's options.</summary>
+/// <summary>Applies the player's options, and chooses the language when the game is first started. Stays when the scene changes.</summary>
 public class OptionComitResolution : Script
 {
     /// <summary>The factor of the option "Resolution" that was applied last.</summary>
@@ -12,7 +12,7 @@ public class OptionComitResolution : Script
     protected override void WhenCreated()
     {
         WorldObject.KeepAcrossLoads();
-        // The player's own choice counts more than his system's language.
+        // A language that the player has chosen himself counts more than that of his system.
         if (!Tarv.Initialized || Preferences.Has(LanguagesSettings.LANGUAGE_KEY))
             return;
         Tarv.Game.Language = Device.Language switch
@@ -21,7 +21,7 @@ public class OptionComitResolution : Script
             DeviceLanguage.Chinese or DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional => 2,
             _ => TextTable.English,
         };
-        // Nobody has chosen it: the next start asks the system again.
+        // The player hasn't chosen this language, so the next start has to ask the system again.
         Preferences.Delete(LanguagesSettings.LANGUAGE_KEY);
     }
 
@@ -29,7 +29,7 @@ public class OptionComitResolution : Script
 
     public void ResolutionChange() => screenRate = Rate(otherwise: screenRate);
 
-    /// <summary>How much of a stroke's length counts.</summary>
+    /// <summary>Returns the factor for the length of strokes, which depends on the option "Resolution".</summary>
     public static float GetResolution() => Rate(otherwise: 0.7f);
 
     private static float Rate(float otherwise) => (int)Variables.GetFloat("Resolution") switch
@@ -42,7 +42,9 @@ public class OptionComitResolution : Script
     };
 }
 
-/// <summary>Tells the project data that the main menu is open.</summary>
+/// <summary>
+/// Attached to the main menu: keeps the game variable "isNotMainMenu" false, so that the project's data knows where the player is.
+/// </summary>
 public class isMainMenuSet : Script
 {
     internal const string Flag = "isNotMainMenu";

@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Keeps the player's options from one start to the next. The game reads them from its variables, which end with
-/// every game, so each scene gets them anew.
+/// Keeps the player's options from one start to the next. The game reads them from its variables, which are lost
+/// whenever a game ends, so they are set again in each scene.
 /// </summary>
 public class PlayerOptions : Script
 {
@@ -26,7 +26,7 @@ public class PlayerOptions : Script
 
     private void Restore(Halden.Scene scene, LoadSceneMode mode)
     {
-        // A saved journey brings the language in which it was noted down; the player may have chosen another one since.
+        // A saved journey restores the language in which it was saved, but the player may have chosen another one since.
         if (TextTable.Instance.Language >= 0)
             Tarv.Game.Language = TextTable.Instance.Language;
         Restore();
@@ -47,17 +47,17 @@ public class PlayerOptions : Script
     }
 }
 
-/// <summary>A button that leads an option from one value to the next.</summary>
+/// <summary>A button that changes an option to its next value.</summary>
 public class OptionChoice : Script
 {
-    /// <summary>The variable that holds the option.</summary>
+    /// <summary>The name of the game variable that holds the option.</summary>
     public string option = "";
     public float[] values = [];
 
-    /// <summary>The keys of the values' names.</summary>
+    /// <summary>The keys of the values' names in the text table.</summary>
     public string[] names = [];
 
-    /// <summary>What holds as long as the player has chosen nothing.</summary>
+    /// <summary>Index of the value that applies until the player has chosen one.</summary>
     public int standard;
     public CanvasText? shown;
 
@@ -83,7 +83,9 @@ public class OptionChoice : Script
     }
 }
 
-/// <summary>A button that leads from one language to the next. Each calls itself by its own name, so that whoever is lost finds back.</summary>
+/// <summary>
+/// A button that changes to the next language. Each language is shown by its own name, so that a player can find his own again.
+/// </summary>
 public class LanguageChoice : Script
 {
     public CanvasText? shown;

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>The game's names and pages at the stores that sell it, in "Resources/stores.asset".</summary>
+/// <summary>The game's names and pages in the stores that sell it. Stored in "Resources/stores.asset".</summary>
 public sealed class StoreSettings : DataAsset
 {
     private static readonly PerWorld<StoreSettings> single = new();
@@ -13,16 +13,16 @@ public sealed class StoreSettings : DataAsset
     /// <summary>The name under which phones install the game.</summary>
     public string packageId = "";
 
-    /// <summary>Address of the page with the maker's other games; empty: there is none.</summary>
+    /// <summary>Address of the page with the maker's other games; empty if there is none.</summary>
     public string searchPage = "";
 
-    /// <summary>Address of the page for reviews, with {appid} in the place of the game's number; empty: there is none.</summary>
+    /// <summary>Address of the page for reviews, with {appid} in place of the game's number; empty if there is none.</summary>
     public string reviewPage = "";
 
     public static StoreSettings Current => single.Value ??= Assets.Resource<StoreSettings>("stores") ?? new StoreSettings();
 }
 
-/// <summary>Fixed values that scripts ask for by name.</summary>
+/// <summary>Constants that scripts refer to by name.</summary>
 public static class Const
 {
     public const string IPAD = "ipad";

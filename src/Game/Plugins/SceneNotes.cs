@@ -3,7 +3,7 @@ using TarvFramework;
 
 namespace SceneNotes;
 
-/// <summary>A plugin that tells the log of every scene that is entered, and how smoothly the one before ran.</summary>
+/// <summary>A plugin that writes a line to the log for every scene that is entered, and how smoothly the last one ran.</summary>
 public class Settings : CorePlugin
 {
     private int frames;

@@ -1,9 +1,11 @@
 using Halden;
 
-/// <summary>Attached to a button: lets it click, unless what it does has already been heard. Switched off, the button is silent.</summary>
+/// <summary>
+/// Attached to a button: plays a click, unless the button's action has just played a sound itself. Switched off, the button is silent.
+/// </summary>
 public class ClickSound : Script
 {
-    // Not only while the button is active: a click may close its panel before this one is called.
+    // Subscribes even while the button is inactive, because a click may close the button's panel before Sound is called.
     protected override void WhenCreated() => WorldObject.Get<CanvasButton>()?.Clicked += Sound;
 
     private void Sound()

@@ -1,37 +1,37 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>A screen that comes out of the dark and leaves into it.</summary>
+/// <summary>Base of screens that fade in from black, and fade to black when they lead to another scene.</summary>
 public abstract class FadingScreen : Script
 {
-    /// <summary>Black over everything; switched on only while it fades.</summary>
+    /// <summary>A black image over the whole screen, switched on only during a fade.</summary>
     public CanvasImage? mask;
 
-    /// <summary>Held while nobody can see the menu through which keys and gamepad would lead.</summary>
+    /// <summary>Keeps keys and gamepad from navigating a menu that nobody can see yet.</summary>
     private Held? blind;
 
-    /// <summary>The event system that is held, and whether it navigated before.</summary>
+    /// <summary>The event system that is kept from navigating, and whether it navigated before.</summary>
     private EventSystem? events;
     private bool navigated;
 
-    /// <summary>It comes out of the dark just now, or leaves into it.</summary>
+    /// <summary>Whether the screen is black or fading.</summary>
     protected bool IsDark => mask.IsAlive() && mask.WorldObject.Active;
 
-    /// <summary>Out of the dark.</summary>
+    /// <summary>Shows the screen by fading the black image out.</summary>
     protected void fadeOut()
     {
         stayDark();
         Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
     }
 
-    /// <summary>Nobody sees this screen: it leads on by itself.</summary>
+    /// <summary>Turns the screen black. Also used alone, for screens that lead on by themselves and that nobody should see.</summary>
     protected void stayDark()
     {
         if (!mask.IsAlive())
             return;
         mask.WorldObject.Active = true;
         mask.Color = Color.Black;
-        // An impatient click on the screen before would hit what nobody can see yet.
+        // An impatient click that was meant for the last screen would hit something that nobody can see yet.
         mask.TakesRays = true;
         (blind ??= new(BlockKeys, this)).Set(true);
     }
@@ -44,23 +44,23 @@ public abstract class FadingScreen : Script
             navigated = events.Navigates;
             events.Navigates = false;
         }
-        // A panel that has opened meanwhile has its keys already.
+        // Navigation isn't switched off again here: a panel that has opened meanwhile may need its keys.
         else if (navigated)
             events.Alive()?.Navigates = true;
     }
 
-    /// <summary>Into the dark and on to a scene, unless a fade is on its way.</summary>
+    /// <summary>Fades to black and then leads to a scene. Does nothing if a fade is already running.</summary>
     protected void fadeIn(string sceneName)
     {
         if (!mask.IsAlive() || IsDark)
             return;
         if (!Scenes.Exists(sceneName))
         {
-            // Told now: behind the dark there would be nothing to come back to.
+            // Reported before the fade, since the player couldn't come back from a black screen.
             EngineLog.Error($"There is no scene \"{sceneName}\".");
             return;
         }
-        // What lies above the dark goes at once.
+        // Hides at once what is drawn above the black image.
         if (Tarv.Initialized)
             new Held(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this).Raise();
         mask.WorldObject.Active = true;
@@ -74,7 +74,7 @@ public abstract class FadingScreen : Script
             mask.Color = Color.Black.WithAlpha(value);
     }
 
-    /// <summary>Behind the dark.</summary>
+    /// <summary>Loads the next scene. Called when the screen is black.</summary>
     protected virtual void GoOnWith(string scene) => Scenes.Load(scene);
 
     private void fadeOutOver()

@@ -2,7 +2,9 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Opens the pause in fights with menus: there the player's control is blocked, and with it the keys of all menu screens.</summary>
+/// <summary>
+/// Opens the pause in fights that use menus. The player's control is blocked there, and with it the keys of all menu screens.
+/// </summary>
 public class FightPause : Script
 {
     private static MenuScreen Screen => Tarv.MenuScreens.Get((int)MenuScreenID.Pause);

@@ -1,13 +1,13 @@
 using System;
 using Halden;
 
-/// <summary>Shrinks its canvas object in windows that are too narrow or too low for it.</summary>
+/// <summary>Attached to a canvas object: shrinks it if the window is too narrow or too low for it.</summary>
 public class FitWindow : Script
 {
-    /// <summary>Canvas units that stay free on both sides.</summary>
+    /// <summary>Space that stays free on each side of the object, in canvas units.</summary>
     public float margin = 18;
 
-    /// <summary>Canvas units that others need above and below it, together.</summary>
+    /// <summary>Space that other objects need above and below this one, added up, in canvas units.</summary>
     public float others;
 
     protected override void WhenStarted() => Follow();

@@ -1,15 +1,15 @@
 using Halden;
 
 /// <summary>
-/// Gives keys and gamepad to a panel as long as it is open, and takes them from what lies behind it. Under an
-/// event system that doesn't navigate, as in a fight, they are free again afterwards: there they move the swordsman.
+/// Attached to a panel: gives it the keys and the gamepad while it is open, and takes them from what lies behind it. Where the event system
+/// usually doesn't navigate, such as in a fight, they are free again afterwards, to move the swordsman.
 /// </summary>
 public class KeyFocus : Script
 {
-    /// <summary>Selected when the panel opens; the next one where one isn't there.</summary>
+    /// <summary>The objects to select when the panel opens. The first one that is active is selected.</summary>
     public WorldObject[] first = [];
 
-    /// <summary>Takes no input meanwhile.</summary>
+    /// <summary>A part of the canvas that takes no input while the panel is open.</summary>
     public CanvasBranch? behind;
 
     private WorldObject? before;
@@ -17,7 +17,8 @@ public class KeyFocus : Script
 
     protected override void WhenEnabled() => before = EventSystem.Current.Selected;
 
-    // Not before the panel's buttons are there too. And a click beside them takes the choice away, to which no key finds back.
+    // Waits until the panel's buttons are active. Also selects one again after a click beside them,
+    // which deselects all: keys couldn't find back.
     protected override void EveryFrame()
     {
         if (!hasKeys || first.Length > 0 && EventSystem.Current.Selected == null && World.Current.FindAll<KeyFocus>()[^1] == this)

@@ -1,11 +1,11 @@
 using Halden;
 
-/// <summary>Clicks its button by a key or a button of the gamepad.</summary>
+/// <summary>Attached to a button: clicks it when a key or a gamepad button is pressed.</summary>
 public class KeyShortcut : Script
 {
     public Key key;
 
-    /// <summary>The gamepad's, by name.</summary>
+    /// <summary>The name of the gamepad button.</summary>
     public string button = "";
 
     private int since;

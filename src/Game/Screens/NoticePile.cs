@@ -5,18 +5,18 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Lays notices that are shown at the same time above each other, and all of them above what somebody says or asks. In narrow
-/// windows they would lie under the questions in the middle, too.
+/// Stacks notices that are shown at the same time, and keeps all of them above what somebody says or asks. In narrow
+/// windows, they would also lie under the questions in the middle.
 /// </summary>
 public class NoticePile : Script
 {
-    /// <summary>Between two notices, and how fast one sinks when the room below it is free again.</summary>
+    /// <summary>Space between two notices, and how far a notice sinks per second when the room below it is free again.</summary>
     private const float Gap = 12, Speed = 600;
 
-    /// <summary>How much lower they lie on the book and on the merchant's goods, where nothing is written or asked.</summary>
+    /// <summary>How much lower notices are shown over the book and over a merchant's goods, where nothing is said or asked.</summary>
     private const float Lower = 200;
 
-    /// <summary>Where forecasts stand in this frame.</summary>
+    /// <summary>The areas that forecasts cover in this frame.</summary>
     private readonly List<Rect> forecasts = [];
 
     protected override void LateInFrame()
@@ -30,7 +30,7 @@ public class NoticePile : Script
         for (var i = 0; i < boxes.Count; i++)
         {
             var box = boxes[i];
-            // Those that a pause hides wait in their places to be read afterwards.
+            // Notices that a pause hides keep their places, so that they can be read afterwards.
             if (!IsNotice(box) || box.hidden)
                 continue;
             floor = MathF.Min(floor, box.bounds.Y + (isOnSheet ? Lower : 0));
@@ -41,7 +41,7 @@ public class NoticePile : Script
         }
     }
 
-    /// <summary>What would happen to each of several neighbours: the numbers stand above each other instead of covering one another.</summary>
+    /// <summary>Stacks the forecasts of an attack on several neighbours, so that their numbers don't cover each other.</summary>
     private void SpreadForecasts()
     {
         forecasts.Clear();
@@ -56,7 +56,7 @@ public class NoticePile : Script
             var area = usual;
             for (var other = 0; other < forecasts.Count; other++)
                 if (area.Overlaps(forecasts[other]))
-                    // Above this one it may meet another.
+                    // In its new place above this one, the forecast may meet another.
                     (area.Y, other) = (forecasts[other].Y - area.Height - Gap / 2, -1);
             forecasts.Add(area);
             box.BaseOffset = home + area.Position - usual.Position;
@@ -69,7 +69,7 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // One of the two can be gone a moment sooner.
+                // Either of the two can disappear a moment before the other.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;
@@ -89,7 +89,10 @@ public class NoticePile : Script
     private static bool IsNotice(GUIBox box) =>
         box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
 
-    /// <summary>They stand along the lower edge, and the more answers there are, the higher.</summary>
+    /// <summary>
+    /// Returns the upper edge of what somebody says or asks, with some space. These boxes stand along the lower edge of
+    /// the screen, and grow upwards with the number of answers.
+    /// </summary>
     private static float TopOfWords()
     {
         var top = float.PositiveInfinity;

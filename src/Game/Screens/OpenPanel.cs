@@ -1,9 +1,9 @@
 using Halden;
 
-/// <summary>A panel that one button opens and another one closes.</summary>
+/// <summary>A panel that is opened by one button and closed by another.</summary>
 public class OpenPanel : Script
 {
-    /// <summary>Put away meanwhile, because the panel would cut it in half.</summary>
+    /// <summary>An object that is hidden while the panel is open, because the panel would cover half of it.</summary>
     public WorldObject? covered;
 
     protected override void WhenEnabled() => covered.Alive()?.Active = false;

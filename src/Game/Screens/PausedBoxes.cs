@@ -3,7 +3,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Hides for the length of a pause what stands still in it: its end would look out from behind the book, or lie on it.</summary>
+/// <summary>Hides boxes that stand still during a pause. Otherwise they would stick out from behind the book, or lie on it.</summary>
 public class PausedBoxes : Script
 {
     private readonly List<GUIBox> waiting = [];
@@ -21,7 +21,7 @@ public class PausedBoxes : Script
         else if (waiting.Count > 0)
         {
             ShowAgain();
-            // What has closed could give the keys back to nobody.
+            // A box that closed during the pause couldn't pass the keys on to any other, since all were hidden.
             if (Tarv.GUI.Focus == null)
                 Tarv.GUI.FocusNewestBox();
         }

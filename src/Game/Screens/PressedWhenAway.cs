@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>On the button of a pause: clicks it for a player who has turned to something else.</summary>
+/// <summary>Attached to the button of a pause: clicks it when the player has turned to another window.</summary>
 public class PressedWhenAway : Script
 {
     protected override void EveryFrame()

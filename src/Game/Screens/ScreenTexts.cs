@@ -1,10 +1,10 @@
 using System;
 using Halden;
 
-/// <summary>Puts texts of the table into the objects of a screen, which are known by name.</summary>
+/// <summary>Shows texts of the text table in the objects of a screen, which are found by name.</summary>
 internal static class ScreenTexts
 {
-    /// <summary>The first text in the object of that name below another one; none if there is none.</summary>
+    /// <summary>Returns the first text in the object with that name below another one; null if there is none.</summary>
     public static CanvasText? TextIn(this WorldObject? top, string name) => top.Below(name)?.InChildren<CanvasText>(inactive: true);
 
     public static void SetText(this WorldObject? thing, string text)
@@ -19,14 +19,14 @@ internal static class ScreenTexts
             (text.Text, text.Font) = (TextTable.Get(key), TextTable.Instance.FontFor(text.Font));
     }
 
-    /// <summary>Names of objects with the keys of their texts.</summary>
+    /// <summary>Shows several texts, each given by the name of its object and its key in the text table.</summary>
     public static void ShowTexts(this WorldObject top, params ReadOnlySpan<(string Name, string Key)> texts)
     {
         foreach (var (name, key) in texts)
             top.ShowText(name, key);
     }
 
-    /// <summary>The first object of that name, however deep, switched off or not.</summary>
+    /// <summary>Returns the first descendant with that name, even if it is switched off; null if there is none.</summary>
     public static WorldObject? Below(this WorldObject? top, string name)
     {
         if (!top.IsAlive())

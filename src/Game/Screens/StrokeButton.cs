@@ -1,17 +1,17 @@
 using System;
 using Halden;
 
-/// <summary>Draws a stroke of the brush behind the label of the button that mouse, keys or gamepad have chosen.</summary>
+/// <summary>Attached to a button: draws a brush stroke behind its label while it is selected by mouse, keys or gamepad.</summary>
 public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDeselect
 {
-    /// <summary>Strokes in a second.</summary>
+    /// <summary>How fast the stroke is drawn, in strokes per second.</summary>
     private const float Speed = 5;
 
     public CanvasImage? stroke;
     public CanvasElement? label;
     public Color ink = Color.FromHex("#1c1a1f");
 
-    /// <summary>The label's colour on the stroke.</summary>
+    /// <summary>The label's colour on top of the stroke.</summary>
     public Color onStroke = Color.FromHex("#f6f1e3");
 
     private bool isUnderPointer, isSelected;
@@ -24,11 +24,11 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     protected override void EveryFrame()
     {
         var isReady = (isUnderPointer || isSelected) && WorldObject.Get<CanvasControl>() is { IsInteractable: true };
-        // One choice for all devices: the keys go on from where the mouse is. A mouse at rest chooses nothing,
-        // nor does one that is still drawing a stroke of the sword when the fight pauses.
+        // There is one selection for all devices, so the keys go on from where the mouse is. A mouse at rest selects nothing, nor does one
+        // that is still drawing a stroke of the sword when the fight pauses.
         if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved && !Input.MouseHeld(0))
             EventSystem.Current.Selected = WorldObject;
-        // Where no button stays selected, as in a fight, only the pointer chooses.
+        // Where no button stays selected, such as in a fight, only the pointer counts.
         var wanted = isReady && (EventSystem.Current.Navigates ? isSelected : isUnderPointer) ? 1 : 0;
         if (drawn == wanted)
             return;
@@ -49,7 +49,7 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     {
         if (stroke.IsAlive())
         {
-            // The brush comes from the left and leaves to the right end.
+            // Shows the part of the stroke that has been drawn, from its left end.
             stroke.Enabled = drawn > 0;
             stroke.Layout.AnchorMax = stroke.Layout.AnchorMax with { X = drawn };
             stroke.TextureArea = new(0, 0, drawn, 1);

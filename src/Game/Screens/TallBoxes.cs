@@ -5,17 +5,20 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// The framework's boxes are laid out for one shape of screen: they would shrink with a narrower window until nobody could read them,
-/// and hang far from the edges of a wider one. So they get a screen of the window's shape, in which each keeps its distance from the edge
-/// or the middle that it belongs to.
-/// The lens that shows two who talk becomes wider, or each would lose half of his face.
+/// Fits the framework's boxes to the shape of the window. They are laid out for one shape of screen: in a narrower window they would
+/// shrink until nobody could read them, and in a wider one they would be far from the edges. So they get a screen of the window's shape,
+/// on which each box keeps its distance from the edge or the middle that it belongs to. In tall windows, the camera for conversations also
+/// gets a wider view, since it would cut off half of each face.
 /// </summary>
 public class TallBoxes : Script
 {
-    /// <summary>So wide that the widest box still fits.</summary>
+    /// <summary>Minimum width of that screen. The widest box still fits into it.</summary>
     private const float TallWidth = 1350;
 
-    /// <summary>In tall windows the canvas's buttons and title shrink less than the boxes: what stands below that row makes room for it.</summary>
+    /// <summary>
+    /// Height of the top row, and by how much it grows in tall windows. Its buttons and the title belong to the canvas, which shrinks less
+    /// than the boxes, so boxes below that row have to make room for it.
+    /// </summary>
     private const float TopRow = 110, TopRowGrows = 34;
 
     private static Vector2 Wide => Tarv.GameSettings.defaultScreen;
@@ -23,10 +26,10 @@ public class TallBoxes : Script
     private (int Width, int Height) window;
     private Vector2 designed;
 
-    /// <summary>Of those who talk, in degrees.</summary>
+    /// <summary>The usual field of view of the camera for conversations, in degrees.</summary>
     private float wideView;
 
-    /// <summary>Each box's place on the wide screen.</summary>
+    /// <summary>The position of each box on the usual wide screen.</summary>
     private Vector2[] places = [];
 
     protected override void WhenCreated()
@@ -46,7 +49,7 @@ public class TallBoxes : Script
             Fit();
     }
 
-    /// <summary>The project's data outlives this script.</summary>
+    /// <summary>Restores the project's data, since that outlives this script.</summary>
     protected override void WhenDestroyed()
     {
         if (places.Length > 0)
@@ -79,7 +82,7 @@ public class TallBoxes : Script
         Tarv.GUI.RecreateHUDs();
     }
 
-    /// <summary>Somebody may be speaking while the window changes.</summary>
+    /// <summary>Moves the boxes of that kind that are open, since somebody may be speaking while the window changes.</summary>
     private static void TakeAlong(GUIBoxSetting kind, Vector2 way)
     {
         foreach (var box in Tarv.GUI.GetBoxes(kind.layerID))
@@ -87,14 +90,17 @@ public class TallBoxes : Script
                 box.SetBasePosition(box.bounds.X + way.X, box.bounds.Y + way.Y);
     }
 
-    /// <summary>What the top row needs of the room below it.</summary>
+    /// <summary>Returns how far a box has to move down to make room for the top row.</summary>
     private static float Lower(Vector2 place, float width)
     {
         var grown = TopRowGrows * MathF.Max(0, Wide.X - width) / (Wide.X - TallWidth);
         return place.Y >= TopRow && place.Y < Wide.Y / 3 ? grown : 0;
     }
 
-    /// <summary>What lies in the first third stays, in the last third it moves with the edge, and between with the middle.</summary>
+    /// <summary>
+    /// Returns the new position of a box along one axis. In the first third of the screen it stays where it is, in the last third
+    /// it moves with the edge, and between them with the middle.
+    /// </summary>
     private static float Move(float place, float from, float to) =>
         place < from / 3 ? place : place > from * 2 / 3 ? place + to - from : place + (to - from) / 2;
 }

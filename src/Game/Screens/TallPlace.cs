@@ -1,17 +1,20 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Gives a canvas object another place in windows that are clearly taller than wide.</summary>
+/// <summary>Attached to a canvas object: gives it another place in windows that are clearly taller than wide.</summary>
 public class TallPlace : Script
 {
     public Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), position, size = new(100);
 
-    /// <summary>From so many times its width on a window's height counts as tall: in nearly square ones what hangs one above the other would overlap.</summary>
+    /// <summary>
+    /// How many times its width a window has to be high to count as tall. In nearly square windows, objects
+    /// that are placed above each other would overlap.
+    /// </summary>
     public float tall = 1.3f;
 
     private bool isTall;
 
-    // At once: panels start to move in the moment they are opened.
+    // Runs at once, because panels start to move as soon as they are opened.
     protected override void WhenEnabled() => Follow();
 
     protected override void EveryFrame() => Follow();
@@ -21,7 +24,7 @@ public class TallPlace : Script
         if (isTall == Display.Height > tall * Display.Width || WorldObject.Get<RectLayout>() is not { } layout)
             return;
         isTall = !isTall;
-        // What the file says and what holds now change places.
+        // Swaps the stored values with the current ones, so that the next swap restores them.
         (layout.AnchorMin, anchorMin) = (anchorMin, layout.AnchorMin);
         (layout.AnchorMax, anchorMax) = (anchorMax, layout.AnchorMax);
         (layout.Pivot, pivot) = (pivot, layout.Pivot);

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Shows the text of a key and follows the language.</summary>
+/// <summary>Attached to a text: shows the text of a key in the current language.</summary>
 public class TextLocalizer : Script
 {
     public string key = "";

@@ -4,50 +4,55 @@ using Content;
 using Halden;
 
 /// <summary>
-/// The texts of the game's own screens, by key and language. There is one, "Resources/texts.asset". Its files have one
-/// text on each line, as "btnStart = Begin"; a translated one may have it by the English text, as "Begin = Empezar".
+/// The texts of the game's own screens, by key and language. There is only one table, "Resources/texts.asset". Its files have one text on
+/// each line, such as "btnStart = Begin". A translated text can have the English one as its key, such as "Begin = Empezar".
 /// </summary>
 public sealed class TextTable : DataAsset
 {
-    /// <summary>The place of the language that stands in for others, and for whoever's system speaks none of them.</summary>
+    /// <summary>
+    /// Index of the language that replaces missing texts, and that players get whose system uses none of the game's languages.
+    /// </summary>
     internal const int English = 1;
 
     private static readonly PerWorld<TextTable> single = new();
 
-    /// <summary>One for each language, in the project's order.</summary>
+    /// <summary>One file for each language, in the order of the project's languages.</summary>
     public TextFile?[] files = [];
 
-    /// <summary>The fonts for Japanese and Chinese letters, which each language writes in its own way.</summary>
+    /// <summary>The fonts for Japanese and Chinese characters, by language, since each language writes them in its own way.</summary>
     public Font?[] fonts = [];
 
-    /// <summary>For each language: its headings are printed as all else. The brush knows no simplified letters, and half a heading would be brushed.</summary>
+    /// <summary>
+    /// Whether the headings of a language use the same font as its other texts, by language. The brush font has no simplified
+    /// Chinese characters, so only half of a heading would be brushed.
+    /// </summary>
     public bool[] isPrinted = [];
 
     private Dictionary<string, string>?[]? languages;
     private Dictionary<string, string>? current;
 
-    /// <summary>The selected language's place; -1 as long as no text was asked for.</summary>
+    /// <summary>Index of the selected language; −1 until a text is needed.</summary>
     public int Language { get; private set; } = -1;
 
-    /// <summary>Another language was selected.</summary>
+    /// <summary>Raised when another language has been selected.</summary>
     public event Action? Changed;
 
     public static TextTable Instance => single.Value ??= Assets.Resource<TextTable>("texts") ?? new TextTable();
 
-    /// <summary>The text in the current language, or the key where there is none.</summary>
+    /// <summary>Returns the text of a key in the current language, or the key itself if there is no text.</summary>
     public static string Get(string key) => Instance.Text(key);
 
-    /// <summary>The font in which a text of the current language is written.</summary>
-    /// <param name="own">As its place has it; none is the font for reading.</param>
+    /// <summary>Returns the font for a text in the current language.</summary>
+    /// <param name="own">The font that the text usually has; null for the font for reading.</param>
     public Font? FontFor(Font? own) => Language >= 0 && Language < isPrinted.Length && isPrinted[Language] ? null : own;
 
-    /// <summary>A language that isn't there changes nothing.</summary>
+    /// <summary>Selects a language by its index. Does nothing if there is no such language.</summary>
     public void Select(int language)
     {
         languages ??= Array.ConvertAll(files, static file => file.IsAlive() ? TextLines.Read(file) : null);
         if (language < 0 || language >= languages.Length)
             return;
-        // A language without its file speaks as the first one that has one.
+        // A language without a file uses the texts of the first one that has a file.
         (current, Language) = (languages[language] ?? Array.Find(languages, texts => texts != null), language);
         Lettering.EasternFont = language < fonts.Length ? fonts[language] : null;
         Changed.Tell();
@@ -60,6 +65,6 @@ public sealed class TextTable : DataAsset
         return Find(key) ?? (languages?.Length > English && languages[English]?.GetValueOrDefault(key) is { } english ? Find(english) ?? english : key);
     }
 
-    /// <summary>A line that still waits for its text has none.</summary>
+    /// <summary>Returns the text of a key in the current language; null if there is none or it is still empty.</summary>
     private string? Find(string key) => current?.GetValueOrDefault(key) is { Length: > 0 } text ? text : null;
 }

@@ -1,13 +1,14 @@
 using Halden;
 
 /// <summary>
-/// Leads to the scene before by Escape, by the gamepad, and by a button that calls it; through the dark where it has a mask.
+/// Leads back to another scene by Escape, by the gamepad, or by a button that calls <see cref="Go"/>. If
+/// there is a mask, the screen fades to black first.
 /// </summary>
 public class WayBack : FadingScreen
 {
     public string scene = "";
 
-    /// <summary>Its screen comes out of the dark; a panel over a running scene doesn't.</summary>
+    /// <summary>Whether the screen fades in from black. A panel over a running scene doesn't.</summary>
     public bool begins = true;
 
     protected override void WhenStarted()
@@ -22,7 +23,7 @@ public class WayBack : FadingScreen
             Go();
     }
 
-    /// <summary>An open panel takes the key for itself.</summary>
+    /// <summary>Whether another panel is open, which then uses the key itself.</summary>
     private bool IsBehindPanel => World.Current.Find<KeyFocus>() is { } panel && panel.WorldObject != WorldObject;
 
     public void Go()

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>The end of a fight: its music sinks and gives way to a short piece.</summary>
+/// <summary>Ends a fight: its music fades out, and a short piece is played instead.</summary>
 public static class ClosingMusic
 {
     /// <param name="piece">"victory" or "defeat".</param>
@@ -13,7 +13,10 @@ public static class ClosingMusic
             player.PlayAudioClip(Assets.Load<SoundClip>($"Music/{piece}.ogg"), false, Loudness.Music);
     }
 
-    /// <summary>Who still reads the result when the piece is over hears the menus' quiet one. The scene that starts this ends it, too.</summary>
+    /// <summary>
+    /// Plays the quiet music of the menus after the piece, for players who are still reading the result. Run it as a
+    /// routine of the scene, so that it ends with the scene.
+    /// </summary>
     public static IEnumerator<Wait> GoOn()
     {
         const float longest = 8;

@@ -1,12 +1,12 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>The music of a scene; it goes on while the next scene has the same.</summary>
+/// <summary>Plays the music of a scene. It goes on if the next scene has the same music.</summary>
 public class SceneMusic : Script
 {
     private const float FadingSeconds = 0.7f;
 
-    /// <summary>A music clip of the project, or else what <see cref="GameManager.playMusic"/> takes.</summary>
+    /// <summary>The name of one of the project's music clips, or else of a sound for <see cref="GameManager.playMusic"/>.</summary>
     public string track = "bgmusic";
 
     protected override void WhenStarted()
@@ -26,8 +26,10 @@ public class SceneMusic : Script
             Tarv.Music[0].FadeTo(clipID, FadingSeconds, EaseType.Linear);
     }
 
-    /// <summary>Lets the menus' music fade away, and what plays at a fight's end. Wherever it plays next it begins anew.</summary>
-    /// <param name="except">The piece that goes on.</param>
+    /// <summary>
+    /// Fades out the music of the menus and the pieces that end a fight. They start from the beginning when they are played again.
+    /// </summary>
+    /// <param name="except">The name of a piece that goes on.</param>
     public static void SinkMenus(string except = "")
     {
         var manager = GameManager.getInstance();
@@ -38,7 +40,7 @@ public class SceneMusic : Script
             manager.musicName = "";
     }
 
-    /// <summary>Lets the project's own music fade away.</summary>
+    /// <summary>Fades out the project's own music.</summary>
     public static void Sink()
     {
         if (Tarv.Initialized)

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Gives every sound a source (an audio source) on the object "music".</summary>
+/// <summary>Attached to the object "music": plays each sound through a sound source of its own.</summary>
 public class musicScript : Script
 {
     private const int Most = 30;
@@ -16,15 +16,16 @@ public class musicScript : Script
         StartRoutine(recycle(), nameof(recycle));
     }
 
-    /// <summary>Music that has a source goes on there; everything else gets a new one.</summary>
-    /// <param name="group">With what it is set louder or softer; what loops is music, unless it says otherwise.</param>
+    /// <summary>Plays a sound. Music that already has a sound source is continued there; everything else gets a new one.</summary>
+    /// <param name="group">The group that sets the sound's volume; null for the music group if the sound
+    /// loops, and for the effects group otherwise.</param>
     public SoundSource? PlayAudioClip(SoundClip? clip, bool isloop, SoundGroup? group = null)
     {
         if (!clip.IsAlive())
             return null;
         if (isloop && WorldObject.AllInChildren<SoundSource>().Find(source => source.Clip?.Name == clip.Name) is { } known)
         {
-            // It may have sunk at the end of a fight.
+            // The music may have been faded out at the end of a fight.
             Tweens.Cancel(known);
             known.Volume = 1;
             known.Play();

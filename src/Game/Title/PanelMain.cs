@@ -3,19 +3,22 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-/// <summary>The title: it leads to the stages and switches the sound. A switch that is on means silence.</summary>
+/// <summary>The title screen. It leads to the stages and has switches for music and effects. A switch that is on means silence.</summary>
 public class PanelMain : FadingScreen
 {
     public CanvasToggle? toggleMusic;
     public CanvasToggle? toggleSFX;
 
-    /// <summary>Seconds for which one has seen this screen without a click, after which the next one was made for it.</summary>
+    /// <summary>
+    /// How long the player must have seen this screen without clicking, in seconds. Until then, a
+    /// click may have been meant for the last screen.
+    /// </summary>
     private const float Calm = 0.5f;
 
-    /// <summary>The most seconds that one picture counts for: while it takes longer, nobody sees what he clicks.</summary>
+    /// <summary>Maximum time that a single frame counts for, in seconds. During a longer one, nobody can see what he clicks.</summary>
     private const float Picture = 0.1f;
 
-    /// <summary>The button that was clicked last: whoever comes back finds it chosen.</summary>
+    /// <summary>The name of the button that was clicked last. It is selected when the player comes back.</summary>
     private static readonly PerWorld<string> last = new();
 
     private bool isReady, isCalm, hasWarned;
@@ -29,7 +32,7 @@ public class PanelMain : FadingScreen
     {
         Manager.init();
         fadeOut();
-        // What he has turned down to nothing on his journey is as silent as what he has switched off.
+        // A volume that the player has turned down to 0 on his journey counts as switched off.
         if (toggleMusic.IsAlive())
             toggleMusic.IsOn = Data.isSoundOn == 1 || Tarv.Initialized && Tarv.Game.OwnMusicVolume == 0;
         if (toggleSFX.IsAlive())
@@ -38,7 +41,7 @@ public class PanelMain : FadingScreen
         TextTable.Instance.Select(Data.GetSystemLaguage());
         foreach (var name in new[] { "btnStart", "btnMore", "btnReview" })
             WorldObject.ShowText(name, name);
-        // A shop without an address can't be visited.
+        // A shop without an address gets no button.
         Offer("btnMore", StoreSettings.Current.searchPage);
         Offer("btnReview", StoreSettings.Current.reviewPage);
         if (last.Value is { } clicked && WorldObject.Below(clicked) is { } button)
@@ -50,20 +53,20 @@ public class PanelMain : FadingScreen
     {
         calm = IsDark || Input.MouseDown(0) ? 0 : calm + MathF.Min(Clock.RealDelta, Picture);
         isCalm |= calm > Calm;
-        // A full disk shows only at the first try to write, which comes after this screen's start.
+        // A full disk is noticed only at the first attempt to write, which comes after this screen has started.
         if (DataFolder.IsFailing && !hasWarned)
             WarnThatNothingIsKept();
     }
 
-    /// <summary>Whatever is chosen here, fighters will move next: their motions are read while one looks at the title.</summary>
+    /// <summary>Loads the fighters' motions while the player looks at the title, since every choice here leads to fighters.</summary>
     private static IEnumerator<Wait> ReadMotions()
     {
-        // Not before its first picture.
+        // Waits until the title has been drawn for the first time.
         yield return Wait.Seconds(0.1f);
         Assets.Prepare("Models/motion.glb");
     }
 
-    /// <summary>In place of the line below the name: whoever plays on shall know.</summary>
+    /// <summary>Warns the player that his progress can't be stored. The warning replaces the line below the game's name.</summary>
     private void WarnThatNothingIsKept()
     {
         hasWarned = true;
@@ -75,7 +78,7 @@ public class PanelMain : FadingScreen
 
     public void OnToggle(WorldObject toggle)
     {
-        // Toggles also tell what the start has set.
+        // Toggles also report the values that were set in WhenStarted.
         if (!isReady || toggle.Get<CanvasToggle>() is not { IsOn: var isOn })
             return;
         var state = isOn ? 1 : 0;
@@ -87,7 +90,7 @@ public class PanelMain : FadingScreen
                 Manager.stopBGMusic();
             else
                 Manager.playMusic("bgmusic", false);
-            // Who switches it on wants to hear it, also if he has turned it down to nothing on his journey.
+            // A player who switches music on wants to hear it, even if he had turned it down to 0 on his journey.
             if (!isOn && Tarv.Initialized && Tarv.Game.OwnMusicVolume == 0)
                 Tarv.Game.MusicVolume = 1;
             Preferences.SetInt("sound", state);
@@ -122,7 +125,7 @@ public class PanelMain : FadingScreen
             case "btnGC":
                 Manager.ShowLeaderboard();
                 break;
-            // Whoever still hammers on the last screen's "Back" has it under his pointer.
+            // Players who are still clicking the last screen's "Back" have this button under their pointer.
             case "btnQuit" when isCalm:
                 Device.Quit();
                 break;

@@ -1,14 +1,16 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>The title's way onto the road: whoever has a journey chooses whether the newest goes on or another one begins.</summary>
+/// <summary>
+/// Leads from the title onto the road. A player who already has a journey chooses whether to continue the newest one or to begin another.
+/// </summary>
 public class RoadChoice : FadingScreen
 {
     private const string FirstPlace = "Town";
 
     public OpenPanel? question;
 
-    /// <summary>The question's first answer; it isn't there when nothing can go on.</summary>
+    /// <summary>The answer that continues the journey. Hidden if no journey can go on.</summary>
     public WorldObject? goingOn;
 
     public TextLocalizer? note;
@@ -29,10 +31,10 @@ public class RoadChoice : FadingScreen
 
     public void GoOn() => fadeIn(FirstPlace);
 
-    /// <summary>What the player has saved stays in its place.</summary>
+    /// <summary>Begins a new journey. Everything that the player has saved is kept.</summary>
     public void BeginAnew()
     {
-        // The dark stops the mouse, but not the keys: a journey that is on its way there goes on.
+        // A dark screen stops the mouse, but not the keys. A journey that is already being loaded must go on.
         if (IsDark)
             return;
         Journey.Begin();
@@ -42,7 +44,7 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // It wasn't kept, and lay in memory while he fought duels of the list.
+            // This journey hasn't been saved, but is still in memory. The player may have fallen in a duel from the list since.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;
