@@ -56,7 +56,7 @@ public static class Program
     }
 
     /// <summary>
-    /// Returns the folder "content", which lies beside the program or, during development, beside a folder above it; null if there is none.
+    /// Returns the folder "content" in the program's folder or, during development, in one above it; null if there is none.
     /// </summary>
     private static string? ContentFolder()
     {

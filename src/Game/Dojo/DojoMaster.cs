@@ -119,8 +119,7 @@ public class DojoMaster : Script
         // Another cut into his guard doesn't delay his answer.
         if (course == Course.Answers)
             return;
-        // A blade that has just struck has to come back first. The random time meets pupils who guard and cut
-        // to a fixed rhythm between two of their beats.
+        // A blade that has just struck has to come back first. The random time keeps pupils from guarding and cutting to a fixed rhythm.
         var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
         (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;

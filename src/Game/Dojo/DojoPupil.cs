@@ -8,8 +8,8 @@ public class DojoPupil : Script
     public StateAnimator? anim;
 
     /// <summary>
-    /// Minimum length of a stroke for a full cut, and for any cut at all, in pixels of a window that is 720 high. A
-    /// stroke between them is a light tap with the blade.
+    /// Minimum length of a stroke for a full cut, and for any cut at all, in pixels of a window that is 720 high.
+    /// A stroke in between is a light tap with the blade.
     /// </summary>
     public float fullStroke = 140, leastStroke = 20;
 

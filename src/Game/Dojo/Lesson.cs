@@ -5,17 +5,17 @@ using Halden;
 
 /// <summary>
 /// Counts the cuts that hit the master and the pupil. The one who has taken enough of them kneels. A won lesson earns points for its cuts
-/// and for speed, less those for each cut that the pupil has taken.
+/// and for speed, and loses some for each cut that the pupil has taken.
 /// </summary>
 public class Lesson : Script
 {
     /// <summary>Counts the points.</summary>
     public ScoreKeeper? score;
 
-    /// <summary>What ends a won lesson, and what ends a lost one.</summary>
+    /// <summary>The closing sequences of a won and of a lost lesson.</summary>
     public ClosingSequence? won, lost;
 
-    /// <summary>Show how many cuts the pupil has landed, and how many he has taken.</summary>
+    /// <summary>The tallies of the cuts that the pupil has landed, and of those that he has taken.</summary>
     public Tally? landedTally, takenTally;
 
     /// <summary>

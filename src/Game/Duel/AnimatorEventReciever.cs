@@ -10,7 +10,7 @@ public class AnimatorEventReciever : Script
     /// </summary>
     private const int LeastFrames = 2;
 
-    /// <summary>Moves the bearer of the weapon, if that is the player; otherwise null.</summary>
+    /// <summary>The component that moves the bearer of the weapon; null unless that is the player.</summary>
     [NotStored] public CNCameraRelativeSetup? cameraRelativeSetup;
 
     private int frames;

@@ -65,7 +65,7 @@ public class BladeContact : Script
 
     public void RaiseBlade() => (raised, blades) = (Clock.Now, 0);
 
-    /// <summary>Returns whether such a blow is on its way and its blade hasn't come down yet.</summary>
+    /// <summary>Returns whether an event still has to wait for a blade: a blow has begun, and no blade of it has come down yet.</summary>
     public bool IsBladeRaised() => IsAwaited && blades == 0;
 
     private void AttackFlagOn()
@@ -141,8 +141,8 @@ public class BladeContact : Script
     [Living] private WorldObject? Opponent => ComponentHelper.GetCombatant(WorldObject)?.Battle.LastTargets is [var last, ..] ? last.SpawnedObject.Alive() : null;
 
     /// <summary>
-    /// The direction of the cut as the camera sees it, in degrees anticlockwise from the right. The camera stands behind
-    /// the player, so the angles of his opponents are mirrored.
+    /// The direction of the cut as the camera sees it, in degrees anticlockwise from the right. The camera stands behind the
+    /// player, so the directions of his opponents' cuts are mirrored.
     /// </summary>
     private float Angle
     {

@@ -51,7 +51,7 @@ public class CNCameraRelativeSetup : Script
     protected override void WhenStarted()
     {
         animator = WorldObject.Get<StateAnimator>();
-        // The model below brings the skeleton in an animator of its own, but only this one may move it.
+        // The skeleton belongs to an animator of the model below this object, but only this object's animator may move it.
         if (animator.IsAlive() && WorldObject.AllInChildren<StateAnimator>().Find(other => other != animator) is { } model)
         {
             animator.Skeleton = model.Skeleton;
@@ -120,8 +120,8 @@ public class CNCameraRelativeSetup : Script
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
 
     /// <summary>
-    /// Returns a direction without the part that would lead the player into an opponent's blade. Only a right answer lets him come
-    /// near enough for a sword lock, and not soon after a throw.
+    /// Returns a direction without the part that would lead the player into an opponent's blade. He can come near enough for a sword
+    /// lock only after a right answer, and not soon after a throw.
     /// </summary>
     private Vector3 StopShort(Vector3 way)
     {

@@ -71,7 +71,7 @@ public class EnemyAnimationController : Script
 
     private void ShowAgent(StateAnimator animator, bool fights, Vector3 velocity)
     {
-        // Outside fights, nothing else resets the speed that a step of the fight has left.
+        // Outside fights, nothing else resets the speed that was set for the last step of a fight.
         if (!fights && velocity.Length() < 0.1f)
             animator.SetFloat(speed, 0);
         Show(animator, fights, velocity);

@@ -1,7 +1,9 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a continuous sound: silences it during a pause, whether that stops the clock or only the journey.</summary>
+/// <summary>
+/// Attached to a continuous sound: silences it during a pause, whether that stops the clock or only the framework's game.
+/// </summary>
 public class PausedSound : Script
 {
     private SoundSource? source;

@@ -8,15 +8,17 @@ using Halden;
 /// </summary>
 internal sealed class PrintedSun
 {
-    /// <summary>Minimum height of the sun on the screen, as a share of the image. It stands higher only if too much hides it there.</summary>
+    /// <summary>
+    /// Minimum height of the sun in the image, where 1 is the upper edge. It stands higher only if trees would hide it there.
+    /// </summary>
     private const float Height = 0.74f;
 
     /// <summary>Minimum diameter of the sun, in degrees.</summary>
     private const float LeastBreadth = 9;
 
     /// <summary>
-    /// Minimum share of the sun that must be visible, and how much more of it must be if it stands a whole
-    /// image's width farther aside or a whole height higher up.
+    /// Minimum share of the sun that must be visible, and how much more of it must be visible in a place that is a
+    /// whole screen farther aside, or a whole screen higher.
     /// </summary>
     private const float LeastShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

@@ -30,7 +30,7 @@ public partial class SwipeAttack
     {
         if (MyCombatant is not { Dead: false } fighter || !fighter.IsPlayerControlled())
             return;
-        // A touch that the system takes away is never lifted.
+        // A touch that the system takes away is never reported as lifted.
         if (touch.IsOver)
         {
             AtkSwipingFlag = false;
@@ -61,8 +61,8 @@ public partial class SwipeAttack
     private const float LeadPace = 14;
 
     /// <summary>
-    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. The finger's stance doesn't cover them yet then. At
-    /// other times it does, and fades out more slowly than they rise.
+    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. At other times, the finger's stance hides
+    /// them at first, and fades out more slowly than they rise.
     /// </summary>
     private const float Raising = 0.1f;
 

@@ -46,7 +46,8 @@ public class PoolInstance : Script
 }
 
 /// <summary>
-/// Attached to an object from the object pool: emits a particle each time the object appears, and then returns it to the pool.
+/// Attached to an object from the object pool: emits a particle each time the object appears, and returns it
+/// to the pool after <see cref="dieTime"/> seconds.
 /// </summary>
 public class PoolDestroy : Script
 {

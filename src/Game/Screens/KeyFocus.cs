@@ -2,7 +2,7 @@ using Halden;
 
 /// <summary>
 /// Attached to a panel: gives it the keys and the gamepad while it is open, and takes them from what lies behind it. Where the event system
-/// usually doesn't navigate, such as in a fight, they are free again afterwards, to move the swordsman.
+/// usually doesn't navigate, such as in a fight, the keys move the swordsman again afterwards.
 /// </summary>
 public class KeyFocus : Script
 {
@@ -17,8 +17,8 @@ public class KeyFocus : Script
 
     protected override void WhenEnabled() => before = EventSystem.Current.Selected;
 
-    // Waits until the panel's buttons are active. Also selects one again after a click beside them,
-    // which deselects all: keys couldn't find back.
+    // Waits until the panel's buttons are active. Also selects one again after a click beside them, since that deselects
+    // everything, and keys couldn't select anything any more.
     protected override void EveryFrame()
     {
         if (!hasKeys || first.Length > 0 && EventSystem.Current.Selected == null && World.Current.FindAll<KeyFocus>()[^1] == this)

@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Stacks notices that are shown at the same time, and keeps all of them above what somebody says or asks. In narrow
-/// windows, they would also lie under the questions in the middle.
+/// Stacks notices that are shown at the same time, and keeps all of them above what somebody says or asks. In narrow windows, it also keeps
+/// them above questions in the middle of the screen, which would cover them.
 /// </summary>
 public class NoticePile : Script
 {

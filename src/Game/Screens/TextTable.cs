@@ -10,7 +10,7 @@ using Halden;
 public sealed class TextTable : DataAsset
 {
     /// <summary>
-    /// Index of the language that replaces missing texts, and that players get whose system uses none of the game's languages.
+    /// Index of the language for players whose system uses none of the game's languages. Its texts also replace missing ones.
     /// </summary>
     internal const int English = 1;
 

@@ -30,7 +30,7 @@ public class FirstLesson : Script
                 End();
             return;
         }
-        // If there is no conversation before the duel, the stage's title covers its beginning.
+        // Waits until the stage's title is gone. Without a conversation before the duel, it covers the beginning.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Say("lessonGuard");
         if (Clock.Now - caught < Answers && Life < life)

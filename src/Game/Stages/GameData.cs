@@ -22,14 +22,15 @@ public sealed class GameData
     public int levelPassed;
 
     /// <summary>
-    /// The number of the running stage, from 1 on. The stage select stores the number of the stage before it, until the stage starts.
+    /// The number of the running stage, from 1 on. The stage select leaves a number that is lower by
+    /// 1, until the stage starts and sets its own.
     /// </summary>
     public int cLevel;
 
     /// <summary>The stage that was fought last; 0 if there was none, or if its victory has opened the next one.</summary>
     internal int LastFought;
 
-    /// <summary>The best scores of all stages, added up.</summary>
+    /// <summary>The sum of the best scores of all stages.</summary>
     public int bestScore;
 
     /// <summary>0 if music is on, any other value if it is off.</summary>

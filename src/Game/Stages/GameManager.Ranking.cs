@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>The calls of the stages to the ranking and to the advertising banner.</summary>
+/// <summary>Calls from the stages to the ranking and to the advertising banner.</summary>
 public sealed partial class GameManager
 {
     /// <summary>Whether the player is signed in to the ranking.</summary>

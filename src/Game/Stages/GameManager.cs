@@ -12,7 +12,7 @@ public sealed partial class GameManager
     /// <summary>Sound effects that have been started and not stopped since.</summary>
     public List<SoundSource> currentSFX = [];
 
-    /// <summary>1 for each effect that has been started, 0 for each that has been stopped, by name.</summary>
+    /// <summary>The state of each effect by its name: 1 if it has been started, 0 if it has been stopped.</summary>
     public Dictionary<string, int> sfxdic = [];
     public SoundSource? cWalk;
     public SoundSource? bgMusic;

@@ -110,7 +110,7 @@ public partial class MainScript
     {
         if (end is { } second && !isCleared)
         {
-            // Otherwise he would go on falling in the next duel, and add to its score.
+            // Otherwise the opponent would go on falling in the next duel, and add to its score.
             Tarv.Battle.Actions.LetDeadFall();
             Store(worth, second);
         }

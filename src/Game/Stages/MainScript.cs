@@ -45,7 +45,7 @@ public partial class MainScript : FadingScreen
         Data.coin = Preferences.GetInt("coin");
         TextTable.Instance.Select(Data.GetSystemLaguage());
 
-        // A scene with any other name is somebody's test, and counts as the first stage.
+        // A scene with any other name is only for testing, and counts as the first stage.
         clevel = GameData.StageNumber(Scenes.Active.Name) ?? 1;
         Data.cLevel = Data.LastFought = clevel;
         Show(txtLevel, TextTable.Get($"levelname{clevel}"));

@@ -12,7 +12,9 @@ public class ResultPlace : Script
     /// </summary>
     private const float Aside = 250, Margin = 12, Above = 58;
 
-    /// <summary>How far a very wide screen moves the panel to the side, as a share of the way. Both fighters stay in sight there.</summary>
+    /// <summary>
+    /// The share of the way to the side that the panel moves on a very wide screen. Both fighters stay in sight there.
+    /// </summary>
     private const float Outwards = 0.85f;
 
     private float side, height;

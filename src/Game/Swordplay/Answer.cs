@@ -39,7 +39,7 @@ public sealed class Answer
     /// <summary>Seconds after which everybody who looks has seen the blow. A defence that begins later is no answer, but no guess either.</summary>
     private const float LateAfter = 0.92f;
 
-    /// <summary>How long after a blow a defence was still meant for it, in seconds. It came too late, but it is no guess.</summary>
+    /// <summary>How long after a blow a defence still counts as meant for it, in seconds. It came too late, but it is no guess.</summary>
     private const float Slowness = 0.6f;
 
     /// <summary>How long a defence has to last to count, in seconds. A finger that draws a cut rests for less.</summary>
@@ -147,7 +147,7 @@ public sealed class Answer
         Try(defence.WorksAgainst);
     }
 
-    /// <summary>What a defence means that begins now.</summary>
+    /// <summary>How a defence counts that begins now.</summary>
     private Meaning StartsAs
     {
         get
@@ -227,7 +227,8 @@ public sealed class Answer
     private enum Meaning { None, Answer, Guess }
 
     /// <summary>A guard, a leap or a walk aside: the current one or, after its end, the last one.</summary>
-    /// <param name="certainAfter">Seconds after which the player must have meant it, even if it doesn't work against the blow.</param>
+    /// <param name="certainAfter">Seconds after which the player must have meant the defence, even
+    /// if it doesn't work against the blow.</param>
     private sealed class Defence(Threat worksAgainst, float certainAfter)
     {
         public readonly Threat WorksAgainst = worksAgainst;

@@ -15,7 +15,7 @@ public class BladeTrail : Script
     private int cutting;
     private float begun, met = -1;
 
-    /// <summary>The share of its highest speed at which a blade has passed its target.</summary>
+    /// <summary>The share of its highest speed below which a blade has passed its target.</summary>
     private const float Past = 0.5f;
 
     /// <summary>Seconds until a hit has been reported. The whistle waits for that, since a cut that hits makes none.</summary>

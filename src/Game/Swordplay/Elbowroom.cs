@@ -29,12 +29,12 @@ public class Elbowroom : Script
     public float aloof = 2.2f;
 
     /// <summary>
-    /// How near to the path of his blade a companion has to be to be in its way, and how near to the
-    /// opponent a fighter counts as near him. Both in metres.
+    /// Distance from the path of the fighter's blade within which a companion is in its way, and distance from the opponent
+    /// within which <see cref="spread"/> counts. Both in metres.
     /// </summary>
     private const float Way = 0.5f, Near = 2;
 
-    /// <summary>Steps back that are shorter than this aren't worth a leap, in metres.</summary>
+    /// <summary>Minimum length of a leap back, in metres. Shorter ones aren't worth it.</summary>
     private const float Gap = 0.3f;
 
     /// <summary>Chance that a companion leaves the next blow to the fighter who has just begun one, from 0 to 1.</summary>
@@ -118,7 +118,7 @@ public class Elbowroom : Script
         var angle = Maths.Angle(own, its);
         var hidden = MathF.Min(own.Length(), its.Length()) < Near ? (Math.Clamp(angle, spread, Widest) - angle) * Maths.ToRadians : 0;
         var way = Maths.Normalize(apart) * MathF.Max(0, distance - apart.Length()) + aside * hidden;
-        // Without speeding up and slowing down gently, his feet would slide.
+        // He speeds up and slows down gently, or his feet would slide.
         pace = Maths.MoveTowards(pace, MathF.Min(speed, way.Length() * Eases), speed * Eases * Clock.Delta);
         if (way != Vector3.Zero)
             WorldObject.Get<CharacterMover>()?.Move(way * MathF.Min(1, pace * Clock.Delta / way.Length()));

@@ -13,7 +13,10 @@ public class FightingSteps : Script
     /// <summary>Distance between the bodies at which a cut is sure to hit, and the length of a step into a cut. Both in metres.</summary>
     public float reach = 0.9f, step = 0.45f;
 
-    /// <summary>The length of a step towards an opponent who lies open, in metres. It can be longer, since he is no danger.</summary>
+    /// <summary>
+    /// The length of a step towards an opponent who lies open, in metres. Longer than
+    /// <see cref="step"/>, since such an opponent is no danger.
+    /// </summary>
     public float lunge = 0.75f;
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed");
@@ -35,7 +38,7 @@ public class FightingSteps : Script
         animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>Whether another script moves his legs. Two of them would contradict each other.</summary>
+    /// <summary>Whether another script moves his legs. If both did, they would contradict each other.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
     /// <summary>The share of a raise (the clip before a blow) after which he steps into the blow.</summary>
@@ -48,15 +51,15 @@ public class FightingSteps : Script
     private const float LongestLunge = 1.5f;
 
     /// <summary>
-    /// Distance between the fighters' middles at which the blade itself meets the body, in metres beyond <see cref="reach"/>: for a
-    /// blow after a raise, and for the player's cut, which is longer.
+    /// Distance between the fighters' middles at which the blade itself meets the body, in metres beyond <see cref="reach"/>: for a blow
+    /// after a raise, and for the player's cut, which reaches farther.
     /// </summary>
     private const float BlowMeets = 0.15f, CutMeets = 0.7f;
 
     /// <summary>Whether he has begun a blow in a turn-based fight and hasn't stepped into it yet.</summary>
     private bool isRaised;
 
-    /// <summary>Called when he begins a blow in a turn-based fight that needs him near his target. Throwing something doesn't.</summary>
+    /// <summary>Called when he begins a blow in a turn-based fight, but not when he throws something, since that needs no step.</summary>
     private void StepIntoBlow() => isRaised = true;
 
     /// <summary>

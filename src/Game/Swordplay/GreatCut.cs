@@ -11,7 +11,8 @@ using TarvFramework;
 public class GreatCut : Script
 {
     /// <summary>
-    /// Minimum length of that leap, in metres. An opponent who was on his way to the player still moves nearer for a moment.
+    /// Minimum length of that leap, in metres. It can't be shorter, since an opponent who was on his
+    /// way to the player still comes nearer at first.
     /// </summary>
     private const float Leap = 1.5f;
 

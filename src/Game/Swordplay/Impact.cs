@@ -120,9 +120,7 @@ public class Impact : Script
         (camera.Alive() ?? Camera.Main?.WorldObject.Get<CameraKick>())?.Kick(angle, strength * shake);
     }
 
-    /// <summary>
-    /// Returns a point in front of a fighter's chest, on the side that faces another place. How far away that place is doesn't matter.
-    /// </summary>
+    /// <summary>Returns a point at the height of a fighter's chest, a certain distance from him towards another place.</summary>
     private static Vector3 Before(WorldObject struck, Vector3 other, float metres)
     {
         var place = struck.Transform.Position;

@@ -46,7 +46,7 @@ public class LeavesFallen : Script
         foreach (var fighter in dead)
             if (fighter.SpawnedObject.Alive() is { } body && body.InChildren<StateAnimator>()?.IsInState("Death") == true)
                 fallen.Add(new(body.Transform.Position, Maths.Normalize(body.Transform.Forward with { Y = 0 }), Blade.Of(body)?.Length ?? 0));
-        // A figure can outlive its scene, and must not keep fighters in memory who don't.
+        // This object can outlive the scene, and must not keep the scene's fighters in memory.
         dead.Clear();
         return FallenGround.WayOff(Transform.Position, fallen);
     }

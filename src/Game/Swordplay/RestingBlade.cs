@@ -5,8 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: turns his resting blade away from another fighter who comes near, for example to kick him. Otherwise it would
-/// stand in the other's body and do no harm. When he dies, his blade sinks to the ground beside the fighters in front of him.
+/// Attached to a fighter: turns his resting blade away from another fighter who comes near, for example to kick
+/// him. Otherwise the blade would pass through the other's body without harming him. When its owner dies, the blade
+/// sinks to the ground beside the fighters in front of him.
 /// </summary>
 public class RestingBlade : Script
 {
@@ -56,7 +57,7 @@ public class RestingBlade : Script
             if (found.IsIdentity && other.SpawnedObject.Alive() is { } body && Vector3.Distance(body.Transform.Position, Transform.Position) < Arm + blade.Length
                 && Blade.TrunkOf(body) is { } trunk)
                 found = (dies ? Sink(blade, trunk with { Hilt = body.Transform.Position }, wrist) : blade.Leave(trunk, wrist, Vector3.UnitY)) ?? found;
-        // A figure can outlive its scene, and must not keep fighters in memory who don't.
+        // This object can outlive the scene, and must not keep the scene's fighters in memory.
         others.Clear();
         return found;
     }

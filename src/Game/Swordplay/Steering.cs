@@ -39,8 +39,7 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// The share of a direction that points to the opponent or away from him. If left or right exceeds
-    /// it, the screen shows the two beside each other.
+    /// If more than this share of left or right points to the opponent or away from him, the screen shows the two beside each other.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
@@ -141,8 +140,8 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Turns the line to the opponent smoothly, and returns it. With two opponents the one who strikes counts, so without this a player who
-    /// holds one key would turn within a frame whenever that changes.
+    /// Turns the line to the opponent smoothly, and returns it. With two opponents, the one who strikes counts. Whenever that changes, a
+    /// player who holds one key would otherwise turn within a frame.
     /// </summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
@@ -153,9 +152,9 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Turns the direction for ahead or back into the line to the opponent where that is needed, since the camera looks past him. Before
-    /// a blow, the player would leave its line otherwise, and his next step aside could lead back into it. Near the opponent he would
-    /// slide round him, and the camera would turn with him without end.
+    /// Turns the direction for ahead or back into the line to the opponent, since the camera looks past him. Otherwise the player
+    /// would leave the line of a coming blow, and his next step aside could lead back into it. Near the opponent he would slide
+    /// round him, and the camera would turn with him without end.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {

@@ -15,7 +15,10 @@ public class PanelMain : FadingScreen
     /// </summary>
     private const float Calm = 0.5f;
 
-    /// <summary>Maximum time that a single frame counts for, in seconds. During a longer one, nobody can see what he clicks.</summary>
+    /// <summary>
+    /// Maximum time that a single frame adds to the time without clicks, in seconds. While a frame
+    /// takes longer, nobody can see what he clicks.
+    /// </summary>
     private const float Picture = 0.1f;
 
     /// <summary>The name of the button that was clicked last. It is selected when the player comes back.</summary>
