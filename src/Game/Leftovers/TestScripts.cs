@@ -1,7 +1,7 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>Shows the frame rate too, but has the name that the scenes of the stages use.</summary>
+/// <summary>Shows the frame rate as its base class does, under the name that the stages' scenes use.</summary>
 public class FpsDisplay : FrameRate;
 
 /// <summary>Lets the player fly about with the movement keys.</summary>

@@ -103,7 +103,7 @@ public sealed class Answer
     private void BeginBlow()
     {
         meeting = new() { IsForfeited = hasGuessed };
-        // A guard that is already up can't be an answer to the blow. It is no guess either if the finger is only drawing a cut.
+        // A guard that is already up can't be an answer to the blow. It counts as a guess, unless the finger turns out to draw a cut.
         if (guard.IsOn)
             guard.Meaning = Meaning.Guess;
     }
@@ -235,7 +235,7 @@ public sealed class Answer
         public readonly float CertainAfter = certainAfter;
         public bool IsOn;
 
-        /// <summary>Seconds since it began.</summary>
+        /// <summary>Seconds since the defence began.</summary>
         public float Lasts;
 
         public Meaning Meaning;

@@ -9,8 +9,8 @@ using System.Numerics;
 public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float Weapon)
 {
     /// <summary>
-    /// How near somebody's feet can come to the middle of the fallen fighter's trunk without touching him, and
-    /// how near to his arms and weapon. Both in metres.
+    /// Minimum distance of somebody's feet from the middle of the fallen fighter's trunk, and from his arms and
+    /// weapon, in metres. Any nearer, they would touch.
     /// </summary>
     private const float Trunk = 0.5f, Arms = 0.45f;
 

@@ -14,7 +14,7 @@ public class Stillness : Script
     /// <summary>How long he may still move until his blade reaches that body, in seconds; 0 once he is frozen.</summary>
     private float comes;
 
-    /// <summary>The blade in the last frame, and where it will be in the next one if it flies on.</summary>
+    /// <summary>The blade in the last frame, and where it will be in the next one if it keeps moving.</summary>
     private Blade last, next;
 
     /// <summary>Maximum time that a blade has to reach the body that it has hit, in seconds.</summary>
