@@ -5,24 +5,24 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>An event graph, written to a file of its own that scenes, templates and definitions refer to.</summary>
+/// <summary>An event graph. It is written to a file of its own, which scenes, templates and definitions refer to.</summary>
 internal abstract class EventContent
 {
-    /// <summary>What has the same one is the same event. Whoever makes several of a class tells them apart by it.</summary>
+    /// <summary>Events with equal keys are the same event. A class that describes several events needs a key for each of them.</summary>
     public virtual object Key => GetType();
 
     public abstract TarvEventAsset Write();
 }
 
-/// <typeparam name="TAsset">Says where the event can be used.</typeparam>
+/// <typeparam name="TAsset">The asset type of the event, which decides where it can be used.</typeparam>
 internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvEventAsset, new()
 {
-    /// <summary>Below the content folder's "Project/Events", without an ending.</summary>
+    /// <summary>The file's path below "Project/Events" in the content folder, without its extension.</summary>
     protected abstract string Name { get; }
 
     protected abstract BaseEvent Make();
 
-    /// <summary>One text for each language, in the order in which the project lists them.</summary>
+    /// <summary>Returns one text for each language, in the order in which the project lists the languages.</summary>
     protected static string[] Texts(string japanese, string english, string chinese) => Words.Each(japanese, english, chinese);
 
     public sealed override TarvEventAsset Write()
@@ -35,15 +35,15 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     }
 }
 
-/// <summary>Hands event assets to the definitions that name them; each is written once.</summary>
+/// <summary>Writes event assets and hands them to the definitions that use them. Each event is written only once.</summary>
 internal static class Events
 {
     private static readonly Dictionary<object, TarvEventAsset> written = [];
 
-    // Some systems don't tell capital letters in the names of files.
+    // Some systems don't distinguish between upper and lower case in file names.
     private static readonly Dictionary<string, Type> owners = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Also those that only scenes and templates name.</summary>
+    /// <summary>All events, including those that only scenes and templates refer to.</summary>
     public static IEnumerable<TarvEventAsset> All => written.Values;
 
     public static TAsset Get<TEvent, TAsset>() where TEvent : EventContent<TAsset>, new() where TAsset : TarvEventAsset, new() => Get(new TEvent());
@@ -57,7 +57,7 @@ internal static class Events
         return asset;
     }
 
-    /// <summary>Reports events that have no name, or the same one, and so the same file.</summary>
+    /// <summary>Reports events without a name, and events with the same name, which would share a file.</summary>
     public static void Claim(string name, Type owner)
     {
         if (string.IsNullOrWhiteSpace(name) || name.EndsWith('/'))

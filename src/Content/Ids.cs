@@ -1,7 +1,7 @@
 namespace Content;
 
-// The numbers by which definitions, scenes and scripts name each other: each is the place in its section's list.
-// New ones go to the end or into a gap; a number never changes, since scenes and saved games hold it.
+// The numbers by which definitions, scenes and scripts refer to each other. Each is a position in the list of its section. Put new ones at
+// the end or into a gap, and never change a number: scenes and saved games store it.
 
 public enum ColorID { Text, Shadow, Ink, Paper, Vermilion, Straw, Dusk, Clear, Ash }
 
@@ -9,45 +9,45 @@ public enum InputKeyID
 {
     None, Horizontal, Vertical, Accept, Cancel, Pause,
 
-    /// <summary>A stroke in the sword zone presses it.</summary>
+    /// <summary>Pressed by each stroke in the sword zone.</summary>
     Attack = 6,
 
-    // In lists and on boards, where a short tap moves on by one.
+    // Moving through lists and over boards: a short tap moves by one.
     Across = 7,
     Up = 8,
 
-    /// <summary>Every finger that lifts in the sword zone presses it.</summary>
+    /// <summary>Pressed whenever a finger lifts in the sword zone.</summary>
     Kake = 10,
 
-    // In the places where one walks.
+    // For the places where the player walks.
     ChangeSword = 11,
     TurnLeft = 12,
     TurnRight = 13,
     Zoom = 14,
     SwordLock = 15,
 
-    // What moves on in lists.
+    // The inputs that Across and Up combine.
     ArrowsAcross,
     ArrowsUp,
     PushAcross,
     PushUp,
 
-    /// <summary>Takes what lies in the slot for provisions.</summary>
+    /// <summary>Uses what lies in the slot for provisions.</summary>
     Provisions,
 
-    /// <summary>Opens the journey's book.</summary>
+    /// <summary>Opens the travel journal.</summary>
     Book,
     BookKey,
     BookPad,
 
-    // Arrows that are held for a while go on by themselves.
+    // Arrow keys that keep moving while they are held.
     ArrowsOnAcross,
     ArrowsOnUp,
 
-    /// <summary>Ends what only tells something.</summary>
+    /// <summary>Closes a message that offers no choice.</summary>
     Leave,
 
-    // The single keys and gamepad buttons that the inputs of the same name combine.
+    // The single keys and gamepad buttons that are combined in the inputs of the same name.
     TurnRightKey,
     TurnPad,
     ProvisionsKey,
@@ -76,38 +76,40 @@ public enum StatusEffectID
 {
     Guard = 11,
 
-    /// <summary>His blow is over and was answered: until he has his blade before him again, cuts get through.</summary>
+    /// <summary>His blow is over, and his opponent has answered it: cuts get through until his blade is in front of him again.</summary>
     Open,
 
-    /// <summary>He covers himself for a while: once struck, and after a blow that nobody has answered.</summary>
+    /// <summary>He covers himself for a while, after a cut has hit him or after a blow that his opponent hasn't answered.</summary>
     Covered,
 
-    /// <summary>Nothing stops his blow any more.</summary>
+    /// <summary>He has begun a blow, and nothing stops it any more.</summary>
     Committed,
 
-    /// <summary>Blades are locked, and he can only push.</summary>
+    /// <summary>He is in a sword lock and can only push.</summary>
     Held,
 
-    /// <summary>He has just caught a blow: a light tap becomes a cut.</summary>
+    /// <summary>He has just stopped a blow, so even a light tap becomes a cut.</summary>
     MayRiposte = 21,
     Staggered = 22,
     Fallen = 25,
     SwordLock = 24,
 
-    /// <summary>Keeps its bearer from circling.</summary>
+    /// <summary>Keeps a fighter from circling his opponent.</summary>
     Rooted = 43,
     SideStep = 46,
 
-    /// <summary>A second leap at once saves nobody.</summary>
+    /// <summary>
+    /// He is out of breath after a leap aside. Until this ends, another leap protects him only from a blow that demands one.
+    /// </summary>
     Winded,
 
-    /// <summary>Once thrown he lets nobody come so near again for a while.</summary>
+    /// <summary>After a throw, both fighters avoid another sword lock for a while.</summary>
     Wary,
 
-    /// <summary>He has not answered the last blow: nobody lies open to him.</summary>
+    /// <summary>The player hasn't answered the last blow, so no opponent is open to him.</summary>
     Unanswered = 51,
 
-    /// <summary>A companion is at it, or in his way: he begins no blow.</summary>
+    /// <summary>He begins no blow because a companion is fighting or stands in his way.</summary>
     Waiting,
 }
 
@@ -115,59 +117,61 @@ public enum AbilityID
 {
     Cut,
 
-    /// <summary>An opponent's: he raises his blade and comes near first.</summary>
+    /// <summary>An opponent's plain cut. He comes near and raises his blade first.</summary>
     Blow,
     Thrust,
     HeavyBlow,
     TwinCuts,
 
-    /// <summary>The spear's, against who has come too near.</summary>
+    /// <summary>The spearman's blow against somebody who has come too near.</summary>
     Sweep,
 
-    /// <summary>Follows a cut that he has caught.</summary>
+    /// <summary>A cut right after stopping one.</summary>
     Riposte,
 
-    // Where one has time to choose whom to strike.
+    // Cuts for fights that leave time to choose a target.
     MeasuredCut,
     PupilCut,
 
-    /// <summary>Swifter than any other, and he hardly rests.</summary>
+    /// <summary>Faster than any other cut, with hardly a pause after it.</summary>
     MasterBlow,
 
-    /// <summary>Blades that meet too near lock.</summary>
+    /// <summary>Begins when two fighters come too near each other with raised blades.</summary>
     SwordLock = 11,
 
-    /// <summary>A stroke out of locked blades.</summary>
+    /// <summary>Throws the opponent, by a stroke during a sword lock.</summary>
     Throw,
     Guard = 17,
     Skill = 37,
 
-    // For fights in which one has time to think.
+    // Attacks on the board.
     Strike = 40,
     WideCut,
     Torch,
     Lunge,
     PupilStrike,
 
-    /// <summary>What a cell of the board does to who stands there.</summary>
+    /// <summary>Burns everybody who ends a turn on embers.</summary>
     Embers = 45,
+
+    /// <summary>Heals everybody who begins a turn on herbs.</summary>
     Herbs,
 
-    /// <summary>Thrown where there is no board.</summary>
+    /// <summary>A fire pot for fights without a board.</summary>
     FirePot,
 
-    // What he can still learn.
+    // Arts that the swordsman can learn on his journey.
     SwallowsTurn,
     DeepBreath,
     StillHeart,
 
-    /// <summary>The companion's.</summary>
+    /// <summary>The companion's cut.</summary>
     LongCut,
 
-    /// <summary>With the foot, against who waits behind his guard.</summary>
+    /// <summary>A kick against an opponent who waits behind his guard.</summary>
     Kick,
 
-    /// <summary>A blow for who has never caught one.</summary>
+    /// <summary>A slow blow for players who still have to learn how to stop one.</summary>
     SlowBlow = 58,
 }
 
@@ -175,7 +179,7 @@ public enum AbilityTypeID
 {
     Sword, Board,
 
-    /// <summary>They need a hand that moves: no menu of a fight offers them.</summary>
+    /// <summary>Abilities that need a stroke of the player's hand. No battle menu offers them.</summary>
     Strokes,
 }
 
@@ -185,7 +189,7 @@ public enum EquipmentPartID { Sword, Head, Feet }
 
 public enum WeaponID
 {
-    /// <summary>The one that he came with; his figure holds it.</summary>
+    /// <summary>The sword that the swordsman has from the beginning. His figure already holds it.</summary>
     FathersKatana,
     NightRain,
 }
@@ -200,7 +204,7 @@ public enum RecipeID { MugwortCake }
 
 public enum ShopID { Merchant }
 
-/// <summary>The questions how many of a thing are moved.</summary>
+/// <summary>The dialogues that ask how many pieces to buy, sell or move.</summary>
 public enum AmountID { Buy, Sell, Other }
 
 public enum ItemTypeID { Things, Provisions, RestaurantMeals = 6 }
@@ -211,14 +215,14 @@ public enum CombatantID
 {
     Swordsman, Ronin, Spearman, Giant, Twinblade, Master, Pupil, PupilWithTwoBlades, SparringPartner, BoardPupil, BoardLancer,
 
-    // Of the north meadow.
+    // The people of the north meadow.
     Highwayman, Runaway, FireThrower, Watchman, WatchBoy,
 
-    /// <summary>Drinks tea in the post town until somebody takes him along.</summary>
+    /// <summary>The ronin who drinks tea in the post town until the player takes him along.</summary>
     Companion,
 }
 
-/// <summary>Whom the player can meet, as his book sorts them.</summary>
+/// <summary>The groups in which the travel journal lists people.</summary>
 public enum CombatantTypeID { Others, School, Robbers }
 
 public enum QuestID { Mugwort, Robbers }
@@ -243,7 +247,7 @@ public enum CombatantGroupID { Player, Pupils, SparringPartner, BoardPupils, Wat
 
 public enum BoardCellID { Ground, Mud, Straw, Embers, Herbs }
 
-/// <summary>The places of the journey, as the list of saved ones names them.</summary>
+/// <summary>The places of the journey, as the list of saved games names them.</summary>
 public enum AreaID { Town, Yard, Meadow }
 
 public enum MusicClipID { Town, Fight }
@@ -254,111 +258,115 @@ public enum GUIBoxID
 {
     Speech, HUD, Choice, Notice, Information, OpponentHUD, BattleMenu, BattleHint, BattleTarget, Hint, Question, Entry, Compass, Provisions, Errands,
 
-    // The journey's book.
+    // The travel journal.
     Dusk, Sheet, Chapters, Page, List, Detail, Options, Purse, Amount, Goods, Recipe, Fellows, Others, Fellow,
 
-    /// <summary>The notices of errands.</summary>
+    /// <summary>Notices about errands.</summary>
     News,
 
-    // The duels.
     DuelHint,
 
     Chest,
 
-    /// <summary>Where many fight on a board, half as wide as the other bars.</summary>
+    /// <summary>The life of an opponent beside the board, half as wide as the other bars.</summary>
     BoardHUD,
 
-    /// <summary>A print of the way, with a line below it.</summary>
+    /// <summary>A print of the road ahead, with a text below it.</summary>
     Way,
 
-    /// <summary>What a won fight brings.</summary>
+    /// <summary>What the player has gained in a fight.</summary>
     Gains,
 
-    /// <summary>The journey's closing words.</summary>
+    /// <summary>The closing words of the journey.</summary>
     Sky,
 
-    /// <summary>The rules of a practice ring.</summary>
+    /// <summary>The rules of a ring in the practice yard.</summary>
     RingHint,
 
-    /// <summary>The lists below the battle menu's first one.</summary>
+    /// <summary>The submenus of the battle menu.</summary>
     BattleList,
 
-    /// <summary>What the player's fighter remembers while he walks.</summary>
+    /// <summary>What the swordsman thinks while he walks.</summary>
     Thought,
 }
 
-/// <summary>The chapters of the journey's book.</summary>
+/// <summary>The chapters of the travel journal.</summary>
 public enum MenuScreenID { Book, Bag, Outfit, Arts, Errands, Notes, People, Options, Kitchen, Practice, Fellows, Ways, Oaths, Pause }
 
 public enum RequirementID { Free, HasErrands, HasOpponents, KnowsRecipes, HasNotes, HasFellow, Fights }
 
 public enum HUDID { Player, Opponents, Talk, Open, Remember, Compass, Provisions, Errands, Pick, BoardOpponents }
 
-/// <summary>Variables of the running game that definitions and scripts share.</summary>
+/// <summary>Names of the game variables that definitions and scripts share.</summary>
 public static class GameVariables
 {
-    /// <summary>The duel of that stage has been won.</summary>
+    /// <summary>Returns the name of the variable that says whether the duel of a stage has been won.</summary>
     public static string Won(string stage) => $"won {stage}";
 
-    /// <summary>The player is in a place of his journey.</summary>
+    /// <summary>Whether the player is in one of the places of the journey, not in a duel.</summary>
     public const string Travels = "travels";
 
-    /// <summary>The player is where nobody fights.</summary>
+    /// <summary>Whether the player is in a place where nobody fights.</summary>
     public const string Walks = "walks";
 
-    /// <summary>Somebody goes with the player.</summary>
+    /// <summary>Whether somebody travels with the player.</summary>
     public const string HasCompanion = "hasCompanion";
 
-    /// <summary>He was told not to fight; it is remembered while he looks on anyway.</summary>
+    /// <summary>Whether the companion was told not to fight. Remembered while he has to look on anyway.</summary>
     public const string CompanionStaysBack = "companion stays back";
 
-    /// <summary>He has walked with the player to the end, and sits at his tea again.</summary>
+    /// <summary>Whether the companion has travelled with the player to the end, and sits at his tea again.</summary>
     public const string CompanionCameHome = "companion came home";
 
-    /// <summary>After a night at the inn, and with it the way to the south is open.</summary>
+    /// <summary>Whether the river has fallen, which opens the way to the south. It does so after a night at the inn.</summary>
     public const string RiverFell = "river fell";
 
-    /// <summary>The journey has come to its end, and he back from the mountain.</summary>
+    /// <summary>Whether the swordsman has ended his journey and come back from the mountain.</summary>
     public const string CameDown = "came down";
 
-    /// <summary>What texts call the key or the gamepad's button for talking and using, for eating, and for taking another sword.</summary>
+    /// <summary>How texts name the keys or gamepad buttons for talking and using things, for eating, and for changing the sword.</summary>
     public const string UseKey = "key to use", EatKey = "key to eat", SwordKey = "key to change sword";
 
-    /// <summary>He has spent a night at the inn, and no place has taken notice yet.</summary>
+    /// <summary>Whether the player has spent a night at the inn that no place has reacted to yet.</summary>
     public const string Slept = "slept";
 
-    /// <summary>The season in which he was last, and the fights that he had won when the day began: after some it is night.</summary>
+    /// <summary>
+    /// The season at the player's last visit, and the number of fights that had been won when the day
+    /// began. After some more victories it is night.
+    /// </summary>
     public const string Season = "season", WonBefore = "won before today";
 
-    /// <summary>The player has still to catch a blow and to answer it: the first opponent strikes slowly.</summary>
+    /// <summary>
+    /// Whether the player still has to learn how to stop a blow and strike back. The first opponent strikes slowly until then.
+    /// </summary>
     public const string Learns = "learns to answer";
 
-    /// <summary>The blow that an opponent struck last, by its event's name: who loses is told what to do against it.</summary>
+    /// <summary>The event name of the blow that has hit the player last. It decides what advice the player gets after losing.</summary>
     public const string LastBlow = "last blow";
 
-    /// <summary>The way of the player's last cut that has arrived: who has seen it catches the next one like it.</summary>
+    /// <summary>The direction of the player's last cut that arrived. An opponent who has seen it stops the next one from there.</summary>
     public const string WayBefore = "way of the cut before";
 }
 
-/// <summary>What the compass can lead to, by the type of its markers.</summary>
+/// <summary>Everything that the compass can point to: the types of its markers.</summary>
 public static class Places
 {
     public const string Yard = "yard";
     public const string Town = "town";
 
-    // Where the journey leads next, one of them at a time.
+    // The next stop of the journey. Only one of these is shown at a time.
     public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
 
-    // And how the player has to turn to see it, one of them at a time.
+    // How the player has to turn to see the next stop. Only one of these is shown at a time.
     public const string Ahead = "ahead", ToTheLeft = "to the left", ToTheRight = "to the right";
 }
 
-/// <summary>Metres that the duels' data and scripts share.</summary>
+/// <summary>Distances that the duels' data and scripts share, in metres.</summary>
 public static class Distances
 {
-    /// <summary>Between the middles of two fighters: from here on no cut arrives, nor anybody who steps in with one.</summary>
+    /// <summary>How far apart the middles of two fighters must be so that no cut arrives, not even with a step.</summary>
     public const float OutOfReach = 3;
 
-    /// <summary>Between the same: a kick lands up to here.</summary>
+    /// <summary>The greatest distance between the middles of two fighters at which a kick lands.</summary>
     public const float Kick = 1.06f;
 }

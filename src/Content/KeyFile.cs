@@ -7,12 +7,12 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The settings file with the keys of enciphered data.</summary>
+/// <summary>The settings file with the encryption keys.</summary>
 internal static class KeyFile
 {
     private static readonly JsonSerializerOptions layout = new() { WriteIndented = true };
 
-    /// <summary>Keeps the keys that are there: only they read what was enciphered with them.</summary>
+    /// <summary>Creates all keys that are missing. Never replaces a key, since it alone can decrypt older data.</summary>
     public static void DrawMissing(string folder)
     {
         var path = Path.Combine(folder, SecurityKeys.FileName);

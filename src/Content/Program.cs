@@ -9,9 +9,9 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Writes the game's project data into the content folder, unless they have faults. The build runs it; nothing it writes is
-/// edited by hand. Beside its own notes it leaves what may be a slip, which every build tells until it is mended, and what
-/// nobody has translated yet.
+/// Writes the game's project data into the content folder, unless the data has errors. The build runs this program, and nobody
+/// edits its output by hand. In the notes folder it leaves a list of possible mistakes, which every build repeats until they are
+/// fixed, and lists of texts that still need a translation.
 /// </summary>
 public static class Program
 {
@@ -25,18 +25,19 @@ public static class Program
         KeyFile.DrawMissing(folder);
         var begun = DateTime.UtcNow.AddSeconds(-1);
         using var world = World.Create(new WorldSettings { Editor = true, ContentFolder = Path.GetFullPath(folder) });
-        // A missing asset is a warning while one plays. Here it is a slip that players would see.
+        // A missing asset is only a warning while the game runs. Here it is an error, because players would notice it.
         world.Log.Written += line => Tell(line.Level == LogLevel.Message ? null : "error", line.Text);
         if (Make() is not { } project || HasFaults(notes) || world.Log.Lines.Any(line => line.Level != LogLevel.Message))
             return 1;
-        // Last, and only without faults: by this file the build knows that nothing is left to do.
+        // Written last, and only if there are no errors: the build takes this file as the sign that everything is up to date.
         const string last = "Project/TarvProject.asset";
         Assets.Store(project, last);
-        // Events that were renamed or taken out would still be found.
+        // Delete the files of events that were renamed or removed: the game would still find them.
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) < begun)
                 File.Delete(file);
-        // Others that are put there later, however old, bear another time.
+        // Give the data and its keys the same time. Keys that are copied here later have another one, so
+        // the build notices them however old they are.
         var written = DateTime.UtcNow;
         foreach (var file in new[] { last, SecurityKeys.FileName })
             File.SetLastWriteTimeUtc(Path.Combine(folder, file), written);
@@ -51,7 +52,7 @@ public static class Program
         }
         catch (Exception slip)
         {
-            // Sought from where it happened outwards: the first line that is the project's own, and no helper's.
+            // Name the innermost line of this project that isn't in a helper method.
             var line = new StackTrace(slip.GetBaseException(), fNeedFileInfo: true).GetFrames()
                 .FirstOrDefault(frame => frame.GetMethod() is { } method && method.Module.Assembly == typeof(Program).Assembly && !method.IsDefined(typeof(StackTraceHiddenAttribute), false));
             Tell("error", $"{slip.Message} ({Path.GetFileName(line?.GetFileName())}, line {line?.GetFileLineNumber()})");
@@ -70,7 +71,9 @@ public static class Program
         return faults.Exists(static fault => !fault.IsDoubt);
     }
 
-    /// <summary>Lists them as lines of the language's file, which only wait for their words.</summary>
+    /// <summary>
+    /// Writes the missing texts to a file, in the format of the language's own file, so that only the translations have to be added.
+    /// </summary>
     private static IEnumerable<string> Untranslated(Translation language, string notes)
     {
         var list = Path.Combine(notes, $"words-{language.Code}.txt");
@@ -79,9 +82,9 @@ public static class Program
             yield return $"{language.Missing.Count} texts of \"{language.Code}\" are still English: {list} lists them";
     }
 
-    /// <param name="kind">Makes it the build's own error; none for what is only worth a line.</param>
+    /// <param name="kind">"error" makes the text an error of the build; null just prints it.</param>
     private static void Tell(string? kind, string text) => Console.Error.WriteLine(kind == null ? text : $"Content : {kind} : {OnOneLine(text)}");
 
-    /// <summary>The build reads line by line, and what people say may have two.</summary>
+    /// <summary>Removes line breaks, which the game's texts can contain: the build expects each message on one line.</summary>
     private static string OnOneLine(string text) => text.ReplaceLineEndings(" ");
 }

@@ -6,15 +6,15 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// Makes the project asset: a small index, and one text file for each section that has a class here. All other sections
-/// keep their defaults. A new class is found by itself; nothing lists it.
+/// Makes the project asset: a small index, and one text file for each section that has a class in this program. All other
+/// sections keep their defaults. New classes are found automatically.
 /// </summary>
 internal static class Project
 {
-    /// <summary>When the data's form last changed. It stands here so that equal sources give equal files.</summary>
+    /// <summary>The date on which the data format last changed. A constant, so that the same sources always give the same files.</summary>
     private const string SaveTime = "2026-12-23 00:00:00Z";
 
-    /// <summary>Writes all that belongs to it, but not the asset itself.</summary>
+    /// <summary>Writes all files that belong to the project asset, but not the asset itself.</summary>
     public static TarvProjectAsset Make()
     {
         var project = new TarvProjectAsset { Version = Tarv.VERSION, SaveTime = SaveTime };
@@ -24,7 +24,7 @@ internal static class Project
             if (contents.TryGetValue(section, out var content))
             {
                 Slip.Within(section.Name, () => content.Add(project));
-                // What definitions hold for each language or status value is sized by the sections before them.
+                // Later sections need this one: for example, the number of languages and status values decides the size of their arrays.
                 TarvCore.Data!.LoadChanges();
             }
         foreach (var content in AllOf<EventContent>())
@@ -33,14 +33,17 @@ internal static class Project
         return project;
     }
 
-    /// <summary>What is made of a definition comes with whoever names it.</summary>
+    /// <summary>
+    /// Creates one object of each class that has a constructor without parameters. Events that need
+    /// arguments are written by the definitions that use them.
+    /// </summary>
     private static IEnumerable<T> AllOf<T>() => typeof(Project).Assembly.GetTypes()
         .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null)
         .OrderBy(type => type.FullName, StringComparer.Ordinal)
         .Select(type => (T)Activator.CreateInstance(type)!);
 }
 
-/// <summary>Something went wrong while the project was made: says in which section or event.</summary>
+/// <summary>An error that names the section or event in which it happened.</summary>
 internal sealed class Slip(string place, Exception cause) : Exception($"{place}: {cause.GetBaseException().Message}", cause)
 {
     public static void Within(string place, Action make)

@@ -6,18 +6,20 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the game puts into one section of the project's data.</summary>
+/// <summary>The game's data for one section of the project.</summary>
 internal abstract class SectionContent
 {
     public abstract Type Section { get; }
 
-    /// <summary>For what players shall not read.</summary>
+    /// <summary>Whether to encrypt the section, so that players can't read it.</summary>
     protected virtual bool Encrypt => false;
 
     public abstract void Add(TarvProjectAsset project);
 }
 
-/// <summary>Entries by their ids. A copied one that kept its id would silently replace the other, so each id can be written once.</summary>
+/// <summary>
+/// A section's entries by their IDs. Each ID can be set only once: a copied entry that kept its old ID would silently replace the original.
+/// </summary>
 internal sealed class Entries<TId, TEntry> : Dictionary<TId, TEntry> where TId : struct, Enum
 {
     public Entries() { }
@@ -40,10 +42,12 @@ internal abstract class SectionContent<T> : SectionContent where T : CoreSetting
 {
     public sealed override Type Section => typeof(T);
 
-    /// <summary>The section comes with its defaults; sections that load before it are filled already.</summary>
+    /// <summary>Fills a section, which still has its defaults. Sections that load before it are already filled.</summary>
     protected abstract void Fill(T section);
 
-    /// <summary>Places each entry at the number of its id. The gaps hold empty ones, which later ids fill.</summary>
+    /// <summary>
+    /// Returns a list with each entry at the position that its ID names. Unused positions get empty entries, for later IDs.
+    /// </summary>
     protected static TEntry[] ById<TId, TEntry>(Entries<TId, TEntry> entries) where TId : struct, Enum where TEntry : new()
     {
         var list = new TEntry[entries.Keys.Max(id => Convert.ToInt32(id)) + 1];

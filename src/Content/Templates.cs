@@ -4,12 +4,14 @@ using Halden;
 
 namespace Content;
 
-/// <summary>Objects that definitions put into scenes, written to files beside the project's data; each is written once.</summary>
+/// <summary>
+/// Creates templates for objects that definitions put into scenes. Each is written once, to a file beside the project's data.
+/// </summary>
 internal static class Templates
 {
     private static readonly Dictionary<string, WorldObject> written = [];
 
-    /// <param name="fill">Gets the empty object.</param>
+    /// <param name="fill">Receives an empty object and adds everything to it.</param>
     public static WorldObject Get(string name, Action<WorldObject> fill)
     {
         if (written.TryGetValue(name, out var known))

@@ -9,7 +9,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 {
     protected override void Fill(AbilitiesSettings section) => section.data = ById(new Entries<AbilityID, Ability>(Blow.All.Select(static blow => KeyValuePair.Create(blow.Key, Make(blow.Value))))
     {
-        // Nobody is chosen: the cut goes where the stroke went, and the blade finds whom it hits.
+        // Needs no target: the cut follows the stroke, and hits every opponent that the blade meets.
         [AbilityID.Cut] = Make("Cut", WithBlade<SwordsmanHitEvent>(Shows<CutEvent>(), Nobody(), Harm(24, blockable: true))),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured(damage: 9)),
@@ -21,14 +21,14 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             animation = Shows<GuardEvent>(),
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
-        // A blow that has begun goes on, however near one comes.
+        // Not against an opponent who has begun a blow, however near he is: nothing stops that blow.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // Only who has answered the last blow comes so near. Nor does a companion of the thrown one let himself be caught.
+            // Only a player who has answered the last blow comes near enough. After a throw, the opponent's companion avoids the lock too.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),
-        // A companion who stands as near isn't the one whose clothes he can grip.
+        // Only the opponent in the sword lock can be thrown, not a companion who stands just as near.
         [AbilityID.Throw] = Hidden("Throw", new() { targetSettings = Only(Near(1), StatusEffectID.SwordLock), animate = true, animation = Shows<ThrowEvent>(), targetChange = Harm(10, blockable: false) }),
         [AbilityID.Skill] = ByStroke("leaf", ("木の葉落とし", "勝負で使う、師範ゆずりの大技。誰にも受けられない。"), ("Falling leaf", "In duels: the great cut your master taught you. Nobody can parry it."), ("落叶斩", "对决中：师父亲传的大斩，无人能挡。"), Skill()),
         [AbilityID.SwallowsTurn] = Art("eight-cuts", ("燕返し", "ふり下ろした刃を、そのまま斬り上げる。手番のある戦いで使うが、盤の上では使えない。"),
@@ -67,7 +67,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         return breath;
     }
 
-    /// <summary>One of those that he is proud of.</summary>
+    /// <summary>Makes an art that the travel journal lists.</summary>
     private static Ability Art(string picture, (string, string) japanese, (string, string) english, (string, string) chinese, ActiveAbility active) =>
         new() { languageInfo = Words.Pictured(picture, japanese, english, chinese), level = [new() { active = active }] };
 
@@ -80,7 +80,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static Ability Make(string name, ActiveAbility active) => new(name) { level = [new() { active = active }] };
 
-    /// <summary>Only the duels' events use it: no menu offers it.</summary>
+    /// <summary>Makes an ability that only events of the duels use. No menu offers it.</summary>
     private static Ability Hidden(string name, ActiveAbility active) => new(name) { level = [new() { active = active }], hidden = true, abilityType = (int)AbilityTypeID.Strokes };
 
     private static ActiveAbility Measured(int damage) => Measured<MeasuredCutEvent>(damage);
@@ -97,7 +97,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         var skill = WithBlade<SwordsmanHitEvent>(Shows<SkillEvent>(), Nobody(), Harm(42, blockable: false));
         (skill.reuseType, skill.reuseAfter) = (EndAfter.Time, new(12));
-        // Out of locked blades he can only throw.
+        // During a sword lock he can only throw.
         (skill.useRequirements, skill.requirement) = (true, new() { req = Lacks(StatusEffectID.SwordLock) });
         return skill;
     }
@@ -107,8 +107,9 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
-    /// <param name="reach">Metres between the bodies.</param>
-    /// <param name="walksUp">He chooses it from afar, and does it when he is there, whatever has happened since.</param>
+    /// <param name="reach">Maximum distance between the fighters' bodies, in metres.</param>
+    /// <param name="walksUp">Whether he can choose the ability from afar and walk up to his target first. He then uses
+    /// it there, whatever has happened meanwhile.</param>
     private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,
@@ -119,7 +120,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static StatusChange Harm(int damage, bool blockable) => new()
     {
         blockable = blockable,
-        // Whatever the striker's weapon does besides.
+        // Adds the effects of the striker's weapon.
         useAttackEffects = true,
         consume = [new() { statusID = (int)StatusValueID.Health, simpleOperator = SimpleOperator.Sub, valueOrigin = ValueOrigin.Value, value = damage }],
     };
@@ -131,7 +132,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         var ability = Make(blow.Name, blow.Kicks ? new() { targetSettings = reach, animate = true, animation = shows, targetChange = harm }
             : blow.Sweeps ? WithBlade<SweepingHitEvent>(shows, reach, harm)
             : blow.Throws ? WithBlade<ThrowingHitEvent>(shows, reach, harm) : WithBlade<OpponentHitEvent>(shows, reach, harm));
-        // He stays near him meanwhile.
+        // He waits for a random time before he strikes, and stays near his opponent meanwhile.
         var active = ability.level[0].active!;
         (active.useCastTime, active.castTimeValue, active.castMove) = (blow.Lurks > 0, new() { type = NumberValueType.Random, value2 = blow.Lurks }, true);
         return ability;

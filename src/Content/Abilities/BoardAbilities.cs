@@ -2,16 +2,18 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>For fights in which one has time to think: they find their target by choice, not by the blade's way.</summary>
+/// <summary>
+/// Abilities for fights in which the player has time to think. Their targets are chosen, instead of hit by the path of a blade.
+/// </summary>
 internal static class BoardAbilities
 {
-    /// <summary>At who stands beside him.</summary>
+    /// <summary>Returns a blow at somebody on a neighbouring cell.</summary>
     public static ActiveAbility Strike(int damage) => Hit(damage, new() { gridShapeType = GridShapeType.Range, addOriginCell = false });
 
-    /// <summary>The shaft reaches over a cell.</summary>
+    /// <summary>Returns a thrust with a spear, which reaches two cells.</summary>
     public static ActiveAbility Lunge() => Hit(damage: 7, new() { gridShapeType = GridShapeType.Range, gridRange = 2, addOriginCell = false, useLineOfSight = true });
 
-    /// <summary>At all three before him.</summary>
+    /// <summary>Returns a cut at all three cells in front of the fighter.</summary>
     public static ActiveAbility WideCut()
     {
         var front = new GridShapeMask();
@@ -22,7 +24,7 @@ internal static class BoardAbilities
         return cut;
     }
 
-    /// <summary>Onto a cell up to three away, and all round it.</summary>
+    /// <summary>Returns a fire pot that can be thrown up to three cells away. It burns all enemies around its cell as well.</summary>
     public static ActiveAbility Torch()
     {
         var torch = Hit<FirePotEvent>(damage: 12, new() { gridShapeType = GridShapeType.Range, gridRange = 3, addOriginCell = false });
@@ -31,7 +33,7 @@ internal static class BoardAbilities
         return torch;
     }
 
-    /// <summary>At whom he sees, where nothing is measured in cells.</summary>
+    /// <summary>Returns a fire pot for fights without a board, which can be thrown at any enemy.</summary>
     public static ActiveAbility FirePot() => new()
     {
         targetSettings = new() { targetType = TargetType.Enemy },
@@ -40,7 +42,7 @@ internal static class BoardAbilities
         targetChange = ChangeHealth(SimpleOperator.Sub, 14),
     };
 
-    /// <summary>What a cell does to whoever is there.</summary>
+    /// <summary>Returns the effect of a cell on the fighter who stands there.</summary>
     public static ActiveAbility OfCell(SimpleOperator change, int value) => new()
     {
         targetSettings = new() { targetType = TargetType.All }, targetChange = ChangeHealth(change, value),

@@ -5,20 +5,20 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>What opponents consider before they strike. Where none decides, their base attack follows.</summary>
+/// <summary>How opponents choose their next blow. If no AI makes a choice, they use their base attack.</summary>
 internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 {
     protected override void Fill(BattleAIsSettings section) => section.data = ById<BattleAIID, BattleAI>(new()
     {
-        // What the first sight that holds calls for; else his base attack.
+        // Takes the first blow whose conditions are met, or else his base attack.
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
-        // One can't know which of both comes, and each wants another answer.
+        // Chooses at random, so that the player has to look which blow is coming: each needs a different defence.
         [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
-        // Whoever guards against everything must meet a foot, and whoever leaps from everything a blade.
+        // Kicks a player who only guards, and uses his blade on one who only leaps.
         [BattleAIID.Master] = Sees("Master", (Enemy(StatusEffectID.Guard), AbilityID.Kick), ([.. Enemy(StatusEffectID.Winded, applied: false), .. NowAndThen(45)], AbilityID.Kick)),
 
-        // Who reaches nobody walks up first.
+        // Walks up to an enemy if there is nobody within reach.
         [BattleAIID.BoardPupil] = new("Pupil on the board")
         {
             startIndex = 0,
@@ -28,7 +28,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new GridMoveStep { gridMove = new() { targetCells = new(1), ignoreBlockingCombatants = true } }),
         },
 
-        // He throws at who has least life left, or gathers his courage.
+        // Throws a fire pot at the enemy with the least life, or gathers his courage.
         [BattleAIID.FireThrower] = new("Fire thrower")
         {
             startIndex = 0,
@@ -61,7 +61,10 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 
     private const AbilityID Waits = (AbilityID)(-1);
 
-    /// <summary>A sight holds when all its steps do.</summary>
+    /// <summary>
+    /// Returns an AI that checks several situations in order and uses the ability of the first one that applies.
+    /// A situation applies if all of its checks succeed.
+    /// </summary>
     private static BattleAI Sees(string name, params (BaseAICheckStep[] Sight, AbilityID Then)[] sights)
     {
         var steps = new List<BaseAIStep>();

@@ -2,12 +2,12 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What a won fight brings.</summary>
+/// <summary>What the player gains in a fight, and how this is shown.</summary>
 internal sealed class BattleEnd : SectionContent<BattleEndSettings>
 {
     protected override void Fill(BattleEndSettings section)
     {
-        // Also who has fallen has learned something.
+        // Even fighters who have fallen get experience.
         section.deadExp = true;
         section.end.guiBoxID = (int)GUIBoxID.Gains;
         section.gainText = Words.Each("手に入れたもの――\n%m%i\n%e", "You gain:\n%m%i\n%e", "所得：\n%m%i\n%e");

@@ -3,7 +3,7 @@ using TarvFramework.UI;
 
 namespace Content;
 
-/// <summary>For fights in which one has time to think. The duels' fighter acts by strokes, and never sees it.</summary>
+/// <summary>The menus for fights in which the player has time to think. Duels are fought with strokes and need no menu.</summary>
 internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
 {
     protected override void Fill(BattleMenusSettings section) => section.data = ById<BattleMenuID, BattleMenu>(new()
@@ -19,7 +19,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
             backButton = Back,
             item =
             [
-                // His base attack belongs to the strokes.
+                // Uses the class's ability, because his base attack needs a stroke.
                 Command(BMItemType.ClassAbility, new ClassAbilityBattleMenuItem
                 {
                     button = Words.Named(("攻撃", "敵に斬りかかる。"), ("Attack", "Cut at an enemy."), ("攻击", "挥刀攻击敌人。")),
@@ -55,7 +55,8 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
                 }),
             ],
         },
-        // His arts stand beside the steps: only their targets lie below. They come first, since a turn begins with the steps, before the list.
+        // Lists the arts directly, so that only their targets need a submenu. They come first, because a
+        // turn begins with a walk, before this menu opens.
         [BattleMenuID.Board] = new("Board")
         {
             guiBoxID = (int)GUIBoxID.BattleMenu,
@@ -93,7 +94,7 @@ internal sealed class BattleMenus : SectionContent<BattleMenusSettings>
 
     private const int Below = (int)GUIBoxID.BattleList;
 
-    /// <summary>A ring round his feet, as long as he chooses.</summary>
+    /// <summary>Shows a ring around the feet of the fighter who is choosing.</summary>
     private static HighlightSceneObjectSetting Acts => new()
     {
         useCursor = true, cursorPrefab = BoardCells.Lying("ring", "#c8402be0").template, cursorMount = new() { offset = new(0, 0.02f, 0), rotationOffset = new(90, 0, 0) },

@@ -12,21 +12,21 @@ internal sealed class BattleRules : SectionContent<BattleSettings>
 
     protected override void Fill(BattleSettings section)
     {
-        // Who stands by fights too.
+        // Fighters who stand nearby join the battle.
         section.autoJoin = new() { autoJoin = true, runningBattle = true, range = new(15) };
-        // Nobody holds who wants to go.
+        // Retreating always succeeds.
         section.escapeChance = new(100);
         section.enemyCounter = EnemyCounting.Numbers;
-        // Whoever is hit in the middle of his own cut flinches.
+        // Fighters flinch even when they are hit in the middle of their own cut.
         section.playDamageAnim = true;
         section.menuID = (int)BattleMenuID.Fighters;
         (section.usePhaseMenu, section.phaseMenuID) = (true, (int)BattleMenuID.Board);
         section.targetMouseTouch = new(active: true);
-        // A new section's masks hold the first layer alone, and fighters stand in one of their own.
+        // By default, masks contain only the first layer, but fighters are in a layer of their own.
         section.targetLayerMask = Layers.All;
         section.targetCursorOverSelection = true;
         section.rotateToTarget = true;
-        // Above the head of each target stands what would happen to it.
+        // Shows above each target's head what the chosen action would do.
         section.targetInformation =
         [
             new()

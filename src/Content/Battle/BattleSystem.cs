@@ -2,7 +2,10 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>All duels run in real time; the opponents come near by themselves. The other systems belong to the practice yard.</summary>
+/// <summary>
+/// The settings for all kinds of battles. Duels run in real time, and the opponents come near on their
+/// own. The other kinds are for the practice yard.
+/// </summary>
 internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
 {
     protected override void Fill(BattleSystemSettings section)
@@ -14,14 +17,14 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         FillPractice(section.turnBased);
         FillPractice(section.activeTime);
         FillPractice(section.phase);
-        // Otherwise a killed fighter goes on standing until his opponent is back in his own place.
+        // Otherwise a fighter without life would stay on his feet until the one who struck him is back in his own place.
         section.turnBased.deathImmediately = section.activeTime.deathImmediately = section.phase.deathImmediately = true;
         section.turnBased.mode = TurnBasedMode.Active;
         (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));
         section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
         // A bar is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
-        // As the pupil says: nobody waits while the player thinks.
+        // Nobody waits while the player thinks, as the pupil beside the ring says.
         section.activeTime.menuPause = false;
         section.phase.activeCommand = true;
         section.phase.combatantChoice.autoSelectOne = true;

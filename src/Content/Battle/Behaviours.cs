@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Ways to fight, on scrolls that a companion can wear and a merchant sells.</summary>
+/// <summary>The ways to fight that a companion can follow. A merchant sells them as scrolls.</summary>
 internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
 {
     protected override void Fill(AIBehavioursSettings section) => section.data = ById<AIBehaviourID, AIBehaviour>(new()
@@ -23,7 +23,7 @@ internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
     };
 }
 
-/// <summary>What somebody has sworn to do or not to do.</summary>
+/// <summary>The oaths that a companion can take: things that he will always or never do.</summary>
 internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
 {
     protected override void Fill(AIRulesetsSettings section) => section.data = ById<AIRulesetID, AIRuleset>(new()
@@ -42,7 +42,7 @@ internal sealed class AIRulesets : SectionContent<AIRulesetsSettings>
     };
 }
 
-/// <summary>Both are written on scrolls that cost the same.</summary>
+/// <summary>The price and the notices that both kinds of scrolls share.</summary>
 file static class Scroll
 {
     public static PriceSettings Price => Prices.Of(25);

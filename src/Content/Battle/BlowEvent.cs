@@ -9,7 +9,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The course that all blows share.</summary>
+/// <summary>The event that plays an opponent's blow, from the raise to the rest after it. All blows share it.</summary>
 internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 {
     public override object Key => blow;
@@ -22,10 +22,10 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
-            // Meanwhile a companion may have begun, or come between them.
+            // While he waited to strike, the player may have left, or a companion may have begun a blow or come between them.
             .. blow.Lurks > 0 ? [IsStillNear(), UnlessHas(Striker, StatusEffectID.Waiting, End)] : Array.Empty<BaseEventStep>(),
             .. blow.Kicks ? Kick() : Cut(),
-            // He lies open to who has answered it.
+            // He is open only if the player has answered the blow. Otherwise he covers himself.
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
@@ -33,16 +33,16 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         ]),
     };
 
-    /// <summary>Whose blade was only leapt away from has lost nothing by it.</summary>
+    /// <summary>Skips the rest if the player has leapt away from a blow that a guard stops: this costs the opponent nothing.</summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
-    /// <summary>Nobody strikes after somebody who has gone meanwhile.</summary>
+    /// <summary>Continues only if the player is still near enough to strike at.</summary>
     private static CheckDistanceStep IsStillNear() =>
         new() { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.OutOfReach), nextFail = End };
 
     private BaseEventStep[] Begins() =>
     [
-        // Nobody parries while he strikes, even if he has just covered himself.
+        // He can't parry during his own blow, even if he was covering himself just before.
         At("strikes", Effects(Striker, (StatusEffectID.Open, EffectCast.Remove), (StatusEffectID.Covered, EffectCast.Remove), (StatusEffectID.Committed, EffectCast.Add))),
         Tell("BeginBlow", blow.Name),
     ];
@@ -51,10 +51,10 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     [
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
         .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-        // The first of two blades has to arrive as well.
+        // With two blades he steps in for each of them, so that the first one arrives as well.
         .. blow.SecondAngle != null ? [Wait(blow.Raise - blow.Step), Tell("StepIn"), Wait(blow.Falls)] : new BaseEventStep[] { Wait(blow.Raise + blow.Falls - blow.Step) },
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
-        // A leap that began before the first blade doesn't outlast the second.
+        // A leap away from the first blade doesn't protect against the second one.
         .. blow.SecondAngle is { } angle ? [new CorvaneAnimationStep { parameter = [Number("AtkAngle", angle)] }, Take(StatusEffectID.SideStep, Struck)] : Array.Empty<BaseEventStep>(),
         Tell("StepIn"), Wait(blow.Step),
     ];
@@ -64,13 +64,18 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         parameter = [Number("Atkid", way), Number("AtkAngle", blow.Angle ?? (675 - 45 * way) % 360), Number("Pace", blow.Clip / blow.Raise)], next = To("strikes"),
     });
 
-    /// <summary>Seconds until he has leapt back.</summary>
+    /// <summary>Seconds from the beginning of his leap back until he has landed.</summary>
     private const float Landed = 0.4f;
 
-    /// <summary>Seconds until somebody can have seen that he leaps, and give way. Until then his parry may still throw the other one back.</summary>
+    /// <summary>
+    /// Seconds from the beginning of his leap back until he takes aim. By then the player can have seen the leap and moved aside. If he has
+    /// just parried a cut, the player may also still be staggering back.
+    /// </summary>
     private const float Seen = 0.2f;
 
-    /// <summary>Nobody who waits behind his guard has time to try something else.</summary>
+    /// <summary>
+    /// Waits for some time, but ends at once if the player guards, so that nobody behind a guard has time to try something else.
+    /// </summary>
     private static IEnumerable<BaseEventStep> WaitsForGuard(float seconds)
     {
         const float Look = 0.05f;
@@ -81,18 +86,18 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         }
     }
 
-    /// <summary>He leaps back, and comes in again with his foot, under whatever blade waits for him.</summary>
+    /// <summary>Returns the steps of a kick: he leaps back, and comes in again with his foot, below the player's blade.</summary>
     private BaseEventStep[] Kick() =>
     [
         .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Seen), Tell("TakeAim"), Wait(Landed - Seen), .. WaitsForGuard(blow.Raise - Landed),
-        // Or he would stand up for it again.
+        // If he has died meanwhile, he would get up again to kick.
         At("comes", new CheckStatusStep { usedObject = new(Striker), req = [new() { status = new() { statusNeeded = StatusNeeded.Death, isDead = false } }], nextFail = End }),
         Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
-        // His foot is there.
+        // The time until his foot arrives.
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
         new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },
         Tell("SetAtkAngleToCombatant"), new CalculateStep(), Tell("FootLands"),
-        // A finger that rests would raise the guard again at once.
+        // Otherwise a finger that still rests on the screen would raise the guard again at once.
         Give(StatusEffectID.Staggered, Struck), Tell("StepBack", 0.75f, Struck),
     ];
 }

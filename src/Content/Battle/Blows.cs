@@ -4,88 +4,112 @@ using System.Linq;
 namespace Content;
 
 /// <summary>
-/// A blow of an opponent: his raise shows which one comes, then it falls, and afterwards he rests, open to who has answered
-/// it. <see cref="BlowEvent"/> plays all of them.
+/// An opponent's blow. His raise shows which blow is coming, then it falls. Afterwards he rests, and is open to a player who
+/// has answered it. <see cref="BlowEvent"/> plays all blows.
 /// </summary>
-/// <param name="Name">Of its event. Whom it fells is told the text "lost to NAME".</param>
+/// <param name="Name">The name of the blow's event. A player who loses to the blow reads the text "lost to NAME".</param>
 internal sealed record Blow(string Name)
 {
     public int Harm { get; init; } = 20;
 
-    /// <summary>Metres between the bodies; who is farther away walks up first.</summary>
+    /// <summary>
+    /// Greatest distance between the fighters' bodies at which he strikes, in metres. From farther away he walks up first.
+    /// </summary>
     public float Reach { get; init; } = 1;
 
-    /// <summary>A guard holds it, and alone answers it; any other asks for a step aside.</summary>
+    /// <summary>Whether a guard stops the blow, and is the only right answer to it. The answer to any other blow is a step aside.</summary>
     public bool CanBeStopped { get; init; } = true;
 
-    /// <summary>Its weight throws whom it hits out of reach.</summary>
+    /// <summary>Whether the blow throws the player out of reach.</summary>
     public bool Throws { get; init; }
 
-    /// <summary>It goes all round him, and nobody leaps out of it. Whom it hits it throws, too.</summary>
+    /// <summary>Whether the blow goes all around him, so that nobody can leap out of its way. It throws the player, too.</summary>
     public bool Sweeps { get; init; }
 
-    /// <summary>With the foot, out of a leap back; all about blades below means nothing then.</summary>
+    /// <summary>Whether the blow is a kick, which follows a leap back. The properties about blades have no effect then.</summary>
     public bool Kicks { get; init; }
 
-    /// <summary>Most seconds from coming near until he raises his blade. Else whoever comes and goes would choose the time of the blow.</summary>
+    /// <summary>
+    /// Maximum time that he waits near the player before he raises his blade, in seconds. The wait is random, or
+    /// players could set off the blow by stepping in and out.
+    /// </summary>
     public float Lurks { get; init; }
 
-    /// <summary>As his clips number them; one is drawn.</summary>
+    /// <summary>The directions from which the blow can come, as the animation clips number them. Each blow uses one at random.</summary>
     public int[] Ways { get; init; } = [1];
 
-    /// <summary>In degrees upwards from his right; none for those of the ways, an eighth of a circle each.</summary>
+    /// <summary>
+    /// The direction in which the blade moves, in degrees upwards from his right. Null to derive it from
+    /// <see cref="Ways"/>, whose directions are 45° apart.
+    /// </summary>
     public float? Angle { get; init; }
 
-    /// <summary>Angle of a second blade that comes down within the same blow, and meets an opponent who has leapt from the first. Null for a single blade.</summary>
+    /// <summary>
+    /// The direction of a second blade that comes down in the same blow, in degrees. It hits a player who has leapt
+    /// away from the first one. Null for a single blade.
+    /// </summary>
     public float? SecondAngle { get; init; }
 
-    /// <summary>Seconds of the raise, and those of its clip, which is played faster or slower to fit.</summary>
+    /// <summary>How long he raises his blade, in seconds.</summary>
     public float Raise { get; init; } = 0.6f;
 
+    /// <summary>The length of the raise's animation clip, in seconds. The clip is played faster or slower to last as long as <see cref="Raise"/>.</summary>
     public float Clip { get; init; } = 0.6f;
 
-    /// <summary>Seconds from the end of the raise until the blade is down, and for which he then rests.</summary>
+    /// <summary>Seconds from the end of the raise until the blade is down.</summary>
     public float Falls { get; init; } = 0.15f;
 
+    /// <summary>How long he rests after the blow, in seconds.</summary>
     public float Rests { get; init; } = 1;
 
-    /// <summary>Seconds from his step until the blade is down. On slow machines the step begins later, and must still have carried him there.</summary>
+    /// <summary>
+    /// How long before the blade is down he steps in, in seconds. The step must be finished by then
+    /// even on slow machines, where it begins later.
+    /// </summary>
     public float Step { get; init; } = 0.22f;
 
-    /// <summary>How much nearer than his weapon needs he steps, in metres. A cut from the side would pass before the body otherwise.</summary>
+    /// <summary>
+    /// How much nearer he steps than his weapon needs, in metres. Otherwise a cut from the side would pass in front of the player's body.
+    /// </summary>
     public float Closer { get; init; }
 
-    /// <summary>Whether it goes straight ahead, and leaves a stroke in that direction.</summary>
+    /// <summary>Whether the blow is a thrust, which goes straight ahead and leaves a straight trail.</summary>
     public bool Thrusts { get; init; }
 
-    /// <summary>He turns to the other until the blade is down.</summary>
+    /// <summary>Whether he keeps turning towards the player until the blade is down.</summary>
     public bool Hunts { get; init; }
 
-    /// <summary>Whether he keeps turning even to an opponent who leaps.</summary>
+    /// <summary>Whether he keeps turning even towards a player who leaps.</summary>
     public bool FollowsLeaps => Sweeps || SecondAngle != null;
 
-    /// <summary>Metres round the blade within which it is felt; 0: as the weapon is made. The faster it goes across somebody, the farther apart are its places.</summary>
+    /// <summary>
+    /// How far from the blade the blow still hits, in metres; 0 for the weapon's own size. A blade that moves fast needs
+    /// more, since it covers a longer distance between two frames.
+    /// </summary>
     public float Width { get; init; }
 
-    /// <summary>Metres between both middles that a long weapon needs: he gives way first. 0: none.</summary>
+    /// <summary>
+    /// Distance that a long weapon needs between the middles of both fighters, in metres. If the
+    /// player is nearer, he steps back first. 0 for none.
+    /// </summary>
     public float Room { get; init; }
 
-    // One plain cut at a time, from above or from a side.
+    // A plain cut from above or from one side.
     private static readonly Blow cut = new("ronin-blow") { Lurks = 1.6f, Ways = [1, 2, 3, 7, 8], Raise = 0.65f, Rests = 1.5f, Closer = 0.3f };
 
     public static readonly Dictionary<AbilityID, Blow> All = new()
     {
         [AbilityID.Blow] = cut,
-        // So slowly that who has just read what to do can do it. There is time enough to walk away from it, and nothing to learn by that.
+        // Slow enough for players who have just read what to do. They could also walk away from it, but would learn nothing.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 
-        // Straight ahead, from a spear held high.
+        // Goes straight ahead, from a spear held high.
         [AbilityID.Thrust] = new("thrust")
         {
             Harm = 26, Reach = 1.8f, CanBeStopped = false, Thrusts = true, Throws = true, Lurks = 3.2f, Angle = 0, Raise = 0.75f, Falls = 0.35f, Rests = 1.6f, Closer = 0.2f, Room = 1.7f,
         },
-        // From right to left, from a spear swung back.
+        // Goes from right to left, from a spear swung back.
         [AbilityID.Sweep] = new("sweep")
         {
             Harm = 26, Hunts = true, Reach = 1.8f, Sweeps = true, Lurks = 3.2f, Ways = [2], Angle = 180, Raise = 0.8f, Falls = 0.35f, Rests = 1.2f, Step = 0.3f, Room = 1.5f, Width = 0.9f,
@@ -94,12 +118,12 @@ internal sealed record Blow(string Name)
         {
             Harm = 23, Reach = 1.4f, CanBeStopped = false, Throws = true, Lurks = 1.6f, Raise = 0.9f, Clip = 0.8f, Falls = 0.55f, Rests = 1.6f, Step = 0.15f,
         },
-        // His right hand comes first, down to the left, and his left one the other way.
+        // First his right hand cuts down to the left, then his left hand cuts down to the right.
         [AbilityID.TwinCuts] = new("twin-cuts") { Harm = 17, Hunts = true, Lurks = 1.6f, Angle = 225, SecondAngle = 315, Clip = 0.45f, Falls = 0.5f },
 
-        // Swifter than any other, and he hardly rests.
+        // Faster than any other cut, with hardly a pause after it.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
-        // When he likes, or one would provoke it and guard by a beat.
+        // Comes after a random time. Otherwise players could provoke it and guard by rhythm alone.
         [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f, Closer = 0.3f },
     };
 

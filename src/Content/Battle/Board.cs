@@ -3,10 +3,13 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The board of the practice yard, which its scene holds as a template.</summary>
+/// <summary>The board of the practice yard. The yard's scene contains it as a template.</summary>
 internal static class Board
 {
-    /// <summary>Seen from the yard's gate: the player begins at the lower edge. P and E are where both sides may begin.</summary>
+    /// <summary>
+    /// The cells, as seen from the gate of the yard: the player begins at the lower edge. "P" marks the cells where
+    /// the player's side can begin, "E" those of the enemies.
+    /// </summary>
     private static readonly string[] map =
     [
         ". E . E E . E .",
@@ -22,7 +25,7 @@ internal static class Board
     public static void Write() => Templates.Get("board", static board =>
     {
         var grid = board.Add<BattleGridComponent>();
-        // The yard is level.
+        // The yard is level, so the board needs no rays to find the ground.
         (grid.rows, grid.columns, grid.rayLayerMask, grid.autoShowGrid) = (map.Length, map.Length, default, true);
         BattleGridGenerator.Generate(grid);
         foreach (var row in grid.cellRow)

@@ -4,7 +4,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What lies on the cells of the practice yard's board.</summary>
+/// <summary>The kinds of cells on the practice yard's board.</summary>
 internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
 {
     protected override void Fill(BattleGridCellTypesSettings section) => section.data = ById<BoardCellID, BattleGridCellType>(new()
@@ -28,14 +28,14 @@ internal sealed class BoardCells : SectionContent<BattleGridCellTypesSettings>
         },
     });
 
-    /// <summary>To who is there, without anybody's doing.</summary>
+    /// <summary>Uses an ability on the fighter who stands on the cell. Nobody is seen to use it.</summary>
     private static GridCellEvent Happens(AbilityID ability, GridCellEventStartType startType) => new()
     {
         startType = startType, abilityID = (int)ability, animateAbility = false, factionID = (int)FactionID.Allies,
         combatantSetting = new() { id = (int)CombatantID.Master },
     };
 
-    /// <summary>A picture flat on the ground.</summary>
+    /// <summary>Returns a picture that lies flat on the ground.</summary>
     internal static GridCellTemplate Lying(string picture, string colour = "#ffffff", float height = 0.006f) => new()
     {
         template = Templates.Get($"{picture}-{colour.TrimStart('#')}", cell =>

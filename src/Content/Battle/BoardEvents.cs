@@ -5,7 +5,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>A fighter walks over the board, cell by cell.</summary>
+/// <summary>Lets a fighter walk over the board, cell by cell.</summary>
 internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "board-move";
@@ -22,7 +22,8 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
                 move = true, wait = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.6f, stopAtTarget = true, secureMove = true, ignoreRadius = true,
             },
             new HasGridPathLeftStep { nextFail = To("next cell") },
-            // Each way ends a little before its cell, and the board would put him into the last one at once.
+            // The steps above stop a little short of each cell. Without this last one, the board would
+            // make him jump to the middle of his new cell.
             new ChangePositionStep
             {
                 toObject = true, targetObject = new() { type = StepObjectType.FoundObjects, objectKey = new("cell") },
@@ -31,7 +32,7 @@ internal sealed class BoardMoveEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>He turns to whom he has chosen and cuts; the blow counts when the blade comes down.</summary>
+/// <summary>Lets a fighter turn to his target and strike. The hit counts when the blade comes down.</summary>
 internal class StrikeEvent : EventContent<TarvBattleEvent>
 {
     protected const int Target = 1;
@@ -60,7 +61,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
         return strike;
     }
 
-    /// <summary>Ends when what he strikes with comes down.</summary>
+    /// <summary>The steps of the blow itself, up to the moment when the weapon comes down.</summary>
     protected virtual BaseEventStep[] Strikes => FightSteps.StrikeDown();
 
     protected virtual BaseEventStep[] BeforeHit => [];
@@ -70,7 +71,7 @@ internal class StrikeEvent : EventContent<TarvBattleEvent>
     protected virtual void Prepare(BattleEvent strike) { }
 }
 
-/// <summary>He takes a pot from his sash and throws it, and fire lies where it has broken.</summary>
+/// <summary>Lets a fighter take a fire pot from his sash and throw it. Fire stays on the ground where the pot breaks.</summary>
 internal sealed class FirePotEvent : StrikeEvent
 {
     private const int Fire = 0, Pot = 1;
@@ -82,7 +83,7 @@ internal sealed class FirePotEvent : StrikeEvent
     protected override BaseEventStep[] Strikes =>
     [
         .. FightSteps.RaiseBlade(new CorvaneAnimationStep { usePlay = true, name = "Throws" }),
-        // His hand reaches the sash.
+        // The time until his hand reaches the sash.
         FightSteps.Wait(0.16f),
         new SpawnPrefabStep
         {
@@ -94,7 +95,7 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] BeforeHit =>
     [
-        // Nothing is heard of his blade, which means nobody.
+        // Silences his blade, since he only moves it to throw.
         FightSteps.Tell("Meet"),
         new MountObjectStep { useObject = ThePot, mount = false },
         new ChangePositionStep
@@ -108,12 +109,12 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] AfterHit => [];
 
-    /// <summary>The fire goes out when the event ends.</summary>
+    /// <summary>Adds the pot and the fire, which disappears when the event ends.</summary>
     protected override void Prepare(BattleEvent strike) =>
         (strike.prefab, strike.destroyPrefabs) = ([new() { prefab = BoardCells.Lying("cell-embers").template }, new() { prefab = Assets.Load<WorldObject>("Templates/fire-pot.template") }], true);
 }
 
-/// <summary>The player places who fights for him, and sees where the others stand.</summary>
+/// <summary>Shows where the opponents stand, and then lets the player place the fighters.</summary>
 internal sealed class BoardStartEvent : EventContent<TarvBattleStartEvent>
 {
     private const int Opponents = 2;

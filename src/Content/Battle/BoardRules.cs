@@ -3,19 +3,19 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>How one fights on the board of the practice yard: by mouse, keys and pad alike, with marks of ink.</summary>
+/// <summary>The rules, controls and highlights of fights on the practice yard's board. Mouse, keys and gamepad all work there.</summary>
 internal static class BoardRules
 {
-    /// <summary>Metres; the yard's ground shows the cells.</summary>
+    /// <summary>The size of a cell, in metres. The yard's ground shows the same cells.</summary>
     public const float CellSize = 1.5f;
 
     public static void Fill(BattleSystemSettings section)
     {
         // The player's side begins.
         section.phase.sorter = new(TypeSorting.ID);
-        // A step costs no action, but is done once in a turn.
+        // Walking costs no action, but is possible only once in a turn.
         (section.phase.actionsPerTurn.ownGridMoveCost, section.phase.actionsPerTurn.gridMoveCostSetting) = (true, new() { cost = new(0) });
-        // Most want to walk first. Who stays on his own cell comes to the list at once.
+        // Each turn begins with walking, since most players want to walk first. Choosing one's own cell leads straight to the menu.
         section.phase.playerAutoGridMove = AutoGridMoveType.FirstAction;
         section.phase.startEvent = Events.Get<BoardStartEvent, TarvBattleStartEvent>();
         FillCommands(section.gridSettings);
@@ -62,7 +62,7 @@ internal static class BoardRules
     private static InfoBoxChoice Tell(string japanese, string english, string chinese) =>
         new() { guiBoxID = (int)GUIBoxID.BattleHint, infoText = Words.Each(japanese, english, chinese) };
 
-    /// <summary>Thin washes for areas, strokes of the brush round single cells.</summary>
+    /// <summary>Sets the highlights: thin washes for areas, and brush strokes around single cells.</summary>
     private static void FillMarks(BattleGridHighlightSettings marks)
     {
         // On yellow ground a thinner or darker blue turns grey.

@@ -5,10 +5,13 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The blade hurts for as long as the cut is played.</summary>
+/// <summary>Plays a cut of the swordsman. His blade can hit for as long as the animation lasts.</summary>
 internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
-    /// <summary>Percent of the cuts that a master catches: all that come like the one before.</summary>
+    /// <summary>
+    /// The variable with the chance that a master stops the current cut, in percent. It is above 100 for a
+    /// cut from the same direction as the one before.
+    /// </summary>
     internal const string Foresight = "foresight";
     internal const string Way = "way of the cut";
 
@@ -23,7 +26,10 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
         ]),
     };
 
-    /// <summary>What he sees as it begins. Nobody foresees the answer to his own blow: a light tap has no way of its own.</summary>
+    /// <summary>
+    /// Sets how likely the master is to stop the cut. A cut right after a stopped blow never counts as a repeated
+    /// one, since a light tap has no direction of its own.
+    /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [
         new FunctionToVariableStep
@@ -44,7 +50,7 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
         new() { change = new() { gameVariable = [new() { key = new(variable), type = GameVariableType.Float, floatValue = value }] } };
 }
 
-/// <summary>A blade has met a body: what comes of it is settled, and then both fighters show it.</summary>
+/// <summary>An event that runs when a blade meets a body: it calculates the result, and then both fighters show it.</summary>
 internal abstract class HitEvent : EventContent<TarvBattleEvent>
 {
     protected override BaseEvent Make() => new BattleEvent
@@ -53,14 +59,14 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         step = InOrder(
         [
             .. BeforeHit(),
-            // The body bends along the cut.
+            // The body that is hit bends in the direction of the cut.
             Tell("SetAtkAngleToCombatant"), .. Calculate(),
             At("bites", Tell("BladeBites")), .. AndEnd(AfterHit()),
             At("stopped", Tell("BladeIsStopped")), .. AfterBlock(),
         ]),
     };
 
-    /// <summary>What is settled leads to "bites" or "stopped".</summary>
+    /// <summary>Calculates the result and continues at "bites" or "stopped".</summary>
     protected virtual BaseEventStep[] Calculate() => [Settles()];
 
     protected static CalculateStep Settles(float share = 1) => new()
@@ -74,29 +80,30 @@ internal abstract class HitEvent : EventContent<TarvBattleEvent>
         return steps;
     }
 
-    /// <summary>The event begins with these.</summary>
+    /// <summary>Steps that come before the result is calculated.</summary>
     protected virtual BaseEventStep[] BeforeHit() => [];
 
     protected abstract BaseEventStep[] AfterHit();
 
     protected abstract BaseEventStep[] AfterBlock();
 
-    /// <summary>What the stage counts as its score.</summary>
+    /// <summary>Returns a step that adds points to the stage's score.</summary>
     protected static ChangeGameVariableStep Score(float points) => new() { change = new() { gameVariable = [Combatants.Gain("StackedMoney", points)] } };
 }
 
 /// <summary>
-/// The law of the duels: a cut bites only in the opening that an answer to the last blow has won; everywhere else it scratches.
-/// Whom it hits covers himself, so that no row of cuts fells anybody; who catches it may strike back.
+/// Runs when the player's blade meets an opponent, and contains the basic rule of the duels: a cut does full damage only in the opening
+/// that the player has earned by answering the last blow. Any other cut just scratches. After a hit the opponent covers himself, so that no
+/// series of cuts can win. After stopping a cut he may strike back.
 /// </summary>
 internal sealed class SwordsmanHitEvent : HitEvent
 {
-    /// <summary>The share of a cut that scratches.</summary>
+    /// <summary>The share of the full damage that a scratch does.</summary>
     private const float Scratch = 0.05f;
 
     protected override string Name => "swordsman-hit";
 
-    /// <summary>The game remembers the way of the last cut that arrived, since masters do.</summary>
+    /// <summary>Remembers the direction of the cut, since masters do so too.</summary>
     protected override BaseEventStep[] BeforeHit() => [CutEvent.Set(GameVariables.WayBefore, new() { type = NumberValueType.GameVariable, name = CutEvent.Way })];
 
     protected override BaseEventStep[] Calculate() =>
@@ -110,14 +117,15 @@ internal sealed class SwordsmanHitEvent : HitEvent
     protected override BaseEventStep[] AfterHit() =>
     [
         Score(5),
-        // The blow has brought him to his senses, too: he covers himself in earnest.
+        // Being hit also ends his stagger, so that he can cover himself properly.
         Change(StatusEffectID.Staggered, StatusEffectID.Covered, Struck), Take(StatusEffectID.Open, Struck),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>
     [
         Give(StatusEffectID.Staggered, Striker),
-        // Only who has learned it, and neither always nor always alike, or the same deed after every cut would be right.
+        // Only some opponents know how to strike back. They choose at random, or the player could
+        // do the same thing after every stopped cut.
         new CheckStatusStep { usedObject = new(Struck), req = [Knows(AbilityID.Riposte)], nextFail = End },
         new RandomStep { random = [To("strikes back"), To("kicks"), End] },
         At("strikes back", Uses(AbilityID.Riposte)), At("kicks", Uses(AbilityID.Kick)),
@@ -132,32 +140,35 @@ internal sealed class SwordsmanHitEvent : HitEvent
     };
 }
 
-/// <summary>Who has caught a blow can answer it, also with a light tap.</summary>
+/// <summary>Runs when an opponent's blade meets the player. A player who stops it can strike back, even with a light tap.</summary>
 internal class OpponentHitEvent : HitEvent
 {
     protected override string Name => "opponent-hit";
 
     private const int Camera = 2;
 
-    /// <summary>Who leaps aside is missed.</summary>
+    /// <summary>Ends the event if the player is leaping aside: the blow misses.</summary>
     protected override BaseEventStep[] BeforeHit() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     protected override BaseEventStep[] AfterHit() =>
     [
         Give(StatusEffectID.Staggered, Struck),
-        // The picture's edge turns red for a moment.
+        // Makes the edge of the screen red for a moment.
         Tell("VignetteEffect", true, Camera),
     ];
 
     protected override BaseEventStep[] AfterBlock() =>
     [
         UnlessHas(Struck, StatusEffectID.Unanswered, End), Score(10),
-        // Thrown back, his blade no longer covers him.
+        // The opponent's blade has been thrown back and no longer covers him.
         Change(StatusEffectID.Covered, StatusEffectID.Staggered), Give(StatusEffectID.MayRiposte, Struck),
     ];
 }
 
-/// <summary>The weight of the weapon throws the struck one out of reach. Who holds it keeps his ground, and can answer.</summary>
+/// <summary>
+/// Runs when a heavy weapon meets the player, and throws him out of reach. A player who stops
+/// the blow keeps his ground and can strike back.
+/// </summary>
 internal class ThrowingHitEvent : OpponentHitEvent
 {
     protected override string Name => "throwing-hit";
@@ -165,7 +176,7 @@ internal class ThrowingHitEvent : OpponentHitEvent
     protected override BaseEventStep[] AfterHit() => [Tell("StepBack", 0.9f, Struck), Tell("ShakeVirtualCamera"), .. base.AfterHit()];
 }
 
-/// <summary>It goes all round him: nobody leaps out of it.</summary>
+/// <summary>Runs when a blow that goes all around the opponent meets the player. Leaping doesn't help against it.</summary>
 internal sealed class SweepingHitEvent : ThrowingHitEvent
 {
     protected override string Name => "sweeping-hit";
@@ -173,7 +184,7 @@ internal sealed class SweepingHitEvent : ThrowingHitEvent
     protected override BaseEventStep[] BeforeHit() => [];
 }
 
-/// <summary>He takes his guarding stance with the upper body alone, and at once.</summary>
+/// <summary>Raises the swordsman's guard at once, with his upper body only.</summary>
 internal sealed class GuardEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "guard";
@@ -187,7 +198,7 @@ internal sealed class GuardEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>He falls, and stays where he lies.</summary>
+/// <summary>Lets a fighter fall. He stays where he lies.</summary>
 internal sealed class DeathEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "death";
@@ -199,7 +210,7 @@ internal sealed class DeathEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>The duel is won, and with it the stage. What is left of his life counts too.</summary>
+/// <summary>Runs when the player has won the duel, and with it the stage. The life that he has left adds to his score.</summary>
 internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
 {
     protected override string Name => "victory";
@@ -213,7 +224,7 @@ internal sealed class VictoryEvent : EventContent<TarvBattleEndEvent>
     };
 }
 
-/// <summary>The duel is lost, and with it the stage.</summary>
+/// <summary>Runs when the player has lost the duel, and with it the stage.</summary>
 internal sealed class DefeatEvent : EventContent<TarvBattleEndEvent>
 {
     protected override string Name => "defeat";

@@ -7,12 +7,12 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// The words in which the fights' events are written: <c>using static Content.FightSteps;</c>. A fighter is named by his place
-/// among the event's actors.
+/// Short names for the event steps that fights need. Use them with <c>using static Content.FightSteps;</c>. Their parameters
+/// name a fighter by his position among the event's actors.
 /// </summary>
 internal static class FightSteps
 {
-    /// <summary>Who acts, and whom he means.</summary>
+    /// <summary>The positions of the fighter who acts, and of his target.</summary>
     public const int Striker = 0, Struck = 1;
 
     public static ChangeStatusEffectStep Give(StatusEffectID effect, int to = Striker) => Effects(to, (effect, EffectCast.Add));
@@ -22,26 +22,30 @@ internal static class FightSteps
     public static ChangeStatusEffectStep Change(StatusEffectID from, StatusEffectID to, int who = Striker) =>
         Effects(who, (from, EffectCast.Remove), (to, EffectCast.Add));
 
-    /// <summary>All in one step, in this order.</summary>
+    /// <summary>Returns one step that makes all changes, in the given order.</summary>
     public static ChangeStatusEffectStep Effects(int who, params (StatusEffectID Effect, EffectCast Cast)[] changes) => new()
     {
         usedObject = new(who), effect = Array.ConvertAll(changes, static change => new StatusEffectCast { effectID = (int)change.Effect, effectCast = change.Cast }),
     };
 
-    /// <summary>Goes on below if he has one of them.</summary>
+    /// <summary>
+    /// Continues with the next step if the fighter has one of the effects, and otherwise at <paramref name="otherwise"/>.
+    /// </summary>
     public static CheckStatusStep IfHas(int who, int otherwise, params StatusEffectID[] effects) => new()
     {
         usedObject = new(who), needed = Needed.One, req = Array.ConvertAll(effects, static effect => Has(effect)), nextFail = otherwise,
     };
 
-    /// <summary>Goes on below if he hasn't got it.</summary>
+    /// <summary>
+    /// Continues with the next step if the fighter doesn't have the effect, and otherwise at <paramref name="otherwise"/>.
+    /// </summary>
     public static CheckStatusStep UnlessHas(int who, StatusEffectID effect, int otherwise) => new() { usedObject = new(who), req = [Has(effect, false)], nextFail = otherwise };
 
     public static StatusRequirement Has(StatusEffectID effect, bool applied = true) =>
         new() { status = new() { statusNeeded = StatusNeeded.StatusEffect, selectionID = (int)effect, applied = applied } };
 
-    /// <summary>Calls a method of the scripts on his figure.</summary>
-    /// <param name="value">What the method gets: a number with a point, a word, yes or no, or a way; none if it takes nothing.</param>
+    /// <summary>Calls a method in the scripts on a fighter's figure.</summary>
+    /// <param name="value">The method's argument: a float, bool, string or Vector3; null if it has none.</param>
     public static MessageStep Tell(string method, object? value = null, int who = Striker) => new()
     {
         name = method, onObject = new(who), addParameter = value != null,
@@ -56,17 +60,17 @@ internal static class FightSteps
         },
     };
 
-    /// <summary>A number that his animator reads.</summary>
+    /// <summary>Returns a number for the parameters of a fighter's animator.</summary>
     public static CorvaneParameter Number(string name, float value) => new() { name = name, type = CorvaneParameterType.Float, fVal = value };
 
-    /// <summary>Goes on at the step of that name.</summary>
+    /// <summary>Makes an event continue at the step with the given name.</summary>
     public static TStep Then<TStep>(this TStep step, string name) where TStep : BaseEventStep
     {
         step.next = StepOrder.To(name);
         return step;
     }
 
-    /// <summary>Shows the striker's blow and continues when his blade has come down, which takes each weapon another time.</summary>
+    /// <summary>Shows the striker's blow and continues when his blade has come down. How long this takes depends on the weapon.</summary>
     public static BaseEventStep[] StrikeDown() => [.. RaiseBlade(new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }), .. UntilBladeFalls()];
 
     /// <param name="shown">Plays the clip that notifies the striker when his blade comes down.</param>
@@ -74,7 +78,7 @@ internal static class FightSteps
 
     public static BaseEventStep[] UntilBladeFalls() =>
     [
-        // One frame at a time.
+        // Checks once per frame.
         At("blade falls", Wait(0)),
         new CheckFunctionStep
         {
@@ -83,10 +87,10 @@ internal static class FightSteps
         },
     ];
 
-    /// <summary>Lets the arena's view come near, so that a blow that begins at once is seen.</summary>
+    /// <summary>Waits until the arena's camera has come near, so that the player sees the blow from its beginning.</summary>
     public static BaseEventStep[] WaitForView() =>
     [
-        // One frame at a time.
+        // Checks once per frame.
         At("view comes", Wait(0)),
         new CheckFieldsStep
         {

@@ -5,7 +5,9 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Both push against each other's blade. The player can do something about it, so his action ends at once.</summary>
+/// <summary>
+/// Begins a sword lock, in which both fighters push against each other's blade. The player's action ends at once, so that he can act again.
+/// </summary>
 internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
 {
     private const int Player = 0, Other = 1;
@@ -18,10 +20,10 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
             new StopBattleActionsStep { all = false, userObject = new(Other) },
-            // Steel meets steel before it grinds.
+            // First the clash, then the grinding.
             Tell("AttackSoundOn", "Guard"),
             Give(StatusEffectID.SwordLock, Player),
-            // The blow that he had begun is over.
+            // Ends the opponent's blow, if he had begun one.
             Effects(Other, (StatusEffectID.Committed, EffectCast.Remove), (StatusEffectID.SwordLock, EffectCast.Add), (StatusEffectID.Held, EffectCast.Add)),
             Grab(Player), Grab(Other),
             new CombatantAnimationStep { animate = new(Player), typeID = (int)AnimationTypeID.SwordLock },
@@ -35,7 +37,7 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>The stroke says where he throws the other, who lies there for a while.</summary>
+/// <summary>Throws the opponent in the direction of the stroke. He stays on the ground for a while.</summary>
 internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
 {
     private const int Thrower = 0, Thrown = 1;
@@ -52,12 +54,12 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
             new CorvaneAnimationStep { animate = new(Thrown), usePlay = true, name = "Nagerare" },
             Effects(Thrown, (StatusEffectID.SwordLock, EffectCast.Remove), (StatusEffectID.Held, EffectCast.Remove), (StatusEffectID.Fallen, EffectCast.Add), (StatusEffectID.Wary, EffectCast.Add)),
             Give(StatusEffectID.Wary, Thrower),
-            // He hits the ground.
+            // The time until he hits the ground.
             Wait(0.6f), Tell("BigShakeVirtualCamera"), new CalculateStep { animate = false }, Wait(0.35f)),
     };
 }
 
-/// <summary>The great cut: slow to begin, and nobody's guard holds it.</summary>
+/// <summary>Plays the great cut. It begins slowly, but no guard stops it.</summary>
 internal sealed class SkillEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "falling-leaf";
@@ -66,9 +68,9 @@ internal sealed class SkillEvent : EventContent<TarvBattleEvent>
     {
         startIndex = 0,
         step = InOrder(
-            // It falls straight down.
+            // The cut goes straight down.
             new CorvaneAnimationStep { usePlay = true, name = "DaiGiri", parameter = [Number("AtkAngle", 270)] },
-            // Whoever doesn't lie open, and has his feet free, is gone before it falls.
+            // Opponents who can move, and aren't open, leap out of its way.
             Wait(0.2f), Tell("GiveWay"), Wait(0.18f), Tell("FollowWhoStays"), Wait(0.7f)),
     };
 }

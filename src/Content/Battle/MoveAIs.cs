@@ -2,14 +2,14 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Opponents in a duel stay as near as their next blow wants it, wherever the other goes.</summary>
+/// <summary>How opponents move on their own. In a duel they follow the player, and keep the distance that their next blow needs.</summary>
 internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
 {
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
     {
-        // A blade's length away, where both can reach each other.
+        // About the length of a blade, where both can reach each other.
         [MoveAIID.Duellist] = Walker("Duellist", 0.8f),
-        // Out of a sword's reach.
+        // Out of the reach of a sword.
         [MoveAIID.Spearman] = Walker("Spearman", 1.65f),
         [MoveAIID.Giant] = Walker("Giant", 1.2f),
         [MoveAIID.Twinblade] = Walker("Twinblade", 0.8f),

@@ -7,14 +7,14 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// A cut in a fight that leaves time to think: he runs up to his target, strikes, and returns to his place. Nobody's blade is
-/// dangerous on the way.
+/// Plays a cut in fights that leave time to think: the fighter runs up to his target, strikes, and returns
+/// to his place. His blade hurts nobody on the way.
 /// </summary>
 internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "measured-cut";
 
-    /// <summary>What follows a cut that nobody has stopped.</summary>
+    /// <summary>Steps after a cut that wasn't stopped.</summary>
     protected virtual BaseEventStep[] Follows => [];
 
     protected override BaseEvent Make() => new BattleEvent
@@ -23,33 +23,33 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
         step = InOrder(
         [
             Run(to: new(Struck), distance: 1.8f, speed: 4.2f),
-            // His legs would leap from a run into the blow.
+            // Slows down before the blow. The change from a run to the blow's stance would look like a jump.
             Run(to: new(Struck), distance: 1.3f, speed: 2), Wait(0.05f),
             Aim(2, 225), Tell("StepIntoBlow"), .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
             Tell("BladeBites"), .. Follows, Wait(0).Then("rests"),
             At("stopped", Tell("BladeIsStopped")),
             At("rests", Wait(0.5f)),
-            // He leaps out of the other's reach, and walks the rest.
+            // Leaps out of the opponent's reach and then walks back.
             Tell("Stride", new Vector3(0, 0, -1.3f)), Wait(0.4f),
             StepBack(),
         ]),
     };
 
-    /// <param name="way">As the clips number it.</param>
-    /// <param name="angle">In degrees upwards from his right.</param>
+    /// <param name="way">The direction as the animation clips number it.</param>
+    /// <param name="angle">The direction in degrees, upwards from his right.</param>
     protected static CorvaneAnimationStep Aim(int way, float angle) => new() { parameter = [Number("Atkid", way), Number("AtkAngle", angle)] };
 
-    /// <param name="distance">How far from the middle of his target he stops, in metres.</param>
+    /// <param name="distance">How far from the middle of the target he stops, in metres.</param>
     private static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
         moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
-        // A follower stops as soon as he touches the other one's arms, and that at a run.
+        // If he followed the target, he would stop as soon as he touched its arms, still at a run.
         followPosition = false,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
     };
 
-    /// <summary>Nobody turns his back on an opponent.</summary>
+    /// <summary>Returns the fighter to his place. He walks backwards, so that he doesn't turn his back on his opponent.</summary>
     private static ChangePositionStep StepBack()
     {
         var back = Run(to: new() { type = StepObjectType.Waypoint }, distance: 0, speed: 2);
@@ -58,7 +58,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
     }
 }
 
-/// <summary>The blade that has come down turns, and cuts upwards.</summary>
+/// <summary>Plays a double cut: the blade comes down, turns, and cuts upwards.</summary>
 internal sealed class SwallowsTurnEvent : MeasuredCutEvent
 {
     protected override string Name => "swallows-turn";
@@ -66,7 +66,7 @@ internal sealed class SwallowsTurnEvent : MeasuredCutEvent
     protected override BaseEventStep[] Follows => [Wait(0.2f), Aim(6, 45), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }];
 }
 
-/// <summary>Somebody eats, takes medicine or gets his breath back: he lowers his sword meanwhile.</summary>
+/// <summary>Lets a fighter eat, take medicine or catch his breath. He lowers his sword meanwhile.</summary>
 internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "recover";
@@ -77,11 +77,11 @@ internal sealed class RecoverEvent : EventContent<TarvBattleEvent>
         step = InOrder(Hold("Opened"), Tell("AttackSoundOn", "Cloth"), Wait(0.55f), new CalculateStep(), Wait(0.7f), Hold("Empty"), Wait(0.2f)),
     };
 
-    /// <summary>With the upper body alone.</summary>
+    /// <summary>Plays an animation state on the upper body only.</summary>
     private static CorvaneAnimationStep Hold(string state) => new() { usePlay = true, name = state, layer = 1 };
 }
 
-/// <summary>The player leaps out of reach, and with that the fight is over. While that is said he steps out of the ring.</summary>
+/// <summary>Lets the player retreat: he leaps out of reach, which ends the fight. He leaves the ring while a message says so.</summary>
 internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
 {
     protected override string Name => "retreat";
@@ -100,15 +100,15 @@ internal sealed class RetreatEvent : EventContent<TarvBattleEvent>
     };
 }
 
-/// <summary>The pupils wait already, and the player's side takes its places before them.</summary>
+/// <summary>Opens a practice fight. The pupils are already waiting, and the player's side takes its places opposite them.</summary>
 internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
 
-    /// <summary>What no menu tells.</summary>
+    /// <summary>Steps that explain the rules, where no menu does.</summary>
     protected virtual BaseEventStep[] Rules => [];
 
-    /// <summary>How fast the player's side takes its places, in metres a second.</summary>
+    /// <summary>How fast the player's side takes its places, in metres per second.</summary>
     protected virtual float Pace => 4;
 
     protected override BaseEvent Make() => new BattleStartEvent
@@ -130,7 +130,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
     };
 }
 
-/// <summary>One against one, by strokes.</summary>
+/// <summary>Opens a practice duel, which is fought with strokes.</summary>
 internal sealed class BoutBegins : PracticeBegins
 {
     protected override string Name => "bout-begins";
@@ -139,7 +139,7 @@ internal sealed class BoutBegins : PracticeBegins
 
     protected override BaseEventStep[] Rules =>
     [
-        // He comes in with his blade before him. A run would end in the middle of a stride.
+        // He walks in with his blade in front of him. If he ran, he would have to stop in the middle of a stride.
         new CorvaneAnimationStep { parameter = [new() { name = "OnTargeted", bVal = true }] },
         new ShowDialogueStep
         {
@@ -155,7 +155,7 @@ internal sealed class BoutBegins : PracticeBegins
     ];
 }
 
-/// <summary>A practice fight is over, and all go on as if it had never been.</summary>
+/// <summary>Ends a practice fight. Everybody recovers and goes on as if it had never happened.</summary>
 internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
 {
     private const int Players = 0;
@@ -172,7 +172,7 @@ internal abstract class PracticeEnd : EventContent<TarvBattleEndEvent>
             new CollectBattleGainsStep { collectGains = new() { display = true } },
             new ReviveAnimationEventStep { usedObject = new(Players), startAutoAnimation = true, wait = true },
             Recovers(),
-            // Whoever has not fallen goes too, and a companion until he is needed again; the next fight brings new ones.
+            // Removes even the pupils who are still standing, and the companion until he is needed again. The next fight creates new ones.
             new DestroyCombatantsStep()),
     };
 
@@ -205,7 +205,7 @@ internal class PracticeLeft : PracticeEnd
     protected override string[] Verdict => Texts("間合いを切った。", "You step out of the ring.", "你退出了场地。");
 }
 
-/// <summary>The player has walked out of the ring, and nothing keeps him from walking on.</summary>
+/// <summary>Ends a practice duel because the player has walked out of the ring. He can walk on at once.</summary>
 internal sealed class BoutLeft : PracticeLeft
 {
     protected override string Name => "bout-left";
