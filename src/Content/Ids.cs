@@ -265,7 +265,6 @@ public enum GUIBoxID
     News,
 
     DuelHint,
-
     Chest,
 
     /// <summary>The life of an opponent beside the board, half as wide as the other bars.</summary>

@@ -2,21 +2,23 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the fighters' animators show for each type. How fast a fighter walks they take from his speed.</summary>
+/// <summary>
+/// The animations that fighters play for each animation type. Animators take the walking speed from the fighter's own speed.
+/// </summary>
 internal sealed class Animations : SectionContent<AnimationsSettings>
 {
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
-        // He is free for the next cut before his blade has come back.
+        // Shorter than the clip: he can begin the next cut before his blade has come back.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
-        // The blow follows its raise by itself.
+        // Plays only the raise. The animator continues with the blow by itself.
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
         [AnimationID.Committed] = new("Committed") { corvane = [Flinch()] },
         [AnimationID.Fallen] = new("Fallen") { corvane = [Flinch(), LiesDead()] },
     });
 
-    /// <param name="locked">One pushes while the other gives way.</param>
+    /// <param name="locked">The animation during a sword lock: one fighter pushes while the other gives way.</param>
     private static AnimationSetting Fighter(string name, string locked, CorvaneAnimation attack) => new(name)
     {
         mSetAutoHorizontal = true,
@@ -35,25 +37,28 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         ],
     };
 
-    /// <summary>At ease, or with the blade between himself and the other. Both also walk.</summary>
+    /// <summary>Returns a fighter's stance: at ease, or with his blade raised towards his opponent. Both include walking.</summary>
     private static CorvaneAnimation Stand(bool onGuard) => new()
     {
         typeID = (int)AnimationTypeID.Idle,
         playParameter = [new() { name = "OnTargeted", bVal = onGuard }],
     };
 
-    /// <param name="seconds">For events that wait for it.</param>
+    /// <param name="seconds">The length of the animation, for events that wait until it has ended.</param>
     private static CorvaneAnimation Show(AnimationTypeID type, string state, float seconds) => new()
     {
         typeID = (int)type,
         name = state,
         playMode = CorvanePlayMode.CrossFade,
-        // Of a stance that lasts seconds, while a blade meets within a tenth of one.
+        // A share of the current state's length, not seconds. A stance lasts several seconds, but a blade arrives within a tenth of one.
         transitionDuration = 0.01f,
         duration = seconds,
     };
 
-    /// <summary>Bent at once: the blow holds him as he is now. Whoever dies sinks from there, as his animator eases.</summary>
+    /// <summary>
+    /// Returns an animation for a fighter who is hit. It begins without a transition, because the pose freezes for a moment when
+    /// the blade arrives. The animator itself blends into a death.
+    /// </summary>
     private static CorvaneAnimation Struck(AnimationTypeID type, string state, float seconds)
     {
         var struck = Show(type, state, seconds);
@@ -61,7 +66,9 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return struck;
     }
 
-    /// <summary>He has time now, and may come out of a wide stance or a blow.</summary>
+    /// <summary>
+    /// Returns the winner's animation. It has a longer transition, since he may still be in a wide stance or in the middle of a blow.
+    /// </summary>
     private static CorvaneAnimation Wins()
     {
         var wins = Show(AnimationTypeID.Victory, "Victory", 2.6f);
@@ -69,7 +76,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return wins;
     }
 
-    /// <summary>Until it is stopped.</summary>
+    /// <summary>Returns an animation that lasts until it is stopped.</summary>
     private static CorvaneAnimation Lock(string state)
     {
         var shown = Show(AnimationTypeID.SwordLock, state, 1.3f);
@@ -77,7 +84,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return shown;
     }
 
-    /// <summary>As he lies after the throw, and in the same direction.</summary>
+    /// <summary>Returns the death of a fighter who is already on the ground after a throw. He stays lying in the same direction.</summary>
     private static CorvaneAnimation LiesDead()
     {
         var dead = Show(AnimationTypeID.Death, "Felled", 1.8f);
@@ -85,7 +92,9 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
         return dead;
     }
 
-    /// <summary>Only the upper body gives way, and so little that his blow finds its way.</summary>
+    /// <summary>
+    /// Returns a slight jolt of the upper body, for a fighter who is hit during his own blow. It is so weak that the blow still arrives.
+    /// </summary>
     private static CorvaneAnimation Flinch()
     {
         var flinch = Show(AnimationTypeID.Damage, "Flinch", 0.68f);

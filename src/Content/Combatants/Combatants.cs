@@ -19,7 +19,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Swordsman] = Swordsman(),
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
-        // They leave each other time: the giant has the longer reach, and would always come first.
+        // Both pause between their blows. Otherwise the giant would always strike first, because he has the longer reach.
         [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.5f),
         [CombatantID.Twinblade] = OfPair("twinblade", health: 66, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.15f),
         [CombatantID.Master] = Master(),
@@ -41,10 +41,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         var setting = Make("swordsman", health: 100);
         setting.controlMap = [(int)ControlMapID.Swordsman, (int)ControlMapID.Traveller];
         setting.aiControlled = false;
-        // His figures write his wounds themselves, in red.
+        // The swordsman's figures show the numbers of his wounds themselves, in red.
         setting.blockNotificationsStatusValue = true;
         (setting.animateEscape, setting.escapeEvent) = (true, [new() { evt = Events.Get<RetreatEvent, TarvBattleEvent>() }]);
-        // He came with his father's sword, and walks with any.
+        // He begins with his father's sword, but can wear any.
         (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
         setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];
         setting.moveSettings.runSpeed = new(4.2f);
@@ -64,7 +64,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
 
     private static LearnAbility Learns(AbilityID ability) => new() { abilityID = (int)ability, showNotification = false, showConsole = false };
 
-    /// <summary>He teaches when to cut: while he stands ready nothing gets past his blade.</summary>
+    /// <summary>Returns an opponent who teaches the player when to cut: while he stands ready, he stops every cut.</summary>
     private static CombatantSetting Ronin()
     {
         var setting = Opponent("ronin", health: 140, AbilityID.Blow, pause: 0.4f);
@@ -74,11 +74,11 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Out of reach he thrusts, and whoever has come near is swept away.</summary>
+    /// <summary>Returns an opponent who thrusts from afar, and sweeps at a player who has come near.</summary>
     private static CombatantSetting Spearman()
     {
         var setting = Opponent("spearman", health: 189, AbilityID.Thrust, MoveAIID.Spearman, pause: 0.1f);
-        // Who cuts at random meets his shaft.
+        // The shaft of his spear stops most cuts that come at the wrong time.
         setting.blockChance = new(90);
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.Sweep)];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.Spearman }];
@@ -101,7 +101,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Of the practice yard: he waits for his turn, and gives up instead of falling for good.</summary>
+    /// <summary>Returns a pupil of the practice yard. He waits for his turn, and gives up instead of dying.</summary>
     private static CombatantSetting Pupil(string template, int health)
     {
         var setting = Make(template, health);
@@ -119,7 +119,9 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Walks about by himself; whom he meets he fights by turns.</summary>
+    /// <summary>
+    /// Returns one of the people in the meadow. They walk about on their own, and fight by turns if they meet the player.
+    /// </summary>
     private static CombatantSetting OfMeadow(string template, int health, MoveAIID moves, int money)
     {
         var setting = Pupil(template, health);
@@ -129,7 +131,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Fights beside the player as his scrolls say, which the player chooses.</summary>
+    /// <summary>Returns the companion. He fights beside the player, in the way that the player has chosen for him with scrolls.</summary>
     private static CombatantSetting Companion()
     {
         var setting = Make("companion", health: 80);
@@ -138,7 +140,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.autoStartBattles = false;
         setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Finisher }];
         setting.aiRulesetSlot = [new() { unequip = true }];
-        // As one of his scrolls may ask of him.
+        // One of his scrolls can ask him to throw fire pots.
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
         return setting;
     }
@@ -152,29 +154,29 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Fights as the ronin does, for the length of a bout.</summary>
+    /// <summary>Returns the player's partner for practice duels. He fights like the ronin.</summary>
     private static CombatantSetting SparringPartner()
     {
         var setting = Opponent("pupil", health: 90, AbilityID.Blow, pause: 0.4f);
         (setting.autoStartBattles, setting.variables) = (false, new());
         setting.money[(int)CurrencyID.Mon] = 10;
-        // As much as the two of the other rings.
+        // As much experience as the two pupils in the other rings give together.
         return Teaches(setting, 20);
     }
 
-    /// <param name="pause">Seconds between two blows, in which there is time to answer.</param>
+    /// <param name="pause">Seconds between two of his blows, in which the player can strike back.</param>
     private static CombatantSetting Opponent(string template, int health, AbilityID attack, MoveAIID moves = MoveAIID.Duellist, float pause = 1.2f)
     {
         var setting = Make(template, health);
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)attack }];
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
-        // Nobody backs away from him for good.
+        // Fast enough that the player can't get away from him for good by walking backwards.
         setting.moveSettings.walkSpeed = new(2.3f);
         setting.battleStartRange = new(8);
-        // While he stands ready he catches half of the cuts.
+        // While he stands ready, he stops half of the cuts.
         setting.blockChance = new(50);
-        // He lies where he fell.
+        // His body stays where he has fallen.
         setting.deathKeepPrefab = true;
         setting.deathVarOrigin = LootVariableOrigin.Global;
         setting.variables.gameVariable = [Gain("StackedExp", 200), Gain("StackedMoney", 50)];
@@ -182,10 +184,10 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>On the board he needs reach, and walks up to whom he can't hit.</summary>
+    /// <summary>Returns a pupil for fights on the board. He walks up to opponents that he can't reach.</summary>
     private static CombatantSetting OnBoard(string template, AbilityID attack)
     {
-        // A fire pot and a strike, or two strikes.
+        // He falls after a fire pot and a strike, or after two strikes.
         var setting = Pupil(template, health: 36);
         setting.baseAttack = [new() { id = (int)attack }];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];
@@ -193,7 +195,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>What the stage counts as its score.</summary>
+    /// <summary>Adds points to the stage's score.</summary>
     internal static ChangeGameVariable Gain(string name, float by) =>
         new() { key = new(name), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(by) };
 

@@ -3,7 +3,7 @@ using TarvFramework.Events.Steps;
 
 namespace Content;
 
-/// <summary>Where whole sides take their turns, a band of ink tells that the others have theirs.</summary>
+/// <summary>The factions. In battles where whole sides take turns, a notice says when the opponents' turn begins.</summary>
 internal sealed class Factions : SectionContent<FactionsSettings>
 {
     protected override void Fill(FactionsSettings section) =>

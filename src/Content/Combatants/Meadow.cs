@@ -4,10 +4,13 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Who lives in the north meadow. Each shows from afar what he is, and whom the player meets he fights by turns.</summary>
+/// <summary>How the people of the north meadow move. Players can see from afar what each of them is like. They fight by turns.</summary>
 internal static class Meadow
 {
-    /// <summary>Runs at whom he sees, until that one is too far from his den. Who has hardly any life left isn't worth robbing.</summary>
+    /// <summary>
+    /// Chases everybody he sees, but only up to a certain distance from his den. Ignores people with
+    /// hardly any life left: they aren't worth robbing.
+    /// </summary>
     public static MoveAISetting Hunter() => Watchful("Hunter", sight: 11, angle: 200, mind =>
     {
         (mind.huntingSpeed, mind.waypointSpeed) = (Pace(3.5f), Pace(1.2f));
@@ -23,7 +26,7 @@ internal static class Meadow
         };
     });
 
-    /// <summary>Runs from whom he sees; his legs are shorter than the player's.</summary>
+    /// <summary>Runs away from everybody he sees, but more slowly than the player.</summary>
     public static MoveAISetting Coward() => Watchful("Coward", sight: 8, angle: 360, mind =>
     {
         (mind.fleeSpeed, mind.waypointSpeed) = (Pace(3.4f), Pace(1));
@@ -31,7 +34,7 @@ internal static class Meadow
         mind.flee = new() { enabled = true, fleeTime = 2.5f, preventCornered = true };
     });
 
-    /// <summary>Comes to a throw's distance and backs away from whoever comes nearer.</summary>
+    /// <summary>Comes as near as he can throw, and backs away from anybody who comes nearer.</summary>
     public static MoveAISetting Cautious() => Watchful("Cautious", sight: 12, angle: 360, mind =>
     {
         (mind.huntingSpeed, mind.fleeSpeed, mind.waypointSpeed) = (Pace(1.8f), Pace(3), Pace(1.2f));
@@ -64,7 +67,7 @@ internal static class Meadow
     private static MoveSpeed Pace(float speed) => new(MoveSpeedType.Value, speed);
 }
 
-/// <summary>Wherever they have met, both sides take their places.</summary>
+/// <summary>Opens a fight in the meadow: both sides take their places around the spot where they have met.</summary>
 internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
 {
     private const int Players = 0, Opponents = 2;
@@ -81,7 +84,7 @@ internal sealed class MeadowFightBegins : EventContent<TarvBattleStartEvent>
     private static ChangePositionStep ToTheirPlaces(int who, bool wait) => new()
     {
         moveObject = new(who), toObject = true, targetObject = new() { type = StepObjectType.Waypoint, wID = who },
-        // They step apart, and nobody turns his back on an opponent.
+        // They walk backwards, so that nobody turns his back on an opponent.
         move = true, face = false, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2, stopAtTarget = true, secureMove = true, wait = wait,
     };
 }

@@ -6,10 +6,11 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Who somebody is: what he is called wherever he is named, and what the journey's book says of him.</summary>
+/// <summary>Everybody's names, and what the travel journal says about them.</summary>
 internal static class People
 {
-    /// <param name="Languages">Three of them. The book leaves out who isn't described.</param>
+    /// <param name="Languages">Name and description in Japanese, English and Chinese. The journal
+    /// leaves out people without a description.</param>
     private sealed record Person(CombatantTypeID Type, params (string Name, string Description)[] Languages);
 
     private static readonly Entries<CombatantID, Person> people = new()
@@ -78,13 +79,14 @@ internal static class People
             ("甚八", "浪迹三年，未遇明主。有茶、有好伴便足矣。")),
     };
 
-    /// <summary>In the order of the languages.</summary>
+    /// <summary>Returns somebody's name in all languages, in the order in which the project lists them.</summary>
     public static string[] Name(CombatantID who) => Array.ConvertAll(Words.Named(Get(who).Languages), static words => words.name);
 
     public static void Introduce(CombatantID who, CombatantSetting setting) =>
         (setting.languageInfo, setting.typeID) = (Words.Named(Get(who).Languages), (int)Get(who).Type);
 
-    /// <param name="figure">Whose portrait it is; a new one has none before it can be taken from the game.</param>
+    /// <param name="figure">The name of the figure in the portrait. A new figure has no portrait yet,
+    /// since that is a picture taken in the game.</param>
     public static CombatantPrefabViewPortrait[] Portrait(string figure)
     {
         var picture = $"Pictures/portrait-{figure}.jpg";
@@ -95,7 +97,7 @@ internal static class People
         ?? throw new InvalidOperationException($"Nothing says who {who} is: he is missing among the people of Combatants/People.cs.");
 }
 
-/// <summary>The sorts in which the book lists them.</summary>
+/// <summary>The groups in which the travel journal lists people.</summary>
 internal sealed class CombatantTypes : SectionContent<CombatantTypesSettings>
 {
     protected override void Fill(CombatantTypesSettings section) => section.data = ById<CombatantTypeID, CombatantType>(new()

@@ -4,7 +4,9 @@ namespace Content;
 
 internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 {
-    /// <summary>The attack stands first: every finger that lifts in the sword zone presses the other key too.</summary>
+    /// <summary>
+    /// Lists the attack key before the one for taps, because every finger that lifts in the sword zone presses that one too.
+    /// </summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [
         new("Swordsman") { field = true, controlKey = [Throw(), Cut(InputKeyID.Attack), Tap(), Use(InputKeyID.SwordLock, AbilityID.SwordLock)] },
@@ -24,7 +26,7 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
         noTargetSelection = true,
     };
 
-    /// <summary>Out of locked blades every stroke throws.</summary>
+    /// <summary>Returns the attack key during a sword lock: every stroke throws the opponent.</summary>
     private static ControlMapKey Throw()
     {
         var key = Use(InputKeyID.Attack, AbilityID.Throw);
@@ -43,7 +45,7 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 
     private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
 
-    /// <summary>Cuts only after a caught blow: else every finger that ends a guard would.</summary>
+    /// <summary>Returns the key for taps. They cut only after a stopped blow; otherwise every finger that ends a guard would cut.</summary>
     private static ControlMapKey Tap()
     {
         var tap = Cut(InputKeyID.Kake);
@@ -51,7 +53,9 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
         return tap;
     }
 
-    /// <summary>The next cut of the combo. It asks for no target: the blade finds whom it hits.</summary>
+    /// <summary>
+    /// Returns a key for the next cut of the combo. It needs no target, since the blade hits every opponent that it meets.
+    /// </summary>
     private static ControlMapKey Cut(InputKeyID key) => new()
     {
         key = (int)key,

@@ -4,10 +4,12 @@ namespace Content;
 
 internal sealed class GameControls : SectionContent<GameControlsSettings>
 {
-    /// <summary>The keys themselves tell taps from holding, so quick taps all count.</summary>
+    /// <summary>
+    /// Seconds between two moves in a list. Short, so that all quick taps count: the keys have their own delay for holding.
+    /// </summary>
     public const float CursorTimeout = 0.05f;
 
-    /// <summary>Scenes bring their own cameras and ways of walking; all of them rest while an event leads.</summary>
+    /// <summary>Scenes have their own cameras and ways of walking. All of them are blocked while an event is in control.</summary>
     protected override void Fill(GameControlsSettings section)
     {
         section.cameraControl.type = CameraControlType.None;
@@ -17,12 +19,12 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cursorTimeout = CursorTimeout;
 
         var interaction = section.interaction;
-        // He walks up to whomever one can see.
+        // As far as the player can see anybody: the swordsman walks up to a person who is clicked.
         interaction.maxClickDistance = 60;
         interaction.moveToInteraction = new()
         {
             useMoveToInteraction = true, compType = MoveComponentType.NavigationAgent, blockPlayer = true,
-            // It can be a long way.
+            // The walk can be long, so the player can cancel it.
             cancelKeyID = [(int)InputKeyID.Cancel],
             defaultInteractionRadius = 0.5f, defaultStopDistance = 0.4f, speed = new(MoveSpeedType.Run, 0),
         };

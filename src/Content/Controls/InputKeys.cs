@@ -4,7 +4,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The keys that the strokes press have no key of their own: the sword zone presses them.</summary>
+/// <summary>The game's keys, buttons and axes. Some have no key on the keyboard, because only the sword zone presses them.</summary>
 internal sealed class InputKeys : SectionContent<InputKeysSettings>
 {
     protected override void Fill(InputKeysSettings section) => section.data = ById<InputKeyID, InputKey>(new()
@@ -36,7 +36,7 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ArrowsOnUp] = GoOn(new("Arrows on up", Key.Up, Key.Down, InputHandling.Hold)),
         [InputKeyID.Leave] = AnyOf("Leave", InputHandling.Down, InputKeyID.Accept, InputKeyID.Cancel),
         [InputKeyID.TurnRightKey] = new("Turn right's key", Key.E, Key.None, InputHandling.Hold),
-        // To the left it counts as less than 0.
+        // Negative to the left, which turns the view left.
         [InputKeyID.TurnPad] = Way("Turn by gamepad", "Look X"),
         [InputKeyID.ProvisionsKey] = new("Provisions' key", Key.R, Key.None, InputHandling.Down),
         [InputKeyID.ProvisionsPad] = Button("Provisions' button", "Pad Left"),
@@ -44,26 +44,28 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         [InputKeyID.ChangeSwordPad] = Button("Change sword's button", "Pad Up"),
     });
 
-    /// <summary>The key, and the gamepad's button for the same.</summary>
+    /// <summary>Returns a button of the engine's input settings, which contains both the key and the gamepad button.</summary>
     private static InputKey Button(string name, string input) => new(name) { type = InputKeyType.HaldenInputManager, keyName = input, handling = InputHandling.Down };
 
     private static InputKey AnyOf(string name, InputHandling handling, params InputKeyID[] keys) =>
         new(name) { type = InputKeyType.TarvInputKey, inputKeyID = Array.ConvertAll(keys, key => (int)key), handling = handling };
 
-    /// <summary>Like a held letter key: a pause that nobody makes by mistake, then quickly.</summary>
+    /// <summary>Repeats a held key like a keyboard does: after a pause that is too long to happen by mistake, and then quickly.</summary>
     private static InputKey GoOn(InputKey key)
     {
         (key.inputHoldTime, key.inputTimeout) = (0.4f, 0.1f);
         return key;
     }
 
-    /// <summary>Counts in full as soon as the stick leaves its middle, and once each time.</summary>
+    /// <summary>Lets a stick act as a key: it counts fully as soon as it leaves its middle, and only once until it has returned.</summary>
     private static InputKey Push(string name, string axis) => new(name)
     {
         type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, axisFactor = 20, limitAxis = true, handling = InputHandling.Down,
     };
 
-    /// <summary>An axis that counts as long as it is pushed: by a stick, and "Horizontal" and "Vertical" also by the arrows or WASD.</summary>
+    /// <summary>
+    /// Returns an axis that counts for as long as a stick is pushed. "Horizontal" and "Vertical" include the arrow keys and WASD.
+    /// </summary>
     private static InputKey Way(string name, string axis) =>
         new(name) { type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, handling = InputHandling.Hold };
 }

@@ -6,7 +6,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>A masterless swordsman over his tea, who would rather walk in company.</summary>
+/// <summary>The talk with a masterless swordsman at his tea, who would like to travel in company.</summary>
 internal sealed class GuestTalk : Talk
 {
     protected override string Name => "guest";
@@ -33,10 +33,10 @@ internal sealed class GuestTalk : Talk
                 "I've stopped looking for a master. Tea will do, and a walk now and then. Shall I come along again?",
                 "我不再找主君了。有茶喝，偶尔走走路，就够了。……要我再陪你走一程吗？"),
             Answers)),
-        // While he puts on his sandals.
+        // The screen is dark while he gets up.
         At("together", new FadeScreenStep { color = new() { time = 0.5f }, wait = true }),
         new ActivateObjectStep { onObject = new(Host) },
-        // The player leads, whoever else fights.
+        // Keeps the player's swordsman in the fighting group, so that he always leads it.
         new LockBattleMemberStep { doLock = true, id = (int)CombatantID.Swordsman },
         new JoinActiveGroupStep { id = (int)CombatantID.Companion, useInactive = true },
         Remember(GameVariables.HasCompanion),
@@ -49,7 +49,10 @@ internal sealed class GuestTalk : Talk
     ];
 }
 
-/// <summary>In duels and in the practice yard one fights alone: a companion looks on. What the player had told him holds afterwards.</summary>
+/// <summary>
+/// Runs when the player enters a duel or the practice yard. Everybody fights alone there, so a companion just looks
+/// on. Whether he was to fight is remembered for later.
+/// </summary>
 internal sealed class Alone : EventContent<TarvGameEvent>
 {
     protected override string Name => "alone";
@@ -58,7 +61,7 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     {
         startIndex = 0,
         step = InOrder(
-            // From one such place to the next he stays what he was.
+            // If he is looking on already, the player comes from another such place. What was remembered there still counts.
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = End },
             new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = To("stays back") },
             Remember(GameVariables.CompanionStaysBack, holds: false, next: "looks on"),
@@ -67,7 +70,7 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     };
 }
 
-/// <summary>On the road he is at hand again, and fights unless he was told to stay back.</summary>
+/// <summary>Runs when the player is back on the road: the companion is there again, and fights unless he was told to stay back.</summary>
 internal sealed class Together : EventContent<TarvGameEvent>
 {
     protected override string Name => "together";

@@ -5,8 +5,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Opens a duel: the camera goes to the opponent, who says how he fights, if one listens well, and the swordsman has the last
-/// word. While they begin, a line tells what the hand can do here for the first time.
+/// Opens a duel. The camera goes to the opponent, whose words hint at how he fights, and the swordsman answers. As the duel begins, a
+/// text explains what the player can do here for the first time.
 /// </summary>
 internal abstract class DuelOpening : EventContent<TarvGameEvent>
 {
@@ -20,7 +20,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
 
     protected virtual string[] Lesson => [];
 
-    /// <summary>The opponent's words stay until the player has read them.</summary>
+    /// <summary>Whether the opponent's words stay until the player closes them.</summary>
     protected virtual bool WaitsForPlayer => false;
 
     protected override BaseEvent Make() => new GameEvent
@@ -31,7 +31,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         blockControlMaps = true,
         blockMoveAI = true,
         clearBlocks = true,
-        // The scene says who they are.
+        // The names come from here and from the scene, which also says which objects the two actors are.
         actor = [Called(Who), new() { useSceneName = true }],
         startIndex = 0,
         step = InOrder(
@@ -41,7 +41,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
                 id = (int)CameraPositionID.Speaker, onObject = new(Opponent),
                 fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutCubic, wait = true,
             },
-            // Till then the stage's name stands where people speak.
+            // Until then, the name of the stage covers the place of the dialogue box.
             new WaitStep { time = new(0.7f) },
             WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 3.2f),
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },
@@ -59,7 +59,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         },
     ];
 
-    /// <summary>What both do while the camera sees them again, before the swordsman answers.</summary>
+    /// <summary>Steps in which both fighters move before the swordsman answers, while the camera shows them again.</summary>
     protected virtual BaseEventStep[] Shows() => [];
 
     private static EventActor Called(CombatantID who) => new() { setName = true, actorName = People.Name(who) };
@@ -69,7 +69,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         dialogue = new() { guiBoxID = (int)GUIBoxID.Speech, useSpeaker = true, actorID = who, speakerName = true, message = text },
     };
 
-    /// <summary>Goes by itself.</summary>
+    /// <summary>Shows a text that closes by itself.</summary>
     private static ShowDialogueStep Remarks(int who, string[] text, float seconds)
     {
         var step = Says(who, text);
@@ -93,7 +93,9 @@ internal sealed class GateOpening : DuelOpening
 
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
-    /// <summary>One thing after the other, which takes as long as the player needs.</summary>
+    /// <summary>
+    /// Starts the lessons of the first duel instead of showing a text. They come one after the other, and take as long as the player needs.
+    /// </summary>
     protected override BaseEventStep[] Teaches() => [Telling.Remember(GameVariables.Learns)];
 }
 
@@ -125,17 +127,17 @@ internal sealed class YardOpening : DuelOpening
 
     protected override string[] Answer => Texts("一列に並んでもらおう。", "One behind the other, please.", "那就请二位排成一列。");
 
-    /// <summary>The great sword rises and comes down where the swordsman has just stood.</summary>
+    /// <summary>Shows why the player has to step aside: the great sword comes down where the swordsman has just stood.</summary>
     protected override BaseEventStep[] Shows() =>
     [
-        // The camera goes first.
+        // Waits until the camera shows both fighters.
         new WaitStep { time = new(0.9f) }, Strides(Opponent, ahead: 2.2f), new WaitStep { time = new(0.5f) },
         new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }, new WaitStep { time = new(0.6f) }, Strides(Swordsman, aside: -1.1f),
         new WaitStep { time = new(0.7f) }, new MessageStep { name = "BigShakeVirtualCamera" }, new WaitStep { time = new(0.8f) },
         Strides(Opponent, ahead: -1.4f),
     ];
 
-    /// <param name="ahead">Metres, as he himself looks.</param>
+    /// <param name="ahead">Metres forward, as seen by the fighter himself.</param>
     private static MessageStep Strides(int who, float ahead = 0, float aside = 0) => new()
     {
         name = "Stride", addParameter = true, parameter = new() { type = ParameterType.Vector3, vector3Value = new(aside, 0, ahead) }, onObject = new(who),

@@ -5,10 +5,12 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The journey arrives: the gate opens, the master has the last word, and one hears what became of those whom the player helped.</summary>
+/// <summary>
+/// The end of the journey: the gate opens, the master speaks, and texts tell what became of the people whom the player has helped.
+/// </summary>
 internal sealed class Ending : EventContent<TarvGameEvent>
 {
-    // The scene says which objects they are. The shots are places of the camera.
+    // The event's actors. The scene says which objects they are. All from FirstShot on are positions of the camera.
     private const int Master = 0, Swordsman = 1, RightDoor = 2, LeftDoor = 3, Gate = 4, BeforeMaster = 5, Closing = 6, FirstShot = 7;
 
     protected override string Name => "ending";
@@ -17,7 +19,7 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     {
         blockingEvent = true, blockPlayer = true, blockCamera = true, blockControlMaps = true,
         actor = [new() { setName = true, actorName = People.Name(CombatantID.Master) }, new(ActorType.Player), new(), new(), new(), new(), new(), new(), new(), new(), new(), new()],
-        // The scene says which: the gate opens, and a sword goes back into its sheath.
+        // The scene sets both sounds: the gate that opens, and the sword that goes back into its sheath.
         audioClip = [new(), new()],
         startIndex = 0,
         step = InOrder(
@@ -25,7 +27,8 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Cut(0), new WaitStep { time = new(2.2f) },
             new PlaySoundStep { onObject = new(Gate), id = 0 },
             Swing(RightDoor, 100), Swing(LeftDoor, -100), new WaitStep { time = new(1.6f) },
-            // From the sweepers to the master it would turn past an empty corner. He waits with his words until the swordsman stands before him.
+            // Cuts to the master, because a camera that turned from the sweepers to him would pass an empty corner.
+            // He speaks when the swordsman stands before him.
             Walk(), Glide(1, 4), Cut(2), new WaitStep { time = new(3.2f) }, Cut(3), new WaitStep { time = new(4.2f) },
             Speaks(Master, Texts(
                 "刀を抜いて来た者は、みな寺に留めて鍛え直した。\nまずは、雪かきからだ。",
@@ -46,12 +49,12 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             Note(LogTextID.SnowWon), Note(LogTextID.CameDown), Remember(GameVariables.CameDown),
             .. Fates(),
             At("closes", new ActivateObjectStep { onObject = new(Closing), setActive = true }),
-            // The picture stays until he leaves it.
+            // Keeps the last image on the screen until the player leaves it.
             new WaitStep { time = new(float.MaxValue) },
         ]),
     };
 
-    /// <summary>While the camera rises to the morning sky.</summary>
+    /// <summary>Returns the texts about the people of the journey, shown while the camera rises to the morning sky.</summary>
     private static BaseEventStep[] Fates() =>
     [
         Glide(4, 14, wait: false),
@@ -75,14 +78,14 @@ internal sealed class Ending : EventContent<TarvGameEvent>
             "有个孩子在挥木刀。问起师父是谁，他便挺起胸膛：“#varstringheroName#！”")),
     ];
 
-    /// <summary>Where he has sat before, the player finds him again.</summary>
+    /// <summary>Lets the companion leave the group. The player finds him again at his old place.</summary>
     private static BaseEventStep[] GoesHome() =>
     [
         new LeaveActiveGroupStep { id = (int)CombatantID.Companion, showNotification = false, showConsole = false },
         Remember(GameVariables.HasCompanion, holds: false), Remember(GameVariables.CompanionCameHome),
     ];
 
-    /// <summary>In the sky, so that the two who part are seen, and then the temple.</summary>
+    /// <summary>Shows a text in the sky, where it hides neither the master and his pupil nor the temple.</summary>
     private static ShowDialogueStep Tells(string[] text) => new() { dialogue = new() { guiBoxID = (int)GUIBoxID.Sky, message = text } };
 
     private static ChangeCameraPositionStep Cut(int shot) => new() { useObject = true, setPosition = true, setRotation = true, onObject = new(FirstShot + shot) };
@@ -94,13 +97,13 @@ internal sealed class Ending : EventContent<TarvGameEvent>
         return step;
     }
 
-    /// <param name="degrees">Inwards.</param>
+    /// <param name="degrees">The angle by which the door turns inwards.</param>
     private static ChangeRotationStep Swing(int door, float degrees) => new()
     {
         rotateObject = new(door), rotation = new(new(0, degrees, 0)), fade = true, interpolate = true, time = new(3.2f), interpolation = EaseType.EaseInOutQuad,
     };
 
-    /// <summary>Through the gate and up to the master.</summary>
+    /// <summary>Lets the swordsman walk through the gate and up to his master.</summary>
     private static ChangePositionStep Walk() => new()
     {
         moveObject = new(Swordsman), toObject = true, targetObject = new(BeforeMaster), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2,

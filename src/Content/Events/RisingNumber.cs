@@ -4,7 +4,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Lets the number of a wound fly up from whoever has it.</summary>
+/// <summary>Makes the number of a wound rise above the fighter.</summary>
 internal sealed class RisingNumber : EventContent<TarvMoveEvent>
 {
     protected override string Name => "rising-number";

@@ -10,23 +10,24 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Where the road leaves the post town's land, a duel waits. Whoever comes out of it, one way or the other, stands where he
-/// left the road.
+/// Runs at an end of the post town's roads, where a duel waits. Won or lost, the player returns to where he left the road.
 /// </summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {
     private const int Gate = 0, Traveller = 1;
 
-    /// <summary>The sheets that tell of the ways show themselves as portraits do: each is an actor behind the traveller.</summary>
+    /// <summary>
+    /// The prints of the road ahead. They are shown as portraits, so each needs an actor, and these follow the traveller.
+    /// </summary>
     private readonly List<EventActor> prints = [];
 
     protected sealed override BaseEvent Make()
     {
-        // They bring their prints.
+        // Has to come first, since it fills the list of prints.
         var steps = InOrder([.. Steps]);
         return new GameEvent
         {
-            // Nobody hunts the player while he reads and chooses.
+            // Nobody attacks the player while he reads and chooses.
             blockCamera = true, blockControlMaps = true, blockMoveAI = true, clearBlocks = true,
             actor = [new(ActorType.Object), new(ActorType.Player), .. prints], startIndex = 0, step = steps,
         };
@@ -34,7 +35,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
 
-    /// <summary>To stay comes first: a hasty press changes nothing.</summary>
+    /// <summary>Asks whether the player stays or goes. Staying is the first choice, so that a hasty press changes nothing.</summary>
     internal static ShowDialogueStep Decides(string[] text, (int Next, string[] Text) stays, (int Next, string[] Text) goes) => new()
     {
         dialogue = new()
@@ -46,13 +47,15 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
         next = End,
     };
 
-    /// <summary>On the road, a few steps before what stops him there.</summary>
+    /// <summary>The place on the road to which the player returns, a few steps before the gate or barrier.</summary>
     protected abstract Vector3 Before { get; }
 
-    /// <summary>Not the event itself, since it ends after the duel's opening has begun, which asks for a free player.</summary>
+    /// <summary>
+    /// Stops the player with a step of its own. If the event itself blocked him, he would still be blocked when the duel's opening begins.
+    /// </summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 
-    /// <summary>Whoever is asked whether he goes on sees where to, also if he came walking backwards.</summary>
+    /// <summary>Shows the road ahead, even to a player who came walking backwards.</summary>
     protected static ChangeCameraPositionStep LookAhead() => new()
     {
         id = (int)CameraPositionID.WayAhead, onObject = new(Gate), fade = true, time = new(0.8f), interpolation = EaseType.EaseInOutCubic,
@@ -61,21 +64,24 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected static InitialCameraPositionStep LookBack(string name) =>
         At(name, new InitialCameraPositionStep { fade = true, time = new(0.6f), interpolation = EaseType.EaseInOutCubic });
 
-    /// <summary>He turns round.</summary>
+    /// <summary>Lets the player turn round and walk back.</summary>
     protected ChangePositionStep GoBack() => new()
     {
         moveObject = new(Traveller), position = new(Before), move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = 2.2f,
         stopAtTarget = true, secureMove = true, wait = true, next = End,
     };
 
-    /// <summary>The indigo on which the sheet lies; pure black would be a hole beside its colours.</summary>
+    /// <summary>
+    /// Fades to or from the dark background of the print. It is indigo, because pure black would
+    /// look like a hole beside the print's colours.
+    /// </summary>
     private static FadeColorSettings Mount(float from, float to)
     {
         var indigo = Color.FromHex("#1d2638");
         return new() { time = 0.5f, red = true, green = true, blue = true, startColor = indigo.WithAlpha(from), endColor = indigo.WithAlpha(to) };
     }
 
-    /// <summary>A printed sheet before the dark tells of the way, and behind it waits the duel.</summary>
+    /// <summary>Shows a print of the road with a text, and then loads the duel.</summary>
     protected BaseEventStep[] Fight(string name, int stage, string[] text)
     {
         prints.Add(new(ActorType.Player) { portrait = [new() { image = Assets.Load<Texture>($"Pictures/way{stage}.jpg") }] });
@@ -84,7 +90,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
             At(name, new FadeScreenStep { color = Mount(0, 1), wait = true }),
             new ShowDialogueStep { dialogue = new() { guiBoxID = (int)GUIBoxID.Way, useSpeaker = true, actorID = Traveller + prints.Count, speakerPortrait = true, message = text } },
             new ChangePositionStep { moveObject = new(Traveller), position = new(Before) },
-            // Back on the road he looks north, where it leads on, not at the gate behind which he has just fought.
+            // After the duel he looks north along the road, not at the gate behind which he has just fought.
             new ChangeRotationStep { rotateObject = new(Traveller), setRotation = true, rotation = new(new(0, 0, 0)) },
             new StoreSceneStep(),
             new BlockPlayerControlStep { block = false },
@@ -93,7 +99,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     }
 }
 
-/// <summary>Whoever wants to leave a place for the title is asked first. His journey is kept as it stands, if it can be.</summary>
+/// <summary>Asks a player who wants to return to the title screen. The journey is saved first, if possible.</summary>
 internal sealed class RestQuestion : EventContent<TarvGameEvent>
 {
     protected override string Name => "rest";
@@ -126,19 +132,19 @@ internal sealed class RestQuestion : EventContent<TarvGameEvent>
         text, (End, Texts("旅を続ける。", "Walk on.", "继续赶路。")), (To("leaves"), Texts("休む。", "Rest, and go to the title.", "歇一歇，回到标题。")));
 }
 
-/// <summary>The compass of the yard and the meadow leads back to the town.</summary>
+/// <summary>Lets the compass of the practice yard and of the meadow point to the road back to town.</summary>
 internal sealed class WayBackToTown : EventContent<TarvGameEvent>
 {
     protected override string Name => "way-back";
 
-    /// <summary>Both gates stand here, since each mark shows only in its own scene.</summary>
+    /// <summary>Contains both gates, since each marker is shown only in its own scene.</summary>
     protected override BaseEvent Make() => new GameEvent { startIndex = 0, step = InOrder(Mark("Yard", new(0, 0, -1.1f)), Mark("Meadow", new(0, 0, -21.6f))) };
 
     private static NavigationMarkerStep Mark(string scene, Vector3 gate) =>
         new() { name = $"{Places.Town} from {scene}", marker = new() { markerType = Places.Town, sceneName = scene, position = gate } };
 }
 
-/// <summary>Nobody leaves to the south while the river is up; beyond it somebody guards the gate in spring.</summary>
+/// <summary>The town's south gate. While the river is high, nobody can leave here. After that, the ferry leads to the first duel.</summary>
 internal sealed class SouthGate : WayToDuel
 {
     protected override string Name => "south-gate";
@@ -179,7 +185,7 @@ internal sealed class SouthGate : WayToDuel
     ];
 }
 
-/// <summary>Across the road to the mountain. With each duel that he wins he comes farther.</summary>
+/// <summary>The barrier on the road to the mountain. With each duel that the player has won, the road leads farther.</summary>
 internal sealed class Barrier : WayToDuel
 {
     protected override string Name => "barrier";
@@ -191,7 +197,7 @@ internal sealed class Barrier : WayToDuel
         Halt(), LookAhead(),
         If(GameVariables.CameDown, then: "knows the way"),
         If(GameVariables.Won("level2"), then: "knows the pass"),
-        // The keys that have led him here mustn't choose for him.
+        // Comes before the choice: the player may still hold the keys that led him here, and they mustn't choose for him.
         Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Travellers to the mountain temple, show your pass.\" Beyond the fence the road goes on.",

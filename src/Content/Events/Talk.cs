@@ -8,18 +8,23 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>A talk with somebody of the town. The player listens, answers, and has control again whatever becomes of it.</summary>
+/// <summary>
+/// A talk with somebody in the town. The player listens and answers. However the talk ends, he has control again afterwards.
+/// </summary>
 internal abstract class Talk : EventContent<TarvGameEvent>
 {
-    /// <summary>Who has the event, and the player.</summary>
+    /// <summary>The event's first two actors: the person with whom the player talks, and the player.</summary>
     protected const int Host = 0, Guest = 1;
 
-    /// <summary>How long both have to stop and turn to each other before the view changes. It would show them from the side in the middle of a step.</summary>
+    /// <summary>
+    /// How long both have to stop and turn to each other before the camera changes, in seconds. Otherwise it
+    /// would show them from the side in the middle of a step.
+    /// </summary>
     private const float SecondsToTurn = 0.35f;
 
     protected abstract string[] HostName { get; }
 
-    /// <summary>What the scene adds to the two.</summary>
+    /// <summary>Further actors, which the scene sets.</summary>
     protected virtual EventActor[] Others => [];
 
     protected abstract IEnumerable<BaseEventStep> Steps { get; }
@@ -36,15 +41,18 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         step = InOrder([new WaitStep { time = new(SecondsToTurn) }, .. Steps]),
     };
 
-    /// <summary>Shows both from the side, a little nearer to the host's face. A view that moved there would fly through the player.</summary>
+    /// <summary>
+    /// Shows both people from the side, a little nearer to the host's face. The camera cuts to this view:
+    /// if it moved, it would fly through the player.
+    /// </summary>
     protected static ChangeCameraPositionStep LookAt(int who, CameraPositionID from = CameraPositionID.Talk) => new() { id = (int)from, onObject = new(who) };
 
-    /// <summary>The talk is over.</summary>
+    /// <summary>Returns the camera to the player and ends the talk.</summary>
     protected static InitialCameraPositionStep LookBack() => new() { next = End };
 
     protected static ShowDialogueStep Says(string[] text, string? next = null) => Speaks(Host, text, next);
 
-    /// <summary>The player chooses an answer; the cancel key takes the last one.</summary>
+    /// <summary>Lets the player choose an answer. The cancel key chooses the last one.</summary>
     protected static ShowDialogueStep Asks(string[] text, params ChoiceOption[] answers) => new()
     {
         dialogue = new()
@@ -55,15 +63,15 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         next = End,
     };
 
-    /// <summary>From now on the compass leads to a place of the town.</summary>
+    /// <summary>Adds a place in the town to the compass.</summary>
     protected static NavigationMarkerStep Mark(string place, Vector3 position) =>
         new() { name = place, marker = new() { markerType = place, sceneName = "Town", position = position } };
 
     protected static ChoiceOption Answer(string next, string[] text) =>
         new() { next = To(next), content = [.. text.Select(one => new ChoiceLanguageContent(one))] };
 
-    /// <summary>The host has heard of it, and says so once.</summary>
-    /// <param name="then">What he says anyway.</param>
+    /// <summary>Lets the host react once to something that has happened.</summary>
+    /// <param name="then">The name of the step that follows if there is nothing new to say.</param>
     protected static BaseEventStep[] News(string happened, string then, string[] text, params BaseEventStep[] more) =>
     [
         If(happened, otherwise: then),
@@ -72,7 +80,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         Says(text), .. more,
     ];
 
-    /// <summary>Whoever comes with what the host has asked for needn't ask again whether he can help.</summary>
+    /// <summary>Leads straight to the thanks if the player already has what the host asked for. He needn't offer his help again.</summary>
     protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
     [
         At(name, IfDone(quest, then: otherwise)),
@@ -80,16 +88,16 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(otherwise) },
     ];
 
-    /// <summary>The host asks for something, waits for it, and pays for it.</summary>
-    /// <param name="end">What follows each of the host's answers.</param>
-    /// <param name="paid">What follows the reward.</param>
+    /// <summary>Returns the steps of an errand: the host asks for something, reminds the player of it, and pays for it.</summary>
+    /// <param name="end">The name of the step that follows all texts except the thanks.</param>
+    /// <param name="paid">The name of the step that follows the reward.</param>
     protected static BaseEventStep[] Errand(string name, string end, string paid, QuestID quest, QuestTaskID task, string[] asks, string[] waits, string[] thanks, string[] later) =>
     [
         At(name, IfDone(quest, then: "later")),
         new HasQuestStep { id = (int)quest, next = To("has it") },
         Says(asks),
         new AddQuestStep { id = (int)quest },
-        // He may have it with him.
+        // The player may already have everything that the errand needs.
         new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(end) },
         At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
         Says(waits, end),

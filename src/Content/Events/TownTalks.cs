@@ -6,7 +6,7 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Gives each new face a rice ball, and knows the way to the practice yard.</summary>
+/// <summary>The merchant's talk. He gives a new customer a rice ball, and knows the way to the practice yard.</summary>
 internal sealed class MerchantTalk : Talk
 {
     protected override string Name => "merchant";
@@ -55,7 +55,7 @@ internal sealed class MerchantTalk : Talk
     ];
 }
 
-/// <summary>A night at the inn heals all wounds.</summary>
+/// <summary>The innkeeper's talk. A night at her inn heals all wounds.</summary>
 internal sealed class InnkeeperTalk : Talk
 {
     protected override string Name => "innkeeper";
@@ -87,7 +87,7 @@ internal sealed class InnkeeperTalk : Talk
                 "您从山上回来了！房间给您留着。\n今晚要住下吗？"), Answers)),
         At("stays", new FadeScreenStep { color = new() { time = 0.8f }, wait = true }),
         new RegenerateStep { usedObject = new(Guest), wholeGroup = true, reviveDead = true },
-        // The light changes while nobody sees it.
+        // The light outside changes while the screen is dark.
         Remember(GameVariables.Slept),
         new WaitStep { time = new(0.6f) },
         new FadeScreenStep { color = new() { time = 0.8f, startColor = Halden.Color.Black, endColor = Halden.Color.Clear }, wait = true },
@@ -99,7 +99,7 @@ internal sealed class InnkeeperTalk : Talk
             "您睡了一整天，又到傍晚了。河水退了，渡船也开了。"), next: "new here"),
         At("rested", Says(Texts("よくお休みでしたね。もう夕方です。", "You slept well. It is evening again.", "您睡得真香。又到傍晚了。"))),
         At("hurries", Says(Texts("では、お気をつけて。", "Then take care on the road.", "那么，路上小心。"), next: "new here")),
-        // Who has walked past the merchant doesn't know where anything is.
+        // A player who has walked past the merchant doesn't know yet where anything is.
         At("new here", If("metMerchant", then: "leaves")),
         Says(Texts("道のことなら、南の門の近くにいる商人が詳しいですよ。", "If you need to know the way, ask the merchant near the south gate.", "要问路，就去找南门附近的商人吧。"), next: "leaves"),
         At("leaves", LookBack()),
@@ -123,12 +123,12 @@ internal sealed class InnkeeperTalk : Talk
     ];
 }
 
-/// <summary>Shows the mountain to whoever wants to go there, and gives him something to come back with.</summary>
+/// <summary>The old monk's talk. He shows the player the mountain, and gives him an amulet for the way back.</summary>
 internal sealed class MonkTalk : Talk
 {
     protected override string Name => "monk";
 
-    /// <summary>From where one sees it; the scene knows.</summary>
+    /// <summary>The camera's position for the view of the mountain, which the scene sets.</summary>
     private const int Mountain = 2;
 
     protected override string[] HostName => Texts("老僧", "Old monk", "老僧");
@@ -159,7 +159,7 @@ internal sealed class MonkTalk : Talk
     ];
 }
 
-/// <summary>Robbers have taken some of his load, and he can't leave the cart.</summary>
+/// <summary>The porter's talk. Robbers have taken some of his load, and he can't leave his cart.</summary>
 internal sealed class PorterTalk : Talk
 {
     protected override string Name => "porter";
@@ -194,7 +194,7 @@ internal sealed class PorterTalk : Talk
     ];
 }
 
-/// <summary>Wants to know with whom it speaks, and never forgets it.</summary>
+/// <summary>The child's talk. It asks for the player's name and remembers it.</summary>
 internal sealed class ChildTalk : Talk
 {
     protected override string Name => "child";
@@ -205,7 +205,7 @@ internal sealed class ChildTalk : Talk
     [
         LookAt(Host, CameraPositionID.TalkToChild),
         If("knowsChild", otherwise: "asks"),
-        // Also for journeys on which nobody else heard it.
+        // Needed again in older saved journeys, where only the child knows the name.
         Introduces(),
         If(GameVariables.CameDown, then: "came back", otherwise: "greets"),
         At("asks", new ValueInputDialogueStep
@@ -242,14 +242,16 @@ internal sealed class ChildTalk : Talk
             "#varstringheroName#，你从山上回来了！"), next: "chest")),
     ];
 
-    /// <summary>From now on he is called by his name wherever he is named.</summary>
+    /// <summary>Makes all texts call the swordsman by this name from now on.</summary>
     private static SetCombatantNameStep Introduces() => new() { id = (int)CombatantID.Swordsman, value = new("heroName") { type = StringValueType.GameVariable } };
 }
 
-/// <summary>Begins the notes of the journey, and gives him what a traveller can't do without.</summary>
+/// <summary>Runs when the journey begins: starts its notes, and gives the player his travel pass.</summary>
 internal sealed class Arrival : EventContent<TarvGameEvent>
 {
-    /// <summary>How long the player must have been free before a text appears, in seconds. At first the place's own name stands there.</summary>
+    /// <summary>
+    /// How long the player must have been free before a text appears, in seconds. Until then, the name of the place is on the screen.
+    /// </summary>
     private const int Quiet = 3;
 
     protected override string Name => "arrival";
@@ -261,9 +263,9 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         [
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
-            // Now, since the journey can be noted down before the words have gone.
+            // Set now, because the journey can be saved before the text has disappeared.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
-            // He can walk meanwhile, but a talk would cover it.
+            // The player can walk while it is shown, but a talk would cover it.
             .. ReadsWhenFree("begins", seconds: 8, new()
             {
                 dialogue = new() { guiBoxID = (int)GUIBoxID.Thought, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },
@@ -294,8 +296,8 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text once the player has been free for a while: right after a talk, it would seem to belong to that. A talk, a
-    /// question or the book takes its place at once, and the player reads it afterwards, unless half of its time had passed.
+    /// Shows a text once the player has been free for a while. Right after a talk, it would seem to belong to that. A talk, a question or
+    /// the journal closes the text at once. The player then sees it again afterwards, unless half of its time had passed.
     /// </summary>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
     {
@@ -316,7 +318,7 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         yield return At($"{name}: over", new WaitStep { time = new(0.5f) });
     }
 
-    /// <summary>Continues below as long as the player is free.</summary>
+    /// <summary>Continues with the next step if the player is free, and otherwise at <paramref name="otherwise"/>.</summary>
     private static CheckFieldsStep WhenFree(string otherwise) => new()
     {
         name = "Rest", isStatic = true, nextFail = To(otherwise),

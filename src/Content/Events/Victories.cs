@@ -6,10 +6,13 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>Back on the road after a duel that he has won: a word from the beaten, something for the way, and a line in the book. Once for each.</summary>
+/// <summary>
+/// Runs when the player is back on the road after a duel that he has won: the beaten opponent says something, and the player gets money,
+/// experience and a note in his journal. Happens once for each duel.
+/// </summary>
 internal sealed class Victories : EventContent<TarvGameEvent>
 {
-    /// <param name="WordToHat">Instead, to one who wears a hat.</param>
+    /// <param name="WordToHat">The text for a player who wears a hat; null to use the same text for all.</param>
     private sealed record Duel(
         string Stage, int Money, int Experience, LogTextID Note, string[] Word, string[]? Opens = null, LogTextID? Settles = null, string[]? WordToHat = null);
 
@@ -44,7 +47,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
             condition = new() { gameVariable = [Is(GameVariables.Won(duel.Stage), true), Is(Told(duel), false)] }, next = To(duel.Stage),
         })];
         isNew[^1].nextFail = End;
-        // No robber is quicker than the beaten.
+        // No robber may attack before the beaten opponent has spoken.
         return new GameEvent { clearBlocks = true, blockMoveAI = true, actor = [new(ActorType.Player)], startIndex = 0, step = InOrder([.. isNew, .. duels.SelectMany(Tell)]) };
     }
 
@@ -55,7 +58,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     private static BaseEventStep[] Tell(Duel duel) =>
     [
         At(duel.Stage, new BlockPlayerControlStep { block = true }),
-        // The place's own name stands there first.
+        // Until then, the name of the place is on the screen.
         new WaitStep { time = new(2.2f) },
         .. duel.WordToHat is { } word ? ByHat(duel, word) : [Reads(duel.Word)],
         .. duel.Opens is { } way ? [Reads(way)] : System.Array.Empty<BaseEventStep>(),

@@ -4,7 +4,9 @@ using static Content.Telling;
 
 namespace Content;
 
-/// <summary>A pupil beside each ring of the practice yard says how one fights there, before one stands in it.</summary>
+/// <summary>
+/// The talk with the pupil beside a ring of the practice yard. He explains its rules, so that the player knows them before he steps in.
+/// </summary>
 internal abstract class RingTalk : Talk
 {
     protected sealed override string[] HostName => People.Name(CombatantID.Pupil);

@@ -5,7 +5,7 @@ namespace Content;
 
 internal sealed class Game : SectionContent<GameSettings>
 {
-    /// <summary>Boxes are laid out for 1920 × 1080 and shown whole in the middle of every other window.</summary>
+    /// <summary>Boxes are laid out for a window of 1920 × 1080. In any other one they are scaled to fit, in the middle.</summary>
     protected override void Fill(GameSettings section)
     {
         section.guiScaleMode = GUIScaleMode.ScaleToFit;
@@ -13,7 +13,7 @@ internal sealed class Game : SectionContent<GameSettings>
         section.bestiary = new() { useBestiary = true };
         section.maxBattleGroup = 2;
         section.statistic.logWonBattles = true;
-        // Errands count enemies, even those who were beaten before the player was asked.
+        // Errands even count enemies that were beaten before the player was asked, so the game has to count them all.
         section.statistic.logSingleEnemies = true;
     }
 }

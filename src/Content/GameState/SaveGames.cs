@@ -10,13 +10,13 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
     {
         section.storeOptionLanguage = section.storeOptionMusicVolume = section.storeOptionSoundVolume = true;
         section.saveSlots = 3;
-        // Stored as it was written: the place stays in the language of that day.
+        // The text is stored when the game is saved, so the name of the place stays in the language of that moment.
         section.fileInfo = Words.Contents("%　%a　%t", "%   %a   %t", "%　%a　%t");
         section.emptyInfo = Words.Contents("%　　空き", "%    empty", "%　　空");
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
-        // The dojo and the duels keep nothing that could be dropped.
+        // Saves what the player has dropped in the places of the journey. In the dojo and the duels he has nothing to drop.
         section.dropSaveOption = SaveOption.Save;
-        // Who blocks anything here gives it back himself; a journey that is kept meanwhile would keep it for ever.
+        // Every block in this game is lifted by whatever began it. If a block were saved, the loaded journey would stay blocked forever.
         section.saveBlockStates = false;
 
         var point = section.savePoint;

@@ -5,12 +5,12 @@ using TarvFramework;
 namespace Content;
 
 /// <summary>
-/// The journey's book: a sheet of paper before the dimmed town, with a list on its left half and what it says of the selected
-/// entry on the right. All of it counts from the middle, and is no wider than a tall window.
+/// The boxes of the travel journal: a sheet of paper in front of the dimmed scene, with a list on the left and the details of the selected
+/// entry on the right. All positions are relative to the middle of the screen, and no wider than a tall window.
 /// </summary>
 internal static class BookBoxes
 {
-    /// <summary>The outer edges and the space between the halves.</summary>
+    /// <summary>The outer edges of the two halves, and the space between them.</summary>
     private const float Left = 345, Right = 1575, Gap = 40, Top = 214, Bottom = 940;
 
     public static void Add(Entries<GUIBoxID, GUIBoxSetting> boxes)
@@ -42,7 +42,7 @@ internal static class BookBoxes
         return box;
     }
 
-    /// <summary>With the chapter's name on a seal above it.</summary>
+    /// <summary>Returns a box for a list, with the chapter's name on a seal above it.</summary>
     private static GUIBoxSetting List(string name, float width)
     {
         var box = Plain(new(name)
@@ -51,19 +51,19 @@ internal static class BookBoxes
             heightAdjustment = BoxHeightAdjustment.Scroll,
             textFormat = GuiBoxes.Text(30),
             choiceSpacing = new(10, 8), choiceOffsetToText = 0, loop = true,
-            // Most of it is here to be read, and can't be used now.
+            // Most entries can't be used here, but players still have to read them.
             choiceInactiveAlpha = 0.8f,
             choiceSetTitleWidth = true, choiceTitleWidth = 150, choiceTitleVerticalAlignment = VerticalTextAlignment.Middle,
         });
         return Named(WithButtons(box));
     }
 
-    /// <summary>So low that all thirteen of the cover have room.</summary>
+    /// <summary>Returns the list of chapters. Its buttons are so low that all thirteen on the cover fit.</summary>
     private static GUIBoxSetting Chapters()
     {
         var box = List("Chapters", 400);
         (box.choiceSpacing, box.buttonSettings.padding, box.buttonSettings.textFormat) = (new(10, 5), new(22, 3, 22, 3), GuiBoxes.Text(30));
-        // Whoever leaves it closes paper, not a wooden drawer.
+        // Closing the list sounds like paper, not like a wooden drawer.
         (box.ownAudio, box.audio) = (true, new()
         {
             cursorMoveAudio = Sound("StepWood1"), cursorMoveVolume = 0.3f, acceptAudio = Sound("StepWood3"), acceptVolume = 0.6f, cancelAudio = Sound("BookClose"),
@@ -77,7 +77,7 @@ internal static class BookBoxes
     {
         box.buttonSettings = GuiBoxes.Button();
         (box.buttonSettings.padding, box.buttonSettings.alignment, box.buttonSettings.textFormat) = (new(22, 7, 22, 7), TextAlignment.Left, GuiBoxes.Text(32));
-        // Two lists can stand side by side: the one that has the keys is the brighter one, and a click works in both.
+        // Two lists can be open side by side. The one that reacts to the keys is brighter, but a click works in both.
         box.unfocusedChoice = true;
         (box.ownInactive, box.inactive) = (true, new() { setBC = true, bColor = new(0.9f, 0.87f, 0.82f) });
         return box;
@@ -90,13 +90,13 @@ internal static class BookBoxes
         {
             boxBounds = new(left, (Top + Bottom) / 2, Right - left, Bottom - Top), boxAnchor = TextAnchor.MiddleLeft,
             textFormat = GuiBoxes.Text(32), lineSpacing = 12,
-            // It is left by the list's own button.
+            // Needs no buttons: the player leaves the page with the list's own button.
             ownButtons = true, buttons = new() { useOk = false, useCancel = false },
             ownIconSize = true, iconSize = new() { type = IconSizeType.HeightScale, height = 260 },
         }));
     }
 
-    /// <summary>What it takes stands line by line, each with its small icon, and below it the button.</summary>
+    /// <summary>Returns the box for a recipe: a line with a small icon for each ingredient, and the button below them.</summary>
     private static GUIBoxSetting Recipe()
     {
         var box = WithButtons(Half("Recipe", 560));
@@ -105,8 +105,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// On a part of the right half, beside the chapters. The edge by which it hangs lies in the middle third of the screen, whose
-    /// boxes stay on the sheet in tall windows.
+    /// Moves a box to a part of the right half, beside the chapters. In tall windows, boxes anchored to the middle third of the screen stay
+    /// on the sheet, so the box is anchored by its upper or lower edge, whichever lies there.
     /// </summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {
@@ -123,7 +123,7 @@ internal static class BookBoxes
         return box;
     }
 
-    /// <summary>What is selected shows large below its description.</summary>
+    /// <summary>Returns the list of a shop's goods, with a large picture of the selected one below its description.</summary>
     private static GUIBoxSetting Goods()
     {
         var box = List("Goods", 560);
@@ -134,13 +134,18 @@ internal static class BookBoxes
         return box;
     }
 
-    /// <summary>One line beside the names above the halves. As high as the sheet, it keeps to the middle of the window.</summary>
+    /// <summary>
+    /// Returns a box for one line beside the names above the halves. The box is nearly as high as the
+    /// sheet, so that it keeps to the middle of the window.
+    /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {
         cursorOver = false, boxBounds = new(1175, 540, 400, 800), boxAnchor = TextAnchor.MiddleLeft,
     });
 
-    /// <summary>Beside the list, and on ink: over the sheet's own paper one would read both.</summary>
+    /// <summary>
+    /// Returns the box that asks for an amount. It is beside the list and dark: on the sheet's own paper, the texts of both would mix.
+    /// </summary>
     private static GUIBoxSetting Amount()
     {
         var box = Named(Plain(new("Amount")
@@ -162,14 +167,14 @@ internal static class BookBoxes
         var box = List("Options", Right - Left);
         (box.boxBounds, box.boxAnchor) = (box.boxBounds with { X = (Left + Right) / 2 }, TextAnchor.MiddleCenter);
         (box.inputFieldSpacing, box.lineSpacing, box.heightAdjustment) = (28, 24, BoxHeightAdjustment.None);
-        // A leaf lies before the line that the keys change.
+        // Makes room for the leaf that marks the selected line.
         box.boxPadding.X += 70;
         (box.ownChoiceIcon, box.choiceIcon) = (true, new() { icon = Assets.Load<Texture>("Pictures/leaf-green.png"), anchor = TextAnchor.MiddleRight, offset = new(-8, 0) });
         (box.ownButtons, box.buttons) = (true, new() { ok = Seal(-220, "決める", "Apply", "确定"), cancel = Seal(-460, "やめる", "Cancel", "取消") });
         return box;
     }
 
-    /// <summary>Along the lower edge.</summary>
+    /// <summary>Returns a button at the lower edge of a box.</summary>
     private static GUIBoxButton Seal(float x, string japanese, string english, string chinese) => new(new(x, -72, 220, 64), "")
     {
         content = Words.Button(japanese, english, chinese),

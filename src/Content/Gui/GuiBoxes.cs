@@ -5,7 +5,10 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Paper with a border of ink; what is chosen has a vermilion one, as the stages' cards and buttons have.</summary>
+/// <summary>
+/// The boxes in which the game shows texts and menus. They are paper with a border of ink. Like the cards and buttons
+/// of the stages, selected things have a vermilion border.
+/// </summary>
 internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
 {
     protected override void Fill(GUIBoxesSettings section)
@@ -44,7 +47,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         [GUIBoxID.Thought] = Thought(),
     };
 
-    /// <summary>Along the lower edge, with the speaker's name on a seal.</summary>
+    /// <summary>Returns the box for dialogues, at the lower edge of the screen, with the speaker's name on a seal.</summary>
     private static GUIBoxSetting Speech() => Rising(new("Speech")
     {
         layerID = (int)GUILayerID.Boxes,
@@ -54,7 +57,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         textFormat = Text(36),
         lineSpacing = 8,
         useTextTyping = true,
-        // Who has enough of the talk can leave.
+        // Keys that are still held keep working, so that the player can walk on as soon as the dialogue is closed.
         resetHaldenInput = false,
         typingInterval = 0.02f,
         typingIncrease = 2,
@@ -68,7 +71,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         clickAccepts = true,
     });
 
-    /// <summary>A sheet with a print of the way, and a line below it. The picture is its speaker's portrait.</summary>
+    /// <summary>Returns the box for a print of the road ahead, with a text below it. The print is the portrait of the speaker.</summary>
     private static GUIBoxSetting Way()
     {
         var box = Speech();
@@ -84,7 +87,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>A strip without paper below the stage's name, or below the score.</summary>
+    /// <summary>Returns a box without a background, below the stage's name or below the score.</summary>
     private static GUIBoxSetting Hud(string name, float x) => new(name)
     {
         layerID = (int)GUILayerID.HUD,
@@ -96,7 +99,10 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         closeBoxBehaviour = new(closes: true) { useFade = true },
     };
 
-    /// <summary>Gone at once, so that nothing lies across the picture of the last stroke. Below the life there is room for the stroke of time.</summary>
+    /// <summary>
+    /// Returns the box for a fighter's life, with room for the time bar below it. It disappears without fading,
+    /// so that it doesn't cover the image of the last cut.
+    /// </summary>
     private static GUIBoxSetting Lives(string name, float x)
     {
         var box = Hud(name, x);
@@ -104,7 +110,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Beside the board's far corner.</summary>
+    /// <summary>Returns the box for an opponent's life in fights on the board. It is beside the board's far corner.</summary>
     private static GUIBoxSetting BoardHUD()
     {
         var box = Hud("Board HUD", 1660);
@@ -112,17 +118,17 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Beside the place's name.</summary>
+    /// <summary>Returns the box for the compass, beside the name of the place.</summary>
     private static GUIBoxSetting Compass()
     {
         var box = Hud("Compass", 1290);
         box.boxBounds = new(1290, 104, 560, 130);
-        // Names fade where they leave it.
+        // Names fade at both ends of the compass.
         (box.ownSkins, box.skins) = (true, new() { contentMask = Assets.Load<Texture>("Pictures/ends.png") });
         return box;
     }
 
-    /// <summary>Below the compass.</summary>
+    /// <summary>Returns the box for the current errands, below the compass.</summary>
     private static GUIBoxSetting Errands()
     {
         var box = OnInk(Hud("Errands", 1450));
@@ -130,7 +136,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>In the lower right corner, and to be clicked.</summary>
+    /// <summary>Returns the box for the provisions, in the lower right corner. The player can click it.</summary>
     private static GUIBoxSetting Provisions()
     {
         var box = Hud("Provisions", 1510);
@@ -153,7 +159,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         buttonSettings = Button(),
     });
 
-    /// <summary>To the left of who opens it, so that one sees him, his find, and the notices.</summary>
+    /// <summary>
+    /// Returns the box for a chest's contents. It is at the left, so that the player sees the swordsman, the chest and the notices.
+    /// </summary>
     private static GUIBoxSetting Chest()
     {
         var box = Choice();
@@ -162,14 +170,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     }
 
     /// <summary>
-    /// A band of ink that comes from below and goes by itself: at the right, over what people say and beside what the game asks,
-    /// where it leaves sky and figures free. Several pile up there.
+    /// Returns a dark box for notices, which appears from below and disappears by itself. It is at the right, above dialogues and beside
+    /// questions, where it hides neither the sky nor people. Several notices pile up there.
     /// </summary>
     private static GUIBoxSetting Notice(string name)
     {
         var box = OnInk(new(name)
         {
-            // What one buys is told over the shop.
+            // In front of the shop, where it says what the player has bought.
             layerID = (int)GUILayerID.Front,
             cursorOver = false,
             boxBounds = new(1864, 780, 536, 84),
@@ -200,12 +208,14 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         ownButtons = true,
         buttons = new() { useCancel = false, ok = NextButton() },
         clickAccepts = true,
-        // There is nothing to refuse: whoever goes back has read it, too.
+        // There is nothing to refuse, so the cancel key closes the box as well.
         ownControls = true,
         controls = new() { acceptKeyID = (int)InputKeyID.Leave, horizontalAxisID = (int)InputKeyID.Across, verticalAxisID = (int)InputKeyID.Up },
     });
 
-    /// <summary>Makes the box for what a fight has earned. It stands in the lower left corner, so that it hides neither the winner nor the fallen.</summary>
+    /// <summary>
+    /// Returns the box for the gains of a fight. It is in the lower left corner, where it hides neither the winner nor the fallen.
+    /// </summary>
     private static GUIBoxSetting Gains()
     {
         var box = Information();
@@ -213,7 +223,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>A band of ink above roofs and heads, below the place's name.</summary>
+    /// <summary>Returns a dark box above roofs and heads, below the name of the place.</summary>
     private static GUIBoxSetting Sky()
     {
         var box = OnInk(Speech());
@@ -222,11 +232,13 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>In the lower left corner, with the fighter's name on a seal. It grows upwards.</summary>
+    /// <summary>
+    /// Returns the box for the battle menu, in the lower left corner, with the fighter's name on a seal. It grows upwards.
+    /// </summary>
     private static GUIBoxSetting BattleMenu()
     {
         var box = BattleList();
-        // A click that was meant for the ground would retreat, if it came just after the menu.
+        // The menu may open just when the player clicks on the ground. Without this pause, that click could choose to retreat.
         (box.name, box.choiceReadTime) = ("Battle menu", 0.5f);
         return box;
     }
@@ -239,7 +251,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         boxPadding = new(24, 44, 10, 24),
         heightAdjustment = BoxHeightAdjustment.Auto,
         choiceSpacing = new(10, 8),
-        // The selected one steps out, and needs the room for that.
+        // The selected button moves to the right, and needs room for that.
         choiceDefineWidth = true,
         choiceWidth = 352,
         selectedChoiceOffset = 14,
@@ -252,7 +264,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         nameTextFormat = Text(30, ColorID.Paper),
     });
 
-    /// <summary>What it costs, or how many there are, stands to the right.</summary>
+    /// <summary>Returns the look of buttons with text on the left. The right side is for costs and quantities.</summary>
     private static ButtonSettings BattleButton()
     {
         var button = Button();
@@ -260,7 +272,9 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return button;
     }
 
-    /// <summary>A band of ink in the lower right corner: between it and the battle menu stands the fighter.</summary>
+    /// <summary>
+    /// Returns a dark box for explanations, in the lower right corner. The fighter is visible between it and the battle menu.
+    /// </summary>
     private static GUIBoxSetting BattleHint() => OnInk(new("Battle hint")
     {
         layerID = (int)GUILayerID.Boxes,
@@ -271,7 +285,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         alignment = TextAlignment.Center,
     });
 
-    /// <summary>Along the lower edge, where it covers neither anybody's life nor the numbers of a hit.</summary>
+    /// <summary>Returns the box for hints in duels. At the lower edge it covers neither the life bars nor the numbers of wounds.</summary>
     private static GUIBoxSetting DuelHint()
     {
         var box = BattleHint();
@@ -280,7 +294,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>In the lower left corner, beside the fighters' legs.</summary>
+    /// <summary>Returns the box for the rules of a practice ring. It is in the lower left corner, beside the fighters' legs.</summary>
     private static GUIBoxSetting RingHint()
     {
         var box = DuelHint();
@@ -288,7 +302,10 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>In the lower left corner, where it covers neither the provisions nor what one can do here. On ink, unlike what people say.</summary>
+    /// <summary>
+    /// Returns the box for the swordsman's thoughts. In the lower left corner it covers neither the provisions nor
+    /// the hints. It is dark, unlike the box for dialogues.
+    /// </summary>
     private static GUIBoxSetting Thought()
     {
         var box = RingHint();
@@ -297,7 +314,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>A band of ink along the lower edge: what one can do here.</summary>
+    /// <summary>Returns the dark box that says what the player can do here, at the lower edge.</summary>
     private static GUIBoxSetting Hint() => OnInk(new("Hint")
     {
         layerID = (int)GUILayerID.HUD,
@@ -308,7 +325,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         alignment = TextAlignment.Center,
     });
 
-    /// <summary>Above a target's head.</summary>
+    /// <summary>Returns the box above the head of a target.</summary>
     private static GUIBoxSetting BattleTarget() => OnInk(new("Battle target")
     {
         layerID = (int)GUILayerID.HUD,
@@ -329,21 +346,24 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Where people speak, with the answers below. It grows upwards, and leaves their faces free.</summary>
+    /// <summary>
+    /// Returns the box for questions, which takes the place of the dialogue box and has the answers below the
+    /// text. It grows upwards, and doesn't cover the faces.
+    /// </summary>
     private static GUIBoxSetting Question()
     {
         var box = Speech();
-        // The answers end before the place of the seal that leads on in a talk: whoever clicks there hastily gives none.
+        // Keeps the answers away from the place where dialogues have their "next" button, so that hasty clicks there don't choose one.
         (box.name, box.heightAdjustment, box.boxPadding) = ("Question", BoxHeightAdjustment.Auto, new(48, 44, 120, 36));
         (box.useTextTyping, box.ownButtons, box.buttons) = (false, false, new());
         (box.choiceOffsetToText, box.choiceSpacing, box.loop) = (20, new(16, 10), true);
         box.buttonSettings = BattleButton();
-        // Whoever clicks hastily hasn't read what he would answer.
+        // Ignores clicks that come before the player can have read the answers.
         box.choiceReadTime = 0.4f;
         return box;
     }
 
-    /// <summary>Asks the player to write something.</summary>
+    /// <summary>Returns the box in which the player enters a text.</summary>
     private static GUIBoxSetting Entry()
     {
         var box = Question();
@@ -352,7 +372,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <summary>Text in one flat colour, as it is printed on paper.</summary>
+    /// <summary>Returns a text format in one flat colour, like print on paper.</summary>
     internal static TextFormat Text(int size, ColorID color = ColorID.Ink) => new((int)color, -1) { fontSize = size };
 
     internal static ButtonSettings Button() => new()
@@ -360,7 +380,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         padding = new(28, 14, 28, 14), alignment = TextAlignment.Center, vAlignment = VerticalTextAlignment.Middle, textFormat = Text(34),
     };
 
-    /// <summary>A seal in the lower right corner that leads on.</summary>
+    /// <summary>Returns a "next" button, which looks like a seal in the lower right corner.</summary>
     private static GUIBoxButton NextButton()
     {
         var button = new GUIBoxButton(new(-100, -76, 72, 52), "") { settings = new() { padding = new(18, 8, 18, 8), textFormat = Text(30, ColorID.Paper) } };
@@ -376,7 +396,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <param name="way">Pixels down from the box's place.</param>
+    /// <param name="way">How far below its place the box begins or ends, in pixels.</param>
     private static GUIBoxFade Slide(GUIBoxFade fade, float way)
     {
         (fade.useFade, fade.useMove, fade.moveRelative, fade.movePosition) = (true, true, true, new Vector2(0, way));

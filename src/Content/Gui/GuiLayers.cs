@@ -4,7 +4,7 @@ namespace Content;
 
 internal sealed class GuiLayers : SectionContent<GUILayersSettings>
 {
-    /// <summary>The screen fader covers the displays and what people say, but not the notices in front.</summary>
+    /// <summary>Puts notices in front of the screen fader. When the screen fades, only HUDs and dialogues disappear.</summary>
     protected override void Fill(GUILayersSettings section) => section.data = ById<GUILayerID, TarvGUILayer>(new()
     {
         [GUILayerID.HUD] = new("HUD"),

@@ -5,7 +5,10 @@ using TarvFramework.UI;
 
 namespace Content;
 
-/// <summary>A broad stroke of the brush for each fighter: vermilion as far as he lives, ink where he has lost.</summary>
+/// <summary>
+/// The displays on the screen, such as life bars, the compass and hints. A life bar is a broad brush stroke,
+/// vermilion for the life that is left and ink for the rest.
+/// </summary>
 internal sealed class HUDs : SectionContent<HUDsSettings>
 {
     protected override void Fill(HUDsSettings section) => section.data = ById<HUDID, HUDSetting>(new()
@@ -28,7 +31,10 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static VariableCondition Travels => new() { gameVariable = [new() { key = new(GameVariables.Travels), type = GameVariableType.Bool }] };
 
-    /// <summary>The slot that its key or a click takes from. It is faint while he needs nothing; else his life stands above it, and one sees what a meal gives.</summary>
+    /// <summary>
+    /// Returns the slot for provisions, from which the player eats by a key or a click. It is faint while the swordsman needs nothing.
+    /// Otherwise his life is shown above it, so that the player sees what a meal restores.
+    /// </summary>
     private static HUDSetting Provisions()
     {
         var format = new TextFormat((int)ColorID.Paper, -1) { fontSize = 30 };
@@ -42,7 +48,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
                 new() { text = new() { text = PerLanguage.Text("%"), textFormat = format }, position = new(-40, 0), anchor = TextAnchor.MiddleRight, relativeTo = TextAnchor.MiddleRight },
             ],
         };
-        // Beside a question on the road it would be cut off.
+        // Hidden while an event controls the player: a question on the road would cut off this display.
         var walking = Walking;
         walking.inControl = Consider.Yes;
         return new("Provisions")
@@ -73,7 +79,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         return life;
     }
 
-    /// <summary>Below the compass: what he was asked for, and how much of it is done.</summary>
+    /// <summary>Returns the current errands below the compass, and how much of each is done.</summary>
     private static HUDSetting Errands()
     {
         var text = new TextFormat((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 28, shadowOffset = new(2, 2) };
@@ -95,7 +101,9 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         };
     }
 
-    /// <summary>A stroke of ink with the points of the compass, and below it the places that the player was told of.</summary>
+    /// <summary>
+    /// Returns the compass: a stroke of ink with the four directions, and below it the places that the player has heard of.
+    /// </summary>
     private static HUDSetting Compass()
     {
         var bar = new NavigationHUDSetting
@@ -114,7 +122,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
             ],
         };
         bar.image.backgroundImage = [Ink()];
-        // Letters leave it at both ends before the brush runs dry.
+        // The stroke is longer than the compass, so that its dry ends have no letters on them.
         bar.image.backgroundImage[0].bounds = new(-44, -8, 664, 64);
         return new("Compass") { guiBoxID = (int)GUIBoxID.Compass, type = HUDType.Navigation, settings = bar };
     }
@@ -132,8 +140,8 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
     };
 
     /// <summary>
-    /// The name below the mark of a place that the player was told of, or has come from. The mark goes on to the compass's end; there the name
-    /// would be cut off.
+    /// Returns the name below the mark of a place that the player has heard of or has come from. The mark can move to the very end of the
+    /// compass. The name disappears earlier, because it would be cut off there.
     /// </summary>
     private static HUDNavigation Place(string name, string japanese, string english, string chinese)
     {
@@ -142,7 +150,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         return place;
     }
 
-    /// <summary>Where the journey leads: its name stands above those of the others.</summary>
+    /// <summary>Returns the name of the next stop of the journey. It is above the names of other places.</summary>
     private static HUDNavigation Next(string name, string japanese, string english, string chinese) => Marker(name, Name(28, 36, japanese, english, chinese));
 
     private static HUDNavigation Marker(string name, params NavigationLabelHUD[] content) => new()
@@ -174,7 +182,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static string Use => Words.Key(GameVariables.UseKey);
 
-    /// <summary>What the player can do where he stands, by the key or by a click on it.</summary>
+    /// <summary>Shows what the player can do where he stands, by pressing a key or clicking the text.</summary>
     private static HUDSetting Hint(string name, InteractionCheck kind, string japanese, string english, string chinese) => new(name)
     {
         guiBoxID = (int)GUIBoxID.Hint,
@@ -191,7 +199,10 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         },
     };
 
-    /// <summary>Panels of the stage stand on the canvas, which is drawn below, so nothing shows in a pause. Who only looks on has none.</summary>
+    /// <summary>
+    /// Returns the display for one side's fighters. It is hidden in a pause, because it would cover the stage's
+    /// panels. Combatants who only look on aren't shown.
+    /// </summary>
     private static HUDSetting Fighters(string name, GUIBoxID box, CombatantHUDSetting kind, HUDBarFilling filling, BattleSystemCheck? where = null)
     {
         kind.gameState = new() { inBattle = Consider.Yes, inPause = Consider.No, inSceneChange = Consider.No, battleSystemCheck = where ?? new() };
@@ -202,13 +213,13 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         kind.element =
         [
             TimeRim(), Life(filling), Time(filling), Written("%n", isPlayers ? (TextAnchor.MiddleLeft, 30) : (TextAnchor.MiddleRight, -30)),
-            // Where one waits for his turn: who acts, and who comes next.
+            // In fights by turns: a word for the fighter who is acting, and numbers for those who come next.
             Written("%to", isPlayers ? (TextAnchor.MiddleRight, -30) : (TextAnchor.MiddleLeft, 30)),
         ];
         return new(name) { guiBoxID = (int)box, type = HUDType.Combatant, settings = kind };
     }
 
-    /// <summary>Small, since they stand beside the board.</summary>
+    /// <summary>Returns the display for opponents on the board. It is small, since there is little room beside the board.</summary>
     private static HUDSetting BoardOpponents()
     {
         var hud = Fighters("Board opponents", GUIBoxID.BoardHUD, new() { enemy = true }, HUDBarFilling.RightToLeft, new() { turnBased = false, activeTime = false, realTime = false });
@@ -235,7 +246,9 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         },
     };
 
-    /// <summary>Under the life, where turns come by time: a stroke that grows until the fighter may act.</summary>
+    /// <summary>
+    /// Returns the time bar below the life, for fights in which each fighter has to wait. It grows until the fighter can act.
+    /// </summary>
     private static HUDStatus Time(HUDBarFilling filling) => new()
     {
         type = HUDStatusType.Timebar,
@@ -243,7 +256,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         timebar = new() { useBar = true, bar = new() { filling = filling, hideEmpty = true, image = [new() { image = Stroke(ColorID.Straw) }] } },
     };
 
-    /// <summary>The ink below the stroke of time, which sets it off from a bright sky.</summary>
+    /// <summary>Returns the dark background of the time bar, which makes it visible in front of a bright sky.</summary>
     private static HUDStatus TimeRim() => new()
     {
         type = HUDStatusType.Timebar,
@@ -251,7 +264,9 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         timebar = new() { useBar = true, bar = new() { hideEmpty = true, image = [new() { image = Stroke(ColorID.Ink), useEmpty = true, emptyImage = Stroke(ColorID.Ink) }] } },
     };
 
-    /// <summary>A little larger than the stroke of life, so that this has a rim before any sky.</summary>
+    /// <summary>
+    /// Returns the dark background of a life bar. It is a little larger than the bar, so that the bar has a rim in front of any sky.
+    /// </summary>
     private static RelativeImage Ink() => new()
     {
         bounds = new(-12, -10, 484, 76), color = (int)ColorID.Ink, useAlphaMask = true, useMaterial = true, maskMaterial = Brush,
@@ -259,13 +274,13 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static Material? Brush => Assets.Load<Material>("Materials/brush-bar.material");
 
-    /// <summary>The stroke lies over the whole bar, and each part shows its piece of it.</summary>
+    /// <summary>Returns a brush stroke as long as the whole bar, of which each part of the bar shows its own piece.</summary>
     private static BarImage Stroke(ColorID color) => new()
     {
         color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,
     };
 
-    /// <summary>Halfway up the stroke of life, whatever stands below that.</summary>
+    /// <summary>Returns a text at half the height of the life bar, whatever is below that.</summary>
     private static HUDStatus Written(string text, (TextAnchor Side, float Inwards) place) => new()
     {
         type = HUDStatusType.Information,
@@ -273,7 +288,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         {
             anchor = place.Side, relativeTo = place.Side == TextAnchor.MiddleLeft ? TextAnchor.UpperLeft : TextAnchor.UpperRight, position = new Vector2(place.Inwards, 28),
         },
-        // The shadow keeps it readable on what was just lost.
+        // The shadow keeps the text readable on the part of the life that was just lost, which is bright.
         information = new() { text = PerLanguage.Text(text), textFormat = new((int)ColorID.Paper, (int)ColorID.Ink) { fontSize = 34, shadowOffset = new(2, 2) } },
     };
 }

@@ -45,13 +45,13 @@ internal sealed class Items : SectionContent<ItemsSettings>
             ("印籠の薬", "苦いが、よく効く。体力が100戻る。"), ("Medicine", "Bitter, but it works. Restores 100 life."), ("随身良药", "苦口，却很灵。恢复100点体力。"))),
     });
 
-    /// <summary>Nobody buys it.</summary>
+    /// <summary>Returns a thing that nobody buys.</summary>
     private static Item Keepsake(string picture, params (string, string)[] languages) =>
         new() { languageInfo = Words.Pictured(picture, languages), itemType = (int)ItemTypeID.Things, useableIn = UseableIn.None };
 
     private static Item Ware(int price, LanguageInfo[] words) => new() { languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Things, useableIn = UseableIn.None, price = Prices.Of(price) };
 
-    /// <summary>Who needs nothing keeps it.</summary>
+    /// <summary>Returns something to eat, which can be used only by somebody who isn't in full health.</summary>
     private static Item Meal(int life, int price, LanguageInfo[] words) => new()
     {
         languageInfo = words, portrait = Words.Portrait(words), itemType = (int)ItemTypeID.Provisions, price = Prices.Of(price),
@@ -66,7 +66,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
     };
 }
 
-/// <summary>Whoever sells gets half of it back.</summary>
+/// <summary>Prices. Things sell for half of what they cost.</summary>
 internal static class Prices
 {
     public static PriceSettings Of(int mon) => new() { buyPrice = mon, sellable = true, sellSetter = ValueSetter.Percent };
@@ -84,7 +84,7 @@ internal sealed class EquipmentParts : SectionContent<EquipmentPartsSettings>
     private static EquipmentPart Part((string, string) japanese, (string, string) english, (string, string) chinese, bool allowUnequip = true) =>
         new() { languageInfo = Words.Named(japanese, english, chinese), allowUnequip = allowUnequip };
 
-    /// <summary>What fits only there.</summary>
+    /// <summary>Returns a list in which only one equipment part is allowed.</summary>
     internal static bool[] Only(EquipmentPartID part) => Array.ConvertAll(Enum.GetValues<EquipmentPartID>(), one => one == part);
 }
 
@@ -98,8 +98,8 @@ internal sealed class Weapons : SectionContent<WeaponsSettings>
             ("夜雨", $"黒い柄の、名のある刀。切れ味は父の刀と同じ。旅の途中は{Words.Key(GameVariables.SwordKey)}で差し替える。"), ("Night Rain", $"A famous sword with a black grip. No sharper than your father's. On the road, {Words.Key(GameVariables.SwordKey)} switches swords."), ("夜雨", $"黑柄的名刀，与父亲的刀一样锋利。路上按{Words.Key(GameVariables.SwordKey)}键换刀。")), "night-rain"),
     });
 
-    /// <param name="price">0 for one that nobody buys.</param>
-    /// <param name="blade">None leaves the one that his figure holds.</param>
+    /// <param name="price">The price in mon; 0 if nobody buys the sword.</param>
+    /// <param name="blade">The sword's template; empty for the sword that the swordsman's figure already holds.</param>
     private static Weapon Sword(int price, LanguageInfo[] words, string blade = "") => new()
     {
         languageInfo = words, portrait = Words.Portrait(words), price = price > 0 ? Prices.Of(price) : new(),
@@ -120,7 +120,7 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
 
     private static StatusValueBonus Life(int more) => new() { statusID = (int)StatusValueID.MaxHealth, bonus = more };
 
-    /// <param name="shown">None isn't seen on him.</param>
+    /// <param name="shown">The template that shows the piece on the swordsman; empty to show nothing.</param>
     private static Armor Worn(EquipmentPartID part, int price, StatusBonusSetting bonus, LanguageInfo[] words, string shown = "") => new()
     {
         viewerPrefab = shown == "" ? null : Assets.Load<WorldObject>($"Templates/{shown}.template"),
@@ -131,6 +131,6 @@ internal sealed class Armors : SectionContent<ArmorsSettings>
 
 internal sealed class Shortcuts : SectionContent<ShortcutSettings>
 {
-    /// <summary>Provisions lie in the first slot, as soon as he has any.</summary>
+    /// <summary>Puts rice balls into the first slot as soon as the player has any.</summary>
     protected override void Fill(ShortcutSettings section) => section.defaultShortcut = [new() { type = ShortcutType.Item, itemID = (int)ItemID.RiceBall }];
 }

@@ -13,10 +13,12 @@ internal sealed class Languages : SectionContent<LanguagesSettings>
         ("中文", "Chinese", "zh"),
     ];
 
-    /// <summary>The first three are written beside each other wherever there is a text.</summary>
+    /// <summary>
+    /// All languages after the first three. Texts in the first three are written side by side in the code, while these have files.
+    /// </summary>
     internal static readonly Translation[] Others = Array.ConvertAll(all[3..], static language => new Translation(language.Code));
 
-    /// <summary>None is the initial one: the game begins in the system's language.</summary>
+    /// <summary>Marks no language as the initial one, so that the game begins in the system's language.</summary>
     protected override void Fill(LanguagesSettings section) => section.data = Array.ConvertAll(all, static language => new Language(language.Name)
     {
         description = language.Description,

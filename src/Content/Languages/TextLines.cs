@@ -3,7 +3,7 @@ using Halden;
 
 namespace Content;
 
-/// <summary>A file of texts, one on each line, as "btnStart = Begin"; "\n" in it breaks the line.</summary>
+/// <summary>Reads files with one text per line, such as "btnStart = Begin". "\n" stands for a line break.</summary>
 internal static class TextLines
 {
     public static Dictionary<string, string> Read(TextFile file)
@@ -14,7 +14,7 @@ internal static class TextLines
         {
             number++;
             var at = line.IndexOf('=');
-            // Without a key its text would appear wherever the game has an empty one.
+            // A text without a key would appear wherever the game has an empty text.
             if (at >= 0 && line[..at].Trim() == "")
                 EngineLog.Error($"{file.Name}, line {number}, has nothing before \"=\". Write which text it stands for, or delete the line.");
             else if (at >= 0 && !texts.TryAdd(Broken(line[..at]), Broken(line[(at + 1)..])))

@@ -5,8 +5,8 @@ using Halden;
 namespace Content;
 
 /// <summary>
-/// A language besides the three in which the game is written. Its file among the screens' texts has a line for each English
-/// text, as "Walk on. = Sigue."; English stands in for what is missing there.
+/// A language other than the three in which the game is written. Its file among the screens' texts has a line for each English
+/// text, such as "Walk on. = Sigue.". Missing texts stay English.
 /// </summary>
 internal sealed class Translation
 {
@@ -15,7 +15,7 @@ internal sealed class Translation
     public Translation(string code)
     {
         (Code, texts) = (code, Read(code));
-        // The screens look them up while one plays.
+        // The screens look up their texts only while the game runs, so their missing ones have to be found here.
         foreach (var (key, english) in Read("en"))
             if (!texts.ContainsKey(key))
                 Of(english);
@@ -23,7 +23,7 @@ internal sealed class Translation
 
     public string Code { get; }
 
-    /// <summary>What still speaks English, in the order in which it was asked for.</summary>
+    /// <summary>All English texts without a translation, in the order in which they were needed.</summary>
     public List<string> Missing { get; } = [];
 
     public string Of(string english)

@@ -5,18 +5,20 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the player reads: Japanese, English and Chinese, as the project lists them, and then whatever else the game speaks.</summary>
+/// <summary>
+/// Returns texts in all languages: first Japanese, English and Chinese, which is the order of the project, and then all others.
+/// </summary>
 internal static class Words
 {
-    /// <summary>Every text of the project's data comes through here.</summary>
+    /// <summary>Returns a text in all languages. Every text in the project's data has to come through here.</summary>
     public static string[] Each(string japanese, string english, string chinese) =>
         [japanese, english, chinese, .. Languages.Others.Select(language => language.Of(english))];
 
-    /// <summary>Returns what stands in a text for the name of a key or of a gamepad's button.</summary>
-    /// <param name="variable">One of <see cref="GameVariables"/>.</param>
+    /// <summary>Returns a text code that the game replaces with the name of a key or gamepad button.</summary>
+    /// <param name="variable">The variable with the key's name, from <see cref="GameVariables"/>.</param>
     public static string Key(string variable) => $"{TextCode.VariableString}{variable}#";
 
-    /// <param name="languages">Three of them.</param>
+    /// <param name="languages">Name and description in Japanese, English and Chinese.</param>
     public static LanguageInfo[] Named(params (string Name, string Description)[] languages)
     {
         var infos = Array.ConvertAll(Each(languages[0].Name, languages[1].Name, languages[2].Name), static name => new LanguageInfo(name));
@@ -30,7 +32,7 @@ internal static class Words
             infos[i].description = descriptions[i];
     }
 
-    /// <param name="picture">Of the content's pictures, by name.</param>
+    /// <param name="picture">The name of a file in the content's "Pictures" folder, without its extension.</param>
     public static LanguageInfo[] Pictured(string picture, params (string Name, string Description)[] languages)
     {
         var infos = Named(languages);
@@ -39,7 +41,7 @@ internal static class Words
         return infos;
     }
 
-    /// <summary>The same picture, for where it stands large.</summary>
+    /// <summary>Returns the same picture as a portrait, for places that show it large.</summary>
     public static TypePrefabViewPortrait[] Portrait(LanguageInfo[] pictured) => [new() { image = pictured[0].icon }];
 
     public static LanguageContent[] Contents(string japanese, string english, string chinese) =>

@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the traveller writes down of his way. Each page grows with what he hears.</summary>
+/// <summary>The pages of the travel journal's notes. Each grows with what the player hears and does.</summary>
 internal sealed class Notes : SectionContent<LogsSettings>
 {
     protected override void Fill(LogsSettings section) => section.data = ById<LogID, Log>(new()
@@ -17,7 +17,7 @@ internal sealed class Notes : SectionContent<LogsSettings>
 
 internal sealed class NoteTexts : SectionContent<LogTextsSettings>
 {
-    /// <summary>How it all began, which the player reads when he arrives.</summary>
+    /// <summary>The swordsman's first note, which the player reads on arrival.</summary>
     internal static string[] Beginning => Words.Each(
         "父の刀を差して故郷を出た。まだ重い。\n道場の師範は、山の寺へ行けとだけ言った。",
         "I left home with my father's sword. It is heavy still.\nMy master said only this: go to the temple on the mountain.",

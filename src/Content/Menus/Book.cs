@@ -4,7 +4,7 @@ using TarvFramework.Menu.Parts;
 
 namespace Content;
 
-/// <summary>The journey's book, in which the player finds all that he has, wears, knows and has heard of.</summary>
+/// <summary>The travel journal: a menu with everything that the player has, wears, knows and has heard of.</summary>
 internal sealed class Book : SectionContent<MenuScreensSettings>
 {
     protected override void Fill(MenuScreensSettings section) => section.data = ById<MenuScreenID, MenuScreen>(new()
@@ -88,14 +88,19 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
-    /// <summary>Where somebody has no place for scrolls, as the player's own fighter, only this stands there.</summary>
+    /// <summary>
+    /// The back button. It is the only entry for people without slots for scrolls, such as the player's own swordsman, and says why.
+    /// </summary>
     private static AddBackButton BackToFellows => new()
     {
         type = AddButtonType.Last, useCustomButton = true,
         customButton = new("") { button = Words.Named(("戻る", "巻物に従うのは連れだけだ。"), ("Back", "Scrolls are for companions. You follow your own hand."), ("返回", "卷轴只供同伴使用。")) },
     };
 
-    /// <summary>What they can do stands on the left, who fights on the right above who doesn't. There is only one companion: whose place is free, he looks on.</summary>
+    /// <summary>
+    /// Returns the chapter about companions. What they can do is on the left, and on the right are those who fight, above those who don't.
+    /// There is only one companion, so if his place in the fight is empty, the text there says that he looks on.
+    /// </summary>
     private static GroupMenuPart Fellows() => new()
     {
         guiBoxID = (int)GUIBoxID.Chapters, guiBoxID2 = (int)GUIBoxID.Fellows, guiBoxID3 = (int)GUIBoxID.Others,
@@ -127,7 +132,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static AddBackButton Back => new() { type = AddButtonType.Last };
 
-    /// <summary>As things came to him, which tells more than their names do.</summary>
+    /// <summary>Lists things in the order in which the player got them, which says more than their names.</summary>
     private static ContentSorter AsFound => new() { sorting = ContentSorting.None };
 
     private static MenuScreen Chapter(string name, BaseMenuPart list, params BaseMenuPart[] more) => new(name)
@@ -169,7 +174,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         return OpenedByKey(screen, RequirementID.Free);
     }
 
-    /// <summary>In a fight he looks nothing up, but whoever plays may have to put it aside.</summary>
+    /// <summary>Returns the menu that opens in a fight. It has no journal, but lets players pause and change the settings.</summary>
     private static MenuScreen Pause() => OpenedByKey(Frozen(Chapter("Pause", new ButtonListMenuPart
     {
         guiBoxID = (int)GUIBoxID.Chapters, useTitle = true, title = Words.Each("一息", "Take a breath", "小憩"),
@@ -180,14 +185,16 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
         ],
     })), RequirementID.Fights);
 
-    /// <summary>For what opens in a fight: a blow that has begun would still strike.</summary>
+    /// <summary>
+    /// Freezes the game while a screen is open. Screens that open in a fight need this, or a blow that has begun would still hit.
+    /// </summary>
     private static MenuScreen Frozen(MenuScreen screen)
     {
         screen.freezePause = true;
         return screen;
     }
 
-    /// <summary>Beside its list stands who the player is.</summary>
+    /// <summary>Sets the key that opens a screen, and shows the player's own page beside its list.</summary>
     private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)
     {
         (screen.useKey, screen.keyID, screen.useReq, screen.reqID) = (true, (int)InputKeyID.Book, true, (int)when);
@@ -198,7 +205,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static MenuScreenItem Open(MenuScreenID screen, string japanese, string english, string chinese) =>
         new() { screenID = (int)screen, button = Words.InfoButton(japanese, english, chinese) };
 
-    /// <summary>There is no chapter until something stands in it.</summary>
+    /// <summary>Returns a chapter's entry, which is hidden until the chapter has any contents.</summary>
     private static MenuScreenItem Open(MenuScreenID screen, string japanese, string english, string chinese, RequirementID once)
     {
         var item = Open(screen, japanese, english, chinese);

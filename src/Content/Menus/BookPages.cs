@@ -4,15 +4,15 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the journey's book says about people: a portrait, and beside it what is known of them.</summary>
+/// <summary>The travel journal's pages about people: a portrait, and beside it what is known about them.</summary>
 internal static class BookPages
 {
     private static readonly Vector2 portrait = new(420, 560);
 
-    /// <summary>The width of the line round a portrait.</summary>
+    /// <summary>The width of the line around a portrait.</summary>
     private const float Line = 4;
 
-    /// <summary>Where the column beside the portrait begins.</summary>
+    /// <summary>The left edge of the column beside the portrait.</summary>
     private static float Beside => portrait.X + 36;
 
     public static CombatantPage Traveller => new()
@@ -31,7 +31,9 @@ internal static class BookPages
         ],
     };
 
-    /// <summary>What he is up to, which changes with the journey's end.</summary>
+    /// <summary>
+    /// Returns the line about the swordsman's plans. One text is shown until the journey ends, and another one afterwards.
+    /// </summary>
     private static HUDStatus Bound(bool cameDown, string[] text)
     {
         var line = About;
@@ -49,7 +51,7 @@ internal static class BookPages
         statusElement = [Portrait, .. Life(0), .. Value(108, Words.Each("何者", "Who he is", "身份"), PerLanguage.Text("%tn")), About],
     };
 
-    /// <summary>Small, below the lists of those who walk together.</summary>
+    /// <summary>A small page about a member of the group, below the lists of companions.</summary>
     public static CombatantPage Fellow => new()
     {
         statusElement =
@@ -64,13 +66,13 @@ internal static class BookPages
         ],
     };
 
-    /// <summary>How much he needs what he carries.</summary>
+    /// <summary>The swordsman's life in one line, shown above his bag and outfit so that the player sees what he needs.</summary>
     public static CombatantPage Strength => OneLine(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
 
-    /// <summary>What he pays with for his practice.</summary>
+    /// <summary>The swordsman's experience in one line, with which he pays for new arts.</summary>
     public static CombatantPage Learned => OneLine(StatusValueID.Experience, Words.Each("修練　%", "Experience: %", "历练　%"));
 
-    /// <summary>Beside the chapter's name.</summary>
+    /// <summary>Returns a page with a single line, for the space beside the chapter's name.</summary>
     private static CombatantPage OneLine(StatusValueID value, string[] text) => new()
     {
         statusElement =
@@ -89,14 +91,14 @@ internal static class BookPages
 
     private static HUDStatus Portrait => Framed(portrait);
 
-    /// <summary>With a line of ink round it.</summary>
+    /// <summary>Returns a portrait with a line of ink around it.</summary>
     private static HUDStatus Framed(Vector2 size) => new()
     {
         type = HUDStatusType.Portrait, bounds = Fixed(0, 0, size.X, size.Y), showBackground = true, bg = new() { color = (int)ColorID.Ink, bounds = new(0, 0, size.X, size.Y) },
         portrait = new() { setSize = true, position = new(Line), imageSize = size - new Vector2(2 * Line) },
     };
 
-    /// <summary>Below the portrait.</summary>
+    /// <summary>A person's description, below the portrait.</summary>
     private static HUDStatus About => new()
     {
         type = HUDStatusType.Information, bounds = Fixed(0, portrait.Y + 22, 790, 130),

@@ -8,7 +8,7 @@ internal sealed class MainMenu : SectionContent<MainMenuSettings>
     {
         section.setStartGroup = true;
         section.startGroupID = (int)CombatantGroupID.Player;
-        // The stages lead their own music.
+        // The stages control their own music.
         section.newGameStopMusic = false;
     }
 }

@@ -5,7 +5,7 @@ namespace Content;
 
 internal sealed class Menus : SectionContent<MenuSettings>
 {
-    /// <summary>The looks, sounds and buttons of all boxes that have no own ones.</summary>
+    /// <summary>Sets the look, sounds and buttons of all boxes that don't have their own.</summary>
     protected override void Fill(MenuSettings section)
     {
         section.guiSystemType = GUISystemType.LegacyGUI;
@@ -21,7 +21,7 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.audio.cursorMoveAudio = Assets.Load<SoundClip>("Resources/sound/StepWood1.wav");
         section.audio.acceptAudio = section.audio.cancelAudio = Assets.Load<SoundClip>("Resources/sound/StepWood3.wav");
         (section.audio.cursorMoveVolume, section.audio.acceptVolume, section.audio.cancelVolume) = (0.3f, 0.6f, 0.4f);
-        // What lies under the pointer is explained, and nobody must click, and so use, a thing to read of it.
+        // Explains entries under the pointer. If players had to click an entry to read about it, they would use the thing by mistake.
         section.choiceMouseOver = true;
         section.headerSettings.textFormat = GuiBoxes.Text(28);
         section.quantityBuy.id = (int)AmountID.Buy;
@@ -35,7 +35,7 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.defaultButtons.backButton = Words.InfoButton("戻る", "Back", "返回");
         section.defaultButtons.unequipButton = new("")
         {
-            // It stands there too where nothing can be taken off.
+            // Explains why the button may do nothing: it is there even if nothing is worn.
             button = Words.Named(
                 ("外す", "身に着けた物を持ち物に戻す。何もなければ外せない。"),
                 ("Take it off", "What you wear there goes back into the bag, if you wear anything."), ("取下", "把穿戴之物放回行囊。没有穿戴便无从取下。")),
@@ -44,6 +44,6 @@ internal sealed class Menus : SectionContent<MenuSettings>
         section.defaultButtons.useButton = Words.InfoButton("使う", "Use it", "使用");
     }
 
-    /// <summary>What the skins draw, for the canvas.</summary>
+    /// <summary>Returns a box for the canvas, which looks like the skin of the same name.</summary>
     internal static WorldObject? Box(string name) => Assets.Load<WorldObject>($"Templates/box-{name}.template");
 }

@@ -2,7 +2,9 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Who gets what the player uses out of the book. Where it helps only one, nobody asks.</summary>
+/// <summary>
+/// Asks who should receive a thing that the player uses from the journal. If it helps only one person, the question is skipped.
+/// </summary>
 internal sealed class Recipients : SectionContent<CombatantSelectionsSettings>
 {
     protected override void Fill(CombatantSelectionsSettings section) => section.data =

@@ -3,7 +3,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the people of the post town ask a traveller for.</summary>
+/// <summary>The errands that the people of the post town ask the player to do.</summary>
 internal sealed class Errands : SectionContent<QuestsSettings>
 {
     protected override void Fill(QuestsSettings section) => section.data = ById<QuestID, QuestSetting>(new()
@@ -18,7 +18,7 @@ internal sealed class Errands : SectionContent<QuestsSettings>
             ("北原的强盗", "脚夫在北原被抢了两袋米，想请人教训那些强盗。")),
     });
 
-    /// <summary>Mon.</summary>
+    /// <summary>Returns what an errand pays, in mon.</summary>
     internal static int Pay(QuestID errand) => errand switch
     {
         QuestID.Mugwort => 40,
@@ -34,7 +34,7 @@ internal sealed class Errands : SectionContent<QuestsSettings>
 
 internal sealed class ErrandTasks : SectionContent<QuestTasksSettings>
 {
-    /// <summary>Who asked for it hears of it himself, so that none ends by itself.</summary>
+    /// <summary>Keeps tasks from ending by themselves: the player has to return to the person who asked for them.</summary>
     protected override void Fill(QuestTasksSettings section) => section.data = ById<QuestTaskID, QuestTaskSetting>(new()
     {
         [QuestTaskID.PickMugwort] = new()

@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>Where a saved journey goes on.</summary>
+/// <summary>The names of the places, for the list of saved journeys.</summary>
 internal sealed class Areas : SectionContent<AreasSettings>
 {
     protected override void Fill(AreasSettings section) => section.data = ById<AreaID, Area>(new()

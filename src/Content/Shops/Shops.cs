@@ -21,7 +21,10 @@ internal sealed class Shops : SectionContent<ShopsSettings>
     private static ShopItem Good(ItemID item) => new() { itemID = (int)item };
 }
 
-/// <summary>The same sheet as the journey's book: goods on the left, what they are on the right, his money above.</summary>
+/// <summary>
+/// The layout of shops. They use the same sheet as the travel journal, with goods on the left, the
+/// description on the right, and the player's money above it.
+/// </summary>
 internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
 {
     protected override void Fill(ShopLayoutsSettings section) => section.data =
@@ -73,7 +76,7 @@ internal sealed class ShopLayouts : SectionContent<ShopLayoutsSettings>
     private static ShopModeButton Button(ShopMode mode, params (string, string)[] languages) => new(mode) { button = new("") { button = Words.Named(languages) } };
 }
 
-/// <summary>How many of a thing change hands.</summary>
+/// <summary>The dialogues that ask how many pieces to buy, sell or move.</summary>
 internal sealed class Amounts : SectionContent<QuantitySelectionsSettings>
 {
     protected override void Fill(QuantitySelectionsSettings section) => section.data = ById<AmountID, QuantitySelection>(new()

@@ -3,7 +3,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>What the scenes where one fights and walks play; the menus have their own piece.</summary>
+/// <summary>The music of the places of the journey and of the duels. The menus have their own piece.</summary>
 internal sealed class MusicClips : SectionContent<MusicClipsSettings>
 {
     protected override void Fill(MusicClipsSettings section) => section.data = ById<MusicClipID, MusicClip>(new()

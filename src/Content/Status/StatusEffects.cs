@@ -6,11 +6,11 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 {
     protected override void Fill(StatusEffectsSettings section) => section.data = ById<StatusEffectID, StatusEffectSetting>(new()
     {
-        // Who guards stands still, and takes nothing; what no guard stops harms him as it harms anybody.
+        // A guarding fighter stands still and stops every blow that a guard can stop. Other blows harm him as usual.
         [StatusEffectID.Guard] = new("Guard") { hidden = true, endWithBattle = true, stopMovement = true, bonus = Blocks(100) },
-        // Outweighs a fighter's own skill, but not where he still covers himself as well.
+        // Stronger than the fighter's own chance to stop a cut, but weaker than Covered.
         [StatusEffectID.Open] = Timed("Open", 1.5f, bonus: Blocks(-100)),
-        // Outweighs an opening: where one sees him cover himself, nothing passes.
+        // Stronger than Open: while a fighter visibly covers himself, no cut gets through.
         [StatusEffectID.Covered] = Timed("Covered", 1.1f, bonus: Blocks(150)),
         [StatusEffectID.Committed] = Committed(),
         [StatusEffectID.Held] = Timed("Held", 1.8f, stops: true, bonus: Blocks(-200)),
@@ -28,12 +28,12 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
 
     private static StatusEffectSetting Timed(string name, float seconds, bool stops = false, BonusSettings? bonus = null) => new(name)
     {
-        // One sees how a fighter stands.
+        // Hidden, because the fighter's pose already shows his state.
         hidden = true, stopMove = stops, stopMovement = stops, endAfter = EndAfterType.Time, endAfterDuration = new(seconds), endChance = 100, endWithBattle = true,
         bonus = bonus ?? new(),
     };
 
-    /// <summary>When the blades part, nobody is held any longer.</summary>
+    /// <summary>Returns the sword lock. When it ends, the opponent is no longer held either.</summary>
     private static StatusEffectSetting SwordLock()
     {
         var effect = Timed("Sword lock", 1.8f);
@@ -41,7 +41,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <summary>It begins anew each time.</summary>
+    /// <summary>Returns an effect that starts again from the beginning whenever it is added.</summary>
     private static StatusEffectSetting AsLongAsGiven(string name, float seconds)
     {
         var effect = Timed(name, seconds);
@@ -49,7 +49,7 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <summary>He catches his breath afterwards.</summary>
+    /// <summary>Returns the state of a fighter who leaps aside. Afterwards he has to catch his breath.</summary>
     private static StatusEffectSetting SideStep()
     {
         var effect = Timed("Side step", 1.15f);
@@ -57,10 +57,10 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <param name="chance">Percent of the blows that come.</param>
+    /// <param name="chance">The percentage of blows that the fighter stops in addition; negative for fewer.</param>
     internal static BonusSettings Blocks(float chance) => new() { useCustomBonus = true, custom = new() { blockBonus = chance } };
 
-    /// <summary>He stays down, whatever strikes him, and dies there.</summary>
+    /// <summary>Returns the state of a thrown fighter. He stays on the ground, even if he is hit or dies there.</summary>
     private static StatusEffectSetting Fallen()
     {
         var effect = Timed("Fallen", 2, stops: true, bonus: Blocks(-400));
@@ -68,7 +68,10 @@ internal sealed class StatusEffects : SectionContent<StatusEffectsSettings>
         return effect;
     }
 
-    /// <summary>A fighter who strikes can't parry, not even a cut that a master foresees. What strikes him doesn't stop him.</summary>
+    /// <summary>
+    /// Returns the state of a fighter who has begun a blow. He can't stop any cut, not even one that a
+    /// master foresees. Being hit doesn't stop his blow.
+    /// </summary>
     private static StatusEffectSetting Committed()
     {
         var effect = Timed("Committed", 2, bonus: Blocks(-400));

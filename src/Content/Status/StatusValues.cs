@@ -12,7 +12,7 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         {
             languageInfo = Words.Named(("体力", ""), ("Life", ""), ("体力", "")),
             type = StatusValueType.Consumable, maxStatusID = (int)StatusValueID.MaxHealth, deathOn = StatusValueDeathType.OnMinimum,
-            // Only displays see it on its way.
+            // The bar moves slowly to its new length. The value itself changes at once.
             countToValue = true, countInterpolate = EaseType.EaseInCubic, countTime = 0.6f,
             subIgnoreZero = true, useSubNotification = true, subText = Wound(),
         },
@@ -21,10 +21,10 @@ internal sealed class StatusValues : SectionContent<StatusValuesSettings>
         [StatusValueID.Experience] = new("Experience") { languageInfo = Words.Named(("修練", ""), ("Experience", ""), ("历练", "")), type = StatusValueType.Experience, expNoneMaxType = NoneExperienceMaxType.MaxValue },
     });
 
-    /// <summary>Flies up beside the head.</summary>
+    /// <summary>Returns the number of a wound, which rises beside the fighter's head.</summary>
     private static DisplayTextSettings Wound() => new("%")
     {
-        // Written large with the brush in ink on a rim of paper, it reads before orange sky, blossoms and maples.
+        // Large brush strokes in ink with a rim of paper, which stay readable in front of an orange sky, blossoms and maples.
         textFormat = new((int)ColorID.Ink, (int)ColorID.Paper)
         {
             font = Assets.Load<Font>("Fonts/Sumi.ttf"), fontSize = 96, shadowOffset = new(4, 4), outlineOffset = new(5, 5),
