@@ -8,9 +8,9 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Analyzers;
 
 /// <summary>
-/// Refuses <c>?.</c>, <c>??</c>, <c>== null</c> and <c>is { }</c> on references to engine objects: such a reference can
-/// point at a destroyed object, which they don't see. What a method has just answered is fine, and so is what a
-/// property or field marked [Living] holds.
+/// Warns about <c>?.</c>, <c>??</c>, <c>== null</c> and <c>is { }</c> on references to engine objects. Such a reference
+/// can point at a destroyed object, which these operators don't notice. A value that a method has just returned is fine,
+/// and so are properties and fields marked with [Living].
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LivingReferences : DiagnosticAnalyzer
@@ -63,7 +63,10 @@ public sealed class LivingReferences : DiagnosticAnalyzer
 
     private static bool IsNull(IOperation operation) => Bare(operation).ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>"is null", "is not null", "is { }" and "is { } name"; patterns that look into the object ask more.</summary>
+    /// <summary>
+    /// Returns whether the pattern only tests for null: "is null", "is not null", "is { }" or "is { } name".
+    /// Patterns that look into the object aren't checked.
+    /// </summary>
     private static bool AsksForNone(IPatternOperation pattern) => pattern switch
     {
         IConstantPatternOperation constant => IsNull(constant.Value),
@@ -82,7 +85,10 @@ public sealed class LivingReferences : DiagnosticAnalyzer
         return false;
     }
 
-    /// <summary>Fresh from a method or a property that answers none for a destroyed object, or a local that holds just that.</summary>
+    /// <summary>
+    /// Returns whether the value can't be a destroyed object: it has just been returned by a method or a marked
+    /// property, or is a local variable with such a value.
+    /// </summary>
     private static bool IsLiving(IOperation asked) => Bare(asked) switch
     {
         { ConstantValue: { HasValue: true, Value: null } } => true,
@@ -98,7 +104,7 @@ public sealed class LivingReferences : DiagnosticAnalyzer
 
     private static bool IsLiving(ILocalSymbol local, SemanticModel model)
     {
-        // Whoever waits in between finds another world.
+        // The object can be destroyed while the method waits.
         if (local.ContainingSymbol is IMethodSymbol { IsAsync: true } or IMethodSymbol { ReturnType.Name: "IEnumerator" or "IEnumerable" })
             return false;
         foreach (var reference in local.DeclaringSyntaxReferences)

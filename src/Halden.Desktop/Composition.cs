@@ -3,18 +3,22 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Notices when an input method makes words of what the player types, as for Japanese and Chinese. On X11 its keys arrive here too: the
-/// Enter that ends a word would otherwise also close the field.
+/// Notices when an input method turns what the player types into words, for example in Japanese and Chinese. On X11 the input method's keys
+/// arrive here too: the Enter that ends a word would otherwise also close the field.
 /// </summary>
 internal sealed class Composition
 {
-    /// <summary>Letters whose characters haven't come: the input method has them.</summary>
+    /// <summary>The number of letters whose characters haven't arrived, because the input method still has them.</summary>
     private int letters;
 
-    /// <summary>Whether Escape may have closed only a list of words, so that the input method still has letters and needs another one.</summary>
+    /// <summary>
+    /// Whether the last Escape may only have closed a list of words. The input method still has letters then, and needs another one.
+    /// </summary>
     private bool mayNeedEscape;
 
-    /// <summary>Returns whether the input method keeps this key for itself. Called for each pressed key, in their order.</summary>
+    /// <summary>
+    /// Returns whether the input method keeps this key for itself. Called for all pressed keys, in the order in which they were pressed.
+    /// </summary>
     /// <param name="hasCharacters">Whether characters have arrived in the same frame.</param>
     /// <param name="isShortcut">Whether Control or Alt is held: such letters never have characters.</param>
     public bool Takes(KeyboardKey key, bool hasCharacters, bool isShortcut)
@@ -40,7 +44,10 @@ internal sealed class Composition
         }
     }
 
-    /// <summary>Takes two at most: the player must get out of the field even if we have lost count of the letters.</summary>
+    /// <summary>
+    /// Leaves at most two presses of Escape to the input method: the player must be able to leave the
+    /// field even if the count of letters is wrong.
+    /// </summary>
     private bool TakesEscape()
     {
         var isTaken = letters > 0 || mayNeedEscape;
@@ -50,7 +57,7 @@ internal sealed class Composition
         return isTaken;
     }
 
-    /// <summary>Called when characters have arrived or nobody types into a field: nothing is being composed.</summary>
+    /// <summary>Called when characters have arrived, and while nobody types into a field: the input method has no letters then.</summary>
     public void End()
     {
         letters = 0;

@@ -6,13 +6,13 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Full screen, in which the player can still turn to another window.</summary>
+/// <summary>Full screen, from which the player can still switch to another window.</summary>
 internal sealed unsafe class FullWindow
 {
-    /// <summary>Asking the system for the size of the screen takes a while.</summary>
+    /// <summary>How long to wait before asking for the screens again, since that takes a while.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>Not every system tells at once where the window is now and how large.</summary>
+    /// <summary>How long to wait after a change, since some systems report the window's new position and size late.</summary>
     private static readonly TimeSpan toSettle = TimeSpan.FromSeconds(0.5);
 
     private readonly Stopwatch sinceLook = Stopwatch.StartNew();
@@ -21,8 +21,8 @@ internal sealed unsafe class FullWindow
     private bool wasMaximized;
 
     /// <summary>
-    /// When the window may last have come to lie outside every screen: it has left full screen or is no longer maximised, or the screens
-    /// have changed. null once we have brought it back.
+    /// When the window may have ended up outside all screens: it has left full screen, is no longer maximised, or the
+    /// screens have changed. Null if there is nothing to check.
     /// </summary>
     private long? movedAt;
 
@@ -30,7 +30,10 @@ internal sealed unsafe class FullWindow
 
     private (Vector2 Place, Vector2 Size) screen;
 
-    /// <summary>The window before it filled the screen, with its place from that screen's corner: the screen may be unplugged or moved.</summary>
+    /// <summary>
+    /// The window's position and size before it filled the screen. The position is relative to that screen's
+    /// corner, because the screen may be unplugged or moved.
+    /// </summary>
     private (Vector2 Place, Vector2 Size) before;
 
     private Vector2 formerScreen;
@@ -53,20 +56,20 @@ internal sealed unsafe class FullWindow
         }
         toggledAt = Stopwatch.GetTimestamp();
         Raylib.ToggleBorderlessWindowed();
-        // Raylib would keep it above all others, also above the one to which the player has turned.
+        // Raylib would keep the window above all others, even above one that the player has switched to.
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         screen = FindScreen();
-        // After quick presses Raylib would take the screen's size for that from before.
+        // After quick presses, Raylib would restore the size of the full screen.
         if (wasFull)
             Put(FindPlace(before, formerScreen, screen));
     }
 
-    /// <summary>Returns where a window belongs on a screen that may be smaller than the one on which it was.</summary>
-    /// <param name="window">With its place from the corner of its former screen.</param>
-    /// <param name="formerScreen">The size of that screen.</param>
+    /// <summary>Returns the position and size of a window on its new screen, which may be smaller than its former one.</summary>
+    /// <param name="window">The window's size, and its position relative to the corner of its former screen.</param>
+    /// <param name="formerScreen">The size of the former screen.</param>
     internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 formerScreen, (Vector2 Place, Vector2 Size) screen)
     {
-        // Leaves room for its title bar.
+        // A share of the screen on each side, which leaves room for the title bar.
         const float rim = 0.06f;
         var (place, size) = window;
         if (screen.Size.X < formerScreen.X || screen.Size.Y < formerScreen.Y)
@@ -77,14 +80,14 @@ internal sealed unsafe class FullWindow
         return (screen.Place + place, size);
     }
 
-    /// <summary>Called in each frame: the screen's resolution can change, or the screen can be unplugged.</summary>
+    /// <summary>Called in each frame. Keeps the window on a screen even if the resolution changes or a screen is unplugged.</summary>
     public void Follow()
     {
         var isMaximized = (bool)Raylib.IsWindowMaximized();
         if (wasMaximized && !isMaximized)
             movedAt = Stopwatch.GetTimestamp();
         wasMaximized = isMaximized;
-        // While all screens are off, there is no place for the window, and behind its icon it has none.
+        // The window has no position while it is minimised or while all screens are off.
         if (Raylib.GetMonitorCount() == 0 || Raylib.IsWindowMinimized())
             return;
         if (sinceLook.Elapsed > betweenLooks)
@@ -147,8 +150,8 @@ internal sealed unsafe class FullWindow
         (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
-    /// On Linux whoever manages the windows lays this one above the panels while it has the keyboard, follows the screen, and knows
-    /// its size from before. Answers false where nobody does.
+    /// Asks the window manager on Linux to toggle full screen. It keeps the window above the panels while it has the keyboard, follows
+    /// changes of the screen, and remembers the window's former size. Returns false if no window manager can do this.
     /// </summary>
     private static bool AskManager()
     {
@@ -159,9 +162,9 @@ internal sealed unsafe class FullWindow
             return false;
         var (root, fullScreen) = (XDefaultRootWindow(display), XInternAtom(display, "_NET_WM_STATE_FULLSCREEN", 0));
         var isManaged = Read(display, root, "_NET_SUPPORTED").Contains(fullScreen);
-        // The player has just pressed a key in it.
+        // This is our own window, because the player has just pressed a key in it.
         _ = XGetInputFocus(display, out var window, out _);
-        // As the protocol lays a message out: its kind, the window, what it is about, the size of its parts, and those.
+        // The layout of a client message: its type, the window, the message's kind, the size of its data in bits, and the data itself.
         var message = stackalloc nint[24] { clientMessage, 0, 0, 0, window, XInternAtom(display, "_NET_WM_STATE", 0), 32, toggle, fullScreen, 0, fromProgram, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0 };
         if (isManaged)
             _ = XSendEvent(display, root, 0, toManager, message);

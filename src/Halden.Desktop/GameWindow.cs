@@ -12,13 +12,15 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>The native window: feeds a world with input, steps it, draws it and plays its sound.</summary>
+/// <summary>The native window: passes input to a world, steps it, draws it and plays its sound.</summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>Slow frames pass at most this much game time, or bodies would fly through walls.</summary>
+    /// <summary>Maximum game time that passes in one frame, in seconds. In longer steps, objects would fly through walls.</summary>
     private const float LongestStep = 0.1f;
 
-    /// <summary>Seconds between two frames after which the player was away: the lid was closed, say.</summary>
+    /// <summary>
+    /// Seconds between two frames after which the player is considered to have been away, for example because the laptop was closed.
+    /// </summary>
     private const float LongestGap = 10;
 
     private readonly World world;
@@ -35,10 +37,10 @@ public sealed class GameWindow : IDisposable
     private float loading;
     private DateTime lastFrame;
 
-    /// <summary>Seconds from one picture to the next; 0 doesn't wait.</summary>
+    /// <summary>Seconds from one frame to the next; 0 to draw without waiting.</summary>
     private double interval;
 
-    /// <summary>By the clock, when the next picture may be shown.</summary>
+    /// <summary>The time on <see cref="clock"/> from which the next frame may be shown.</summary>
     private double due;
     private volatile bool hasSignal;
 
@@ -53,19 +55,19 @@ public sealed class GameWindow : IDisposable
         cursor = new WindowCursor(world, input);
         world.PageAsked += WebPages.Open;
         world.PictureAsked += KeepForPicture;
-        // Logging out or Ctrl+C ends the game as its window's cross does: whoever has something to store can do so.
+        // Logging out or pressing Ctrl+C ends the game like its window's close button does, so that everything can still be saved.
         signals = Array.ConvertAll([PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT],
             signal => PosixSignalRegistration.Create(signal, EndSoon));
     }
 
     /// <summary>
-    /// Plays until the player closes the window. Answers false, with one line in the log, where no window can open or the
-    /// picture that was asked for can't be saved. Without OpenGL 3.3 it ends the program.
+    /// Plays until the player closes the window. Returns false, after an error in the log, if no window can be opened or a requested
+    /// screenshot can't be saved. Without OpenGL 3.3 it ends the program.
     /// </summary>
     public static bool Run(World world, WindowOptions options)
     {
         var screen = FindScreen();
-        // Reading the first scene takes as long as opening a window.
+        // Loads the first scene while the window opens, since both take about as long.
         var firstScene = screen == null ? Task.CompletedTask : world.BeginAhead(1f / 60);
         Paper.Prepare();
         if (screen == null || !Open(options, screen.Value))
@@ -122,21 +124,21 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Behind its icon nobody sees or hears the game: its time stands still.</summary>
+    /// <summary>Whether the window is minimised. The game pauses then, because nobody sees or hears it.</summary>
     private bool IsHidden => options.Frames == 0 && !MustEnd && Raylib.IsWindowMinimized();
 
     private bool MustEnd => hasSignal || Raylib.WindowShouldClose();
 
-    /// <summary>Seconds of the game since the last frame.</summary>
+    /// <summary>Returns the game time since the last frame, in seconds.</summary>
     private float TakeTime()
     {
-        // Runs of counted frames give the same pictures on every machine.
+        // A run with a fixed number of frames has to produce the same images on every machine.
         if (options.Frames > 0)
             return 1f / 60;
-        // Loading is none, or the fade that follows would be over before anybody sees it.
+        // Leaves out loading times: otherwise a fade that follows would be over before anybody sees it.
         var passed = Math.Max(0, (float)watch.Elapsed.TotalSeconds - loading);
         watch.Restart();
-        // The stopwatch sleeps when the machine does.
+        // The stopwatch stops while the machine sleeps, but this clock doesn't.
         var gap = (float)(DateTime.UtcNow - lastFrame).TotalSeconds - loading;
         lastFrame = DateTime.UtcNow;
         if (gap < LongestGap)
@@ -165,14 +167,17 @@ public sealed class GameWindow : IDisposable
         Show();
     }
 
-    /// <summary>Raylib's own end of a frame would also leave pictures and films in the current folder, by F12.</summary>
+    /// <summary>
+    /// Shows the frame and waits for the next one. Replaces Raylib's EndDrawing, which would also save screenshots and
+    /// recordings in the current folder when F12 is pressed.
+    /// </summary>
     private void Show()
     {
         Raylib.SwapScreenBuffer();
         var now = clock.Elapsed.TotalSeconds;
         if (due > now)
             Raylib.WaitTime(due - now);
-        // Counted from when it was due: each wait is a little too long.
+        // Counts from the planned time instead of now, because each wait is a little too long.
         due = Math.Max(due, now) + interval;
         Raylib.PollInputEvents();
     }
@@ -190,7 +195,9 @@ public sealed class GameWindow : IDisposable
         return isSaved;
     }
 
-    /// <summary>Raylib itself finds no folder whose name its system writes in other letters than Latin ones.</summary>
+    /// <summary>
+    /// Saves an image without Raylib's own function, which can't open folders whose names contain other than Latin letters.
+    /// </summary>
     private static unsafe bool TrySave(Image picture, string file)
     {
         var size = 0;
@@ -214,13 +221,16 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>0 is the pace of the screen, but at least 60; runs of counted frames never wait.</summary>
+    /// <summary>
+    /// Updates the time between two frames. A target of 0 frames per second means the refresh rate of the screen, but at
+    /// least 60. A run with a fixed number of frames never waits.
+    /// </summary>
     private void KeepPace()
     {
         if (frameRate == world.TargetFrameRate)
             return;
         frameRate = world.TargetFrameRate;
-        // Some screens don't tell.
+        // Some screens don't report their refresh rate.
         if (Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var told)
             refreshRate = told;
         interval = options.Frames > 0 ? 0 : 1.0 / (frameRate > 0 ? frameRate : Math.Max(60, refreshRate));
@@ -231,13 +241,14 @@ public sealed class GameWindow : IDisposable
         if (OperatingSystem.IsLinux())
             KeepMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // Only macOS counts in points of its own. Elsewhere Raylib would go on measuring the mouse as the window was at first.
+        // Only macOS needs this flag, because its windows are measured in points instead of pixels. Elsewhere, Raylib would
+        // keep using the window's first size for mouse positions.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow
             | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0) | (options.Frames > 0 ? 0 : ConfigFlags.VSyncHint));
         WatchForCard(true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         WatchForCard(false);
-        // Held until now: a virtual screen begins anew when its only guest leaves, and the window would find it gone.
+        // Closed only now: a virtual screen restarts when its last connection closes, and the window wouldn't find it.
         if (screen != 0)
             _ = XCloseDisplay(screen);
         if (!Raylib.IsWindowReady())
@@ -253,7 +264,10 @@ public sealed class GameWindow : IDisposable
         return true;
     }
 
-    /// <summary>On a sharp screen the window gets as many more pixels as everything else there, as long as its title bar stays in sight.</summary>
+    /// <summary>
+    /// Enlarges the window on a high-resolution screen, by the same factor as everything else there,
+    /// but only as far as its title bar stays visible.
+    /// </summary>
     private static void Enlarge(WindowOptions options)
     {
         const float mostOfScreen = 0.88f;
@@ -269,7 +283,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowPosition((int)place.X, (int)place.Y);
     }
 
-    /// <summary>In the title bar, and where the system lists what runs.</summary>
+    /// <summary>Sets the icon for the title bar and the taskbar.</summary>
     private static unsafe void ShowIcon(string? file)
     {
         if (!File.Exists(file))
@@ -286,7 +300,10 @@ public sealed class GameWindow : IDisposable
             Raylib.UnloadImage(icons[i]);
     }
 
-    /// <summary>Raylib crashes a moment after it has told that there is no OpenGL 3.3, so this is the last chance to say so.</summary>
+    /// <summary>
+    /// Turns on a check for OpenGL 3.3 in Raylib's messages. Raylib crashes right after it has reported that it is
+    /// missing, so this is the last chance to tell the player.
+    /// </summary>
     private static unsafe void WatchForCard(bool on) => Raylib.SetTraceLogCallback(on ? &EndWithoutCard : null);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -295,19 +312,23 @@ public sealed class GameWindow : IDisposable
         const uint errorSign = 0x10;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         EngineLog.Warning(message);
-        // GLFW's numbers for no OpenGL at all, an older one, and none for this screen; on Windows also for whatever else its driver refuses.
+        // GLFW's numbers for these errors: no OpenGL at all, too old a version, and no format for this screen.
+        // On Windows also any other refusal by the driver.
         if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545")
             && !(message.Contains("Error: 65544") && message.Contains("WGL")))
             return;
         const string reason = "The game needs OpenGL 3.3, which this screen or its graphics driver doesn't offer. Install or renew the driver.";
         EngineLog.Error(reason);
-        // Whoever starts it there by a double click sees no log.
+        // Players who start the game by a double click see no log.
         if (OperatingSystem.IsWindows())
             _ = MessageBoxW(0, reason, null, errorSign);
         Environment.Exit(1);
     }
 
-    /// <summary>On Linux a connection to the screen, or none: Raylib would crash without one. Other systems need no connection, which is 0.</summary>
+    /// <summary>
+    /// Returns a connection to the screen on Linux, or null without a screen, since Raylib would crash then. Other
+    /// systems need no connection, for which it returns 0.
+    /// </summary>
     private static nint? FindScreen()
     {
         if (!OperatingSystem.IsLinux())
@@ -323,8 +344,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Software drawing asks the system for large blocks in every frame and gives them back; keeping them halves
-    /// the time of a frame.
+    /// Lets the C library keep memory that is freed. Software rendering allocates and frees large
+    /// blocks in every frame, and this halves its time.
     /// </summary>
     internal static void KeepMemory()
     {
@@ -337,7 +358,7 @@ public sealed class GameWindow : IDisposable
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Not every C library on Linux has the call, and all works without it.
+            // Some C libraries on Linux lack this function. The game also works without it.
         }
     }
 

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Tells the world which keys the player presses, and what they type.</summary>
+/// <summary>Notifies the world which keys the player presses, and what the player types.</summary>
 internal sealed class KeyInput(World world)
 {
     private readonly HashSet<KeyboardKey> held = [];
@@ -16,10 +16,10 @@ internal sealed class KeyInput(World world)
     public bool Read()
     {
         foreach (var key in held)
-            // A window that loses the focus releases all keys, even one that has just repeated.
+            // A window that loses the focus releases all keys, even one that has just been repeated.
             if (Raylib.IsKeyDown(key) && Raylib.IsKeyPressedRepeat(key))
                 world.Press(Translate(key));
-        // The queue also knows keys that were released before anybody could see them down.
+        // The queue also contains keys that were pressed and released between two frames.
         for (var key = (KeyboardKey)Raylib.GetKeyPressed(); key != KeyboardKey.Null; key = (KeyboardKey)Raylib.GetKeyPressed())
             pressed.Add(key);
         var isFullScreenAsked = Take(pressed, ReadCharacters(), static key => Raylib.IsKeyDown(key));
@@ -36,19 +36,20 @@ internal sealed class KeyInput(World world)
     }
 
     /// <summary>
-    /// Takes what has happened since the last frame. When a key was released is unknown. A modifier counts as held until a key has typed
-    /// a character: Shift and Home select, but Home after a capital letter only moves the caret.
+    /// Passes on what has happened since the last frame. It is unknown when a key was released, so a modifier counts as held until
+    /// a key has typed a character: Shift and Home select text, but Home after a capital letter only moves the caret. Returns
+    /// whether the player has pressed the keys for full screen.
     /// </summary>
-    /// <param name="pressed">The pressed keys in their order.</param>
-    /// <param name="characters">What they have typed.</param>
-    /// <param name="isDown">Whether a key is down now.</param>
+    /// <param name="pressed">The pressed keys, in the order in which they were pressed.</param>
+    /// <param name="characters">The characters that were typed.</param>
+    /// <param name="isDown">Returns whether a key is down now.</param>
     internal bool Take(List<KeyboardKey> pressed, string characters, Predicate<KeyboardKey> isDown)
     {
         Release(isDown, modifiers: false);
         if (!world.IsTypedInto)
             composition.End();
         var isFullScreenAsked = false;
-        // Letters with Control or Alt have no characters.
+        // The number of letter keys without a character, which were pressed together with Control or Alt.
         var shortcuts = -characters.Length;
         foreach (var key in pressed)
             shortcuts += IsLetter(key) ? 1 : 0;
@@ -91,7 +92,7 @@ internal sealed class KeyInput(World world)
     }
 
     /// <summary>Releases the keys that are no longer down.</summary>
-    /// <param name="modifiers">Whether to release Shift, Control and Alt, or all others.</param>
+    /// <param name="modifiers">Whether to release modifiers, such as Shift, Control and Alt, or all other keys.</param>
     private void Release(Predicate<KeyboardKey> isDown, bool modifiers)
     {
         foreach (var key in held)

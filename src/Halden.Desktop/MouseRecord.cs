@@ -3,24 +3,26 @@ using System.Numerics;
 
 namespace Halden.Desktop;
 
-/// <summary>A button of the mouse went down or up, at this place of the whole screen.</summary>
+/// <summary>A press or release of a mouse button. The position is relative to the whole screen.</summary>
 internal readonly record struct MouseChange(int Button, bool IsDown, Vector2 Place);
 
 /// <summary>
-/// Every press and release with the place that the pointer had. Raylib only tells how things stand when a frame begins:
-/// quick clicks would be lost, quick strokes cut short, and a click followed by a movement would hit the next button.
+/// Records every press and release of a mouse button, with the position of the pointer. Raylib only knows the state at the beginning of a
+/// frame: quick clicks would be lost, quick strokes cut short, and a click followed by a movement would hit the wrong button.
 /// </summary>
 internal abstract class MouseRecord : IDisposable
 {
-    /// <summary>Off: only Raylib knows the buttons.</summary>
+    /// <summary>Whether presses are recorded. If not, only Raylib knows the buttons.</summary>
     public bool IsRunning { get; protected init; }
 
-    /// <summary>Whether Raylib has heard of the same presses and releases, no more and no fewer, when they are read.</summary>
+    /// <summary>
+    /// Whether Raylib knows exactly the presses and releases that have been read from this record. Its buttons can be compared then.
+    /// </summary>
     public virtual bool IsInStep => !IsRunning;
 
     public static MouseRecord Begin() => OperatingSystem.IsWindows() ? new WindowsMouseRecord() : new XMouseRecord();
 
-    /// <summary>What has happened since the last call, in its order, on the whole screen.</summary>
+    /// <summary>Returns all presses and releases since the last call, in their order.</summary>
     public abstract ReadOnlySpan<MouseChange> Read();
 
     public abstract void Dispose();

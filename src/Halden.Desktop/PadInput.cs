@@ -4,32 +4,32 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>How a gamepad stands in one frame.</summary>
+/// <summary>The state of a gamepad in one frame.</summary>
 /// <param name="Buttons">One bit for each <see cref="GamepadButton"/> that is held.</param>
-/// <param name="Look">The right stick. Both sticks count up and right as positive.</param>
+/// <param name="Look">The right stick. For both sticks, up and right are positive.</param>
 internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 Stick = default, Vector2 Look = default)
 {
     public bool Holds(GamepadButton button) => (Buttons & 1 << (int)button) != 0;
 
-    /// <summary>−1, 0 or 1 for two buttons that stand for opposite directions.</summary>
+    /// <summary>Returns −1, 0 or 1 for two buttons with opposite directions.</summary>
     public int Cross(GamepadButton less, GamepadButton more) => (Holds(more) ? 1 : 0) - (Holds(less) ? 1 : 0);
 
-    /// <summary>Whether a hand has moved it: worn sticks tremble.</summary>
+    /// <summary>Returns whether the player has moved the gamepad. Ignores small movements, because worn sticks tremble.</summary>
     public bool HasMoved(PadState before) => Buttons != before.Buttons || IsFar(Stick - before.Stick) || IsFar(Look - before.Look);
 
     private static bool IsFar(Vector2 way) => MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) > 0.25f;
 }
 
 /// <summary>
-/// Notifies the world of what the player does with the gamepad that he has used last. Other devices may stand beside it, such as a
+/// Notifies the world of what the player does with the gamepad that was used last. Other devices may be connected too, such as a
 /// steering wheel whose pedals rest at the end of their axes.
 /// </summary>
 internal sealed class PadInput(World world)
 {
-    /// <summary>The maximum that Raylib knows at a time.</summary>
+    /// <summary>Maximum number of gamepads that Raylib supports at a time.</summary>
     private const int MostPads = 4;
 
-    /// <summary>Buttons of a gamepad by the names under which the game knows them. "Pad Left" and "Pad Up" belong to no key.</summary>
+    /// <summary>The buttons of a gamepad, with the names that the game uses. "Pad Left" and "Pad Up" have no key on the keyboard.</summary>
     public static readonly (GamepadButton Button, string Name)[] Buttons =
     [
         (GamepadButton.RightFaceDown, "Submit"), (GamepadButton.RightFaceRight, "Cancel"),
@@ -41,7 +41,7 @@ internal sealed class PadInput(World world)
 
     private readonly PadState[] pads = new PadState[MostPads];
 
-    /// <summary>Each gamepad as it stood when it was connected or last moved.</summary>
+    /// <summary>The state of each gamepad when it was connected or last moved.</summary>
     private readonly PadState[] rest = new PadState[MostPads];
 
     private readonly bool[] held = new bool[Buttons.Length];
@@ -54,7 +54,7 @@ internal sealed class PadInput(World world)
     /// </summary>
     private int used = -1;
 
-    /// <param name="isFocused">Otherwise it would steer the game from behind other windows.</param>
+    /// <param name="isFocused">Whether the window has the focus. Without it, the gamepad mustn't control the game.</param>
     public void Read(bool isFocused)
     {
         for (var i = 0; i < MostPads; i++)
@@ -90,7 +90,7 @@ internal sealed class PadInput(World world)
                 else
                     world.Release(Buttons[i].Name);
             }
-        // The start button goes back, as Escape does.
+        // The start button leads back, like Escape.
         if (Turn(ref isBack, pad.Holds(GamepadButton.MiddleRight)))
         {
             if (isBack)

@@ -6,15 +6,15 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Plays the mixer's samples. Without a device nothing happens and the game runs on.</summary>
+/// <summary>Plays the mixer's samples. Without a sound device, the game runs in silence.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int Rate = 48000, Channels = 2;
 
-    /// <summary>Samples kept ready, in both channels together: about a twentieth of a second.</summary>
+    /// <summary>How many samples are kept ready, counted in both channels together. They last for a twentieth of a second.</summary>
     private const int Ahead = 4800;
 
-    // The device's thread finds the samples here; it must neither allocate nor wait.
+    // The thread of the sound device reads the samples from here. It must neither allocate memory nor wait.
     private static readonly float[] ring = new float[1 << 15];
     private static int written, read;
 
@@ -34,7 +34,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         written = read = 0;
         stream = Raylib.LoadAudioStream(Rate, 32, Channels);
-        // A stream in the middle comes out at 0.6875 of its loudness.
+        // Raylib plays a centred stream at 0.6875 of its volume.
         Raylib.SetAudioStreamVolume(stream, 1 / 0.6875f);
         Raylib.SetAudioStreamCallback(stream, &Copy);
         Raylib.PlayAudioStream(stream);
@@ -42,7 +42,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         thread.Start();
     }
 
-    /// <summary>Silent; what was playing goes on afterwards where it was.</summary>
+    /// <summary>Whether the sound pauses. Afterwards it continues where it was.</summary>
     public bool IsResting { set => isResting = value; }
 
     public void Dispose()
@@ -51,7 +51,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         thread?.Join();
         if (thread == null)
             return;
-        // Where the system's sound server has ended, closing waits for its answer for ever.
+        // If the system's sound server has ended, closing the device would wait for it forever.
         var closing = new Thread(Close) { IsBackground = true, Name = "Sound's end" };
         closing.Start();
         closing.Join(TimeSpan.FromSeconds(1));
@@ -63,7 +63,10 @@ internal sealed unsafe class SoundDevice : IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Without a device the libraries beneath would fill the player's terminal with their search for one.</summary>
+    /// <summary>
+    /// Opens the sound device. Without one, the system's libraries would fill the player's
+    /// terminal with messages about their search for it.
+    /// </summary>
     private static void OpenQuietly()
     {
         try
@@ -73,7 +76,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Other sound systems have no such talk.
+            // Other sound systems print no such messages.
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();

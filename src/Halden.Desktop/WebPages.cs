@@ -9,7 +9,7 @@ internal static class WebPages
 {
     public static void Open(Uri page)
     {
-        // The address is an argument of its own, never a part of a command line.
+        // The address is passed as a separate argument, so it can't become part of a command.
         var browser = OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
         try
         {

@@ -3,12 +3,15 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Brings the mouse pointer to what the game asks of it.</summary>
+/// <summary>Shows, hides or locks the mouse pointer, as the game asks.</summary>
 internal sealed class WindowCursor(World world, WindowInput input)
 {
     private bool isHidden, isLocked;
 
-    /// <summary>The system knows no pictures of ours: its arrow goes, and the picture is drawn above everything else.</summary>
+    /// <summary>
+    /// Updates the pointer. If the game has its own picture for it, the system's arrow is hidden, and
+    /// the picture is drawn above everything else.
+    /// </summary>
     public void Show()
     {
         var asked = world.Cursor;
@@ -36,7 +39,7 @@ internal sealed class WindowCursor(World world, WindowInput input)
                 Raylib.EnableCursor();
             isHidden = locks;
         }
-        // An X server forgets a finger that is down, and never reports that it lifts.
+        // If the pointer is hidden while a finger touches the screen, an X server forgets the finger and never reports its release.
         if (isLocked || hide == isHidden || input.IsPressed)
             return;
         isHidden = hide;

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Tells the world what the player does with window, mouse, keys and gamepad.</summary>
+/// <summary>Notifies the world of what the player does with window, mouse, keys and gamepad.</summary>
 internal sealed class WindowInput(World world) : IDisposable
 {
     private readonly MouseRecord record = MouseRecord.Begin();
@@ -14,13 +14,13 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly PadInput pad = new(world);
     private bool isFocused = true, isOver;
 
-    /// <summary>Not yet while the click that brings the window back is held: that one does nothing else.</summary>
+    /// <summary>Whether clicks count. The click that brings the window to the front doesn't, until its button is released.</summary>
     private bool isInFront = true;
 
-    /// <summary>In pixels from the window's upper left.</summary>
+    /// <summary>The position of the pointer, in pixels from the upper left corner of the window.</summary>
     public Vector2 Pointer { get; private set; } = new(-1, -1);
 
-    /// <summary>Whether a button of the mouse or a finger is down.</summary>
+    /// <summary>Whether a mouse button or a finger is down.</summary>
     public bool IsPressed => mouse.AsSpan().Contains(true);
 
     public void Read()
@@ -31,7 +31,7 @@ internal sealed class WindowInput(World world) : IDisposable
         if (keys.Read())
             full.Toggle();
         pad.Read(isFocused);
-        // Last, or a key that was pressed right before would count as coming back.
+        // Comes last: a key that was pressed just before would otherwise look as if the player had come back.
         if (wasFocused && !isFocused)
             world.LoseFocus();
     }
@@ -41,7 +41,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private void ReadWindow()
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        // A minimised window has no size; the world keeps the old one.
+        // A minimised window has no size, so the world keeps the old one.
         if (width > 0 && height > 0 && (width, height) != (world.Width, world.Height) && !Raylib.IsWindowMinimized())
             world.Resize(width, height);
         isFocused = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
@@ -52,20 +52,20 @@ internal sealed class WindowInput(World world) : IDisposable
     {
         var wasOver = isOver;
         isOver = Raylib.IsCursorOnScreen();
-        // First what was clicked, each time where the pointer was then; last where it is now.
+        // First all clicks, each with its own position of the pointer, and then the current position.
         foreach (var change in record.Read())
         {
             var place = change.Place - Raylib.GetWindowPosition();
-            // Presses on other windows are not ours; releases always are.
+            // Presses on other windows don't concern the game, but all releases do.
             if (change.IsDown == mouse[change.Button] || change.IsDown && !(isInFront && (isOver || wasOver) && IsInside(place)))
                 continue;
             MoveTo(place);
             Turn(change.Button, change.IsDown);
         }
-        // Whoever holds a button moves it here, also beside the window.
+        // While a button is held, the pointer belongs to the game even outside the window.
         var isHere = isFocused && isInFront && (wasOver || IsPressed);
         MoveTo(Raylib.GetMousePosition(), fromElsewhere: !isHere);
-        // Whoever leaves the window with a button down, as by a key of the system, has let go of it.
+        // A player who leaves the window with a button down, for example by a key of the system, has released it for the game.
         var isAnyDown = false;
         for (var button = 0; button < mouse.Length; button++)
         {
@@ -73,7 +73,7 @@ internal sealed class WindowInput(World world) : IDisposable
             isAnyDown |= isDown;
             if (!record.IsInStep || (isDown && isInFront) == mouse[button])
                 continue;
-            // Who has turned to another window hasn't clicked here: the lost focus cancels it.
+            // If the player has switched to another window, this is no click: losing the focus cancels it.
             if (isFocused)
                 Turn(button, !mouse[button]);
             else
@@ -90,7 +90,7 @@ internal sealed class WindowInput(World world) : IDisposable
     private static bool IsInside(Vector2 place) =>
         place.X >= 0 && place.Y >= 0 && place.X < Raylib.GetScreenWidth() && place.Y < Raylib.GetScreenHeight();
 
-    /// <param name="place">In the window's own measure, which may have fewer points than the picture.</param>
+    /// <param name="place">The position in the window's own units, which can be larger than pixels.</param>
     private void MoveTo(Vector2 place, bool fromElsewhere = false)
     {
         var at = place * new Vector2(world.Width, world.Height) / Vector2.Max(Vector2.One, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));

@@ -1,24 +1,24 @@
 namespace Halden.Desktop;
 
-/// <summary>How the window opens and when it closes by itself.</summary>
+/// <summary>How the window opens, and when it closes by itself.</summary>
 public sealed record WindowOptions
 {
     public string Title { get; init; } = "Halden";
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
-    /// <summary>Exactly so many pixels; otherwise it opens larger where the screen is sharp.</summary>
+    /// <summary>Whether the window has exactly this size in pixels. Otherwise it is enlarged on high-resolution screens.</summary>
     public bool KeepsSize { get; init; }
 
-    /// <summary>A PNG file with the window's sign.</summary>
+    /// <summary>The PNG file with the window's icon.</summary>
     public string? Icon { get; init; }
 
-    /// <summary>Closes after so many frames of a sixtieth of a second each; 0 stays open.</summary>
+    /// <summary>The number of frames after which the window closes, each of a sixtieth of a second of game time; 0 to stay open.</summary>
     public int Frames { get; init; }
 
-    /// <summary>Where the last picture is saved.</summary>
+    /// <summary>The file for a screenshot of the last frame; null for none.</summary>
     public string? Shot { get; init; }
 
-    /// <summary>Draws as for a graphics card, or as for a processor that stands in for one; by itself it looks which is there.</summary>
+    /// <summary>Whether to draw as for a graphics card or as for software rendering; null to find out which there is.</summary>
     internal bool? HasCard { get; init; }
 }

@@ -6,13 +6,15 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>Windows lets a thread listen to its own messages: the window's pass here on their way to Raylib.</summary>
+/// <summary>
+/// The record on Windows. A thread can listen to its own messages there, so this receives those of the window before Raylib does.
+/// </summary>
 internal sealed unsafe class WindowsMouseRecord : MouseRecord
 {
     private const int OwnMessages = 3, Taken = 1;
     private const uint LeftDown = 0x201, MiddleDoubleClick = 0x209;
 
-    // The hook has nothing else to find them by, and a process has one window.
+    // Static, because the hook's callback can't refer to an object. A process has only one window.
     private static List<MouseChange> heard = [], told = [];
     private readonly nint hook;
 
@@ -40,7 +42,7 @@ internal sealed unsafe class WindowsMouseRecord : MouseRecord
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
     private static nint Hear(int code, nint isTaken, Message* message)
     {
-        // Down, up and the second press of a double click follow each other, button by button.
+        // The messages for each button follow each other: press, release, and the second press of a double click.
         if (code == 0 && isTaken == Taken && message->Kind is >= LeftDown and <= MiddleDoubleClick)
         {
             var kind = (int)(message->Kind - LeftDown);

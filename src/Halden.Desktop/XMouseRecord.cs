@@ -7,8 +7,8 @@ using System.Runtime.InteropServices;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Asks X11 for a record of the presses that windows receive. It contains touches too, from which the server makes presses of the left
-/// button. Other systems have no such record.
+/// The record on X11, which reports all presses that windows receive. This includes touches, which the server turns into
+/// presses of the left button. Does nothing on other systems.
 /// </summary>
 internal sealed unsafe class XMouseRecord : MouseRecord
 {
@@ -37,7 +37,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Without the extension's library clicks are as long as Raylib sees them.
+            // Without the library of this extension, the game only has the clicks that Raylib notices.
         }
     }
 
@@ -52,7 +52,9 @@ internal sealed unsafe class XMouseRecord : MouseRecord
         return CollectionsMarshal.AsSpan(changes);
     }
 
-    /// <summary>Every connection hears when keys or buttons are swapped, and brings nothing more until it has been told.</summary>
+    /// <summary>
+    /// Reads the notices that every connection gets when keys or buttons are remapped. Until they are read, no more presses arrive.
+    /// </summary>
     private void TakeNotices()
     {
         const int alreadyRead = 0, partsOfNotice = 24;
@@ -63,7 +65,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
 
     public override void Dispose()
     {
-        // As long as it records, the server leaves everything else on this connection unanswered, its farewell too.
+        // The recording has to end first. Until then the server answers nothing else on this connection, and closing it would wait forever.
         if (IsRunning)
         {
             _ = XRecordDisableContext(control, context);
@@ -81,7 +83,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
     {
         if (heard->Category == FromServer && heard->Length >= 6 && GCHandle.FromIntPtr(closure).Target is XMouseRecord record)
         {
-            // As the protocol lays an event out: its kind, the button's number, and from the 20th byte on where the pointer was.
+            // The layout of an event: its type, the number of the button, and the pointer's position from the 20th byte on.
             var number = heard->Data[1];
             var place = (short*)(heard->Data + 20);
             if (number is >= Left and <= Right)

@@ -6,21 +6,21 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// The patterns that clothes are printed with, made once: each repeats, and is a colour of one of two pictures. From afar
-/// their smaller copies run into an even tone.
+/// The patterns on clothes, drawn once when the game starts. They repeat endlessly. Four of them share a texture, each in a colour channel
+/// of its own. From afar, the mipmaps turn a pattern into an even tone.
 /// </summary>
 internal static unsafe class Cloth
 {
     private const int Size = 256;
 
-    /// <summary>How wide an edge is, as a share of the repeat.</summary>
+    /// <summary>The width of a soft edge, relative to the size of the pattern.</summary>
     private const float Edge = 1.5f / Size;
 
-    /// <summary>In the order of the numbers that meshes name; art/palette.py lists them, too.</summary>
+    /// <summary>All patterns, in the order of the numbers that meshes use. art/palette.py has the same list.</summary>
     private static readonly Func<Vector2, float>[] patterns = [Waves, Hemp, Drops, Stripes, Checks, Scales, Lattice, Strands];
 
-    /// <summary>Four patterns, one in each colour, with their smaller copies. It takes a moment.</summary>
-    /// <param name="first">The number of the first one.</param>
+    /// <summary>Draws four patterns into the channels of one texture, and adds its mipmaps. Takes a moment.</summary>
+    /// <param name="first">The number of the first of the four patterns.</param>
     public static byte[] Draw(int first)
     {
         var pixels = new byte[(Size * Size + Mipmaps.Room(Size, Size)) * 4];
@@ -46,14 +46,17 @@ internal static unsafe class Cloth
         }
     }
 
-    /// <summary>1 where less than nothing is left to an edge.</summary>
+    /// <summary>Returns 1 inside a shape and 0 outside it, with a soft edge. The distance to the edge is negative inside.</summary>
     private static float Ink(float distance) => 0.5f - distance / Edge;
 
     private static float Line(float distance, float width) => Ink(MathF.Abs(distance) - width / 2);
 
     private static float Bump(float x) => MathF.Abs(x - MathF.Round(x));
 
-    /// <summary>Rows of rings, each row over the one above it and half a ring aside. The repeat is twice as wide as high.</summary>
+    /// <summary>
+    /// Returns a pattern with rows of rings. Each row covers the one above it, and is shifted by half
+    /// a ring. The pattern is twice as wide as high.
+    /// </summary>
     private static float Waves(Vector2 at)
     {
         for (var row = -1; row <= 3; row++)
@@ -66,10 +69,13 @@ internal static unsafe class Cloth
         return 0;
     }
 
-    /// <summary>Stars of six leaves: triangles with equal sides, each parted by lines from its middle to its corners.</summary>
+    /// <summary>
+    /// Returns a pattern of stars with six leaves, made of equilateral triangles. Lines from its
+    /// middle to its corners divide each triangle.
+    /// </summary>
     private static float Hemp(Vector2 at)
     {
-        // Shares of the three corners; two rows of triangles make a repeat.
+        // The position as shares of the triangle's three corners. There are two rows of triangles.
         var (right, up) = (at.X - at.Y, at.Y * 2);
         var (a, b) = (right - MathF.Floor(right), up - MathF.Floor(up));
         if (a + b > 1)
@@ -84,11 +90,11 @@ internal static unsafe class Cloth
     {
         var row = at.Y < 0.5f ? 0 : 1;
         var (x, y) = (Bump(at.X + 0.25f + row * 0.5f), at.Y * 2 - row - 0.38f);
-        // Round below, and drawn out to a point above.
+        // Round at the bottom, with a point at the top.
         return y < 0 ? Ink(new Vector2(x, y * 0.55f).Length() - 0.15f) : Ink(x - 0.15f * (1 - y / 0.48f) * (1 + y));
     }
 
-    /// <summary>A broad one and its child.</summary>
+    /// <summary>Returns a pattern with a broad stripe and a thin one.</summary>
     private static float Stripes(Vector2 at) => MathF.Max(Line(at.X - 0.32f, 0.32f), Line(at.X - 0.76f, 0.09f));
 
     private static float Checks(Vector2 at)
@@ -99,10 +105,10 @@ internal static unsafe class Cloth
 
     private static float Scales(Vector2 at) => Ink((Bump(at.X + 0.5f) - (1 - at.Y) / 2 + 0.02f) * 0.9f);
 
-    /// <summary>Broad stripes both ways, darkest where they cross.</summary>
+    /// <summary>Returns a pattern with broad stripes in both directions, darkest where they cross.</summary>
     private static float Lattice(Vector2 at) => 0.5f * Math.Clamp(Line(at.X - 0.5f, 0.5f), 0, 1) + 0.5f * Math.Clamp(Line(at.Y - 0.5f, 0.5f), 0, 1);
 
-    /// <summary>A few hairs, not quite straight, that the comb has left apart.</summary>
+    /// <summary>Returns a pattern with a few slightly curved strands of combed hair.</summary>
     private static float Strands(Vector2 at)
     {
         var x = at.X + 0.02f * MathF.Sin(at.Y * MathF.Tau);

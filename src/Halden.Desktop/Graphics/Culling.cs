@@ -3,12 +3,12 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Leaves out one side of each mesh: the far one for colours, the near one for outlines. What a negative scale mirrors has its sides
-/// exchanged.
+/// Leaves out one side of each mesh: the far side when colours are drawn, the near side for outlines. A mesh with a
+/// negative scale is mirrored, which exchanges its sides.
 /// </summary>
 internal struct Culling
 {
-    /// <summary>The sides that OpenGL calls front and back. Our meshes have clockwise fronts, which are backs to it.</summary>
+    /// <summary>OpenGL's values for the side to leave out. The fronts of our meshes are clockwise, which OpenGL counts as backs.</summary>
     public const int Front = 0, Back = 1;
 
     private readonly int side;
@@ -16,8 +16,8 @@ internal struct Culling
 
     private Culling(int side) => this.side = side;
 
-    /// <summary>Begins a pass over meshes.</summary>
-    /// <param name="side">The side that is left out.</param>
+    /// <summary>Begins to draw meshes with one side left out.</summary>
+    /// <param name="side">The side to leave out.</param>
     public static Culling Begin(int side)
     {
         Rlgl.EnableBackfaceCulling();
@@ -25,7 +25,7 @@ internal struct Culling
         return new(side);
     }
 
-    /// <summary>Called before each mesh is drawn.</summary>
+    /// <summary>Called before each mesh is drawn, because mirrored ones need the other side.</summary>
     public void Follow(in SceneItem item)
     {
         if (item.IsMirrored == isMirrored)

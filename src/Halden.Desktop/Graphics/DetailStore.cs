@@ -5,39 +5,42 @@ using System.Threading.Tasks;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Coarser copies of figures for greater distances, made in the background, each when it is first needed. A graphics card
-/// draws the whole figure as quickly.
+/// Simplified copies of figures that are far from the camera. They are made in the background when they are first needed. Only software
+/// rendering uses them: a graphics card draws the full mesh just as quickly.
 /// </summary>
 internal sealed class DetailStore(bool hasCard)
 {
-    /// <summary>Smaller meshes gain nothing.</summary>
+    /// <summary>Minimum number of triangles. Simplifying a smaller mesh gains nothing.</summary>
     private const int FewestTriangles = 1200;
 
-    /// <summary>So many figures are drawn as fine as the eye can tell; more of them share the effort.</summary>
+    /// <summary>Up to this number of figures, nobody can see the simplification. With more figures, each gets less detail.</summary>
     private const float FigureRoom = 8;
 
-    /// <summary>Shares of the triangles, each with the height of the figure in pixels up to which it serves.</summary>
+    /// <summary>
+    /// The levels of detail. Each has a share of the triangles, and the greatest height of a figure on
+    /// the screen for which it is used, in pixels.
+    /// </summary>
     private static readonly (float Share, float Height, bool KeepsFeatures)[] levels =
         [(0.5f, 200, true), (0.25f, 120, true), (0.12f, 72, false)];
 
     private const int RoughLevel = 1;
 
-    /// <summary>Up to this height in pixels an outline may be rough.</summary>
+    /// <summary>The greatest height of a figure for which its outline may be simplified further, in pixels.</summary>
     public const float RoughOutline = 130;
 
     private readonly ConditionalWeakTable<Mesh, Copies> known = [];
 
-    /// <summary>One copy is made after the other: the first pictures need the processor, too.</summary>
+    /// <summary>The copy that is being made. Copies are made one after the other, since the first frames need the processor too.</summary>
     private Task latest = Task.CompletedTask;
 
-    /// <summary>Off, every figure shows all its triangles: for comparisons.</summary>
+    /// <summary>Whether figures are simplified. Turned off for comparisons.</summary>
     public bool IsOn { get; set; } = true;
 
-    /// <param name="Made">For each level, as soon as somebody asked for it.</param>
+    /// <param name="Made">The copy for each level; null until it is needed.</param>
     private sealed record Copies(int Version, Task<Mesh>?[] Made);
 
-    /// <param name="height">Of the figure on the screen, in pixels.</param>
-    /// <param name="figures">How many the picture shows.</param>
+    /// <param name="height">The height of the figure on the screen, in pixels.</param>
+    /// <param name="figures">The number of figures on the screen.</param>
     public Mesh Choose(Mesh mesh, float height, int figures)
     {
         height /= Math.Clamp(MathF.Sqrt(figures / FigureRoom), 1, 2.2f);
@@ -50,8 +53,8 @@ internal sealed class DetailStore(bool hasCard)
     }
 
     /// <summary>
-    /// What casts the shadow of a figure, which is sixty texels high however near it stands, and draws its outline at
-    /// some distance: both lie behind what is shown, and nobody can tell.
+    /// Returns the mesh for a figure's shadow, and for its outline from some distance on. Both lie behind the shown mesh, and a shadow is
+    /// only sixty texels high however near the figure is, so nobody sees that the mesh is coarse.
     /// </summary>
     public Mesh ChooseRough(Mesh mesh, Mesh shown)
     {

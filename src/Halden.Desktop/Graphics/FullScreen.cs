@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>A triangle that covers everything.</summary>
+/// <summary>A triangle that covers the whole screen.</summary>
 internal sealed unsafe class FullScreen : IDisposable
 {
     private readonly uint array = Rlgl.LoadVertexArray(), buffer;

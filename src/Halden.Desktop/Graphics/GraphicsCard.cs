@@ -3,22 +3,25 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>Tells a graphics card from the processor that draws in place of one.</summary>
+/// <summary>Finds out whether there is a graphics card, or whether the processor does the drawing.</summary>
 internal static unsafe class GraphicsCard
 {
     private const int Renderer = 0x1F01;
 
-    /// <summary>Parts of the names under which the software renderers of all systems go.</summary>
+    /// <summary>Parts of the names of software renderers on all systems.</summary>
     private static readonly string[] stands = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "gdi generic", "basic render"];
 
-    /// <summary>Ask when a window is open. A driver that doesn't tell its name belongs to a card.</summary>
+    /// <summary>
+    /// Returns whether there is a graphics card. Needs an open window. A driver that doesn't
+    /// report its name is assumed to belong to a card.
+    /// </summary>
     public static bool IsThere()
     {
         var name = Name();
         return !Array.Exists(stands, stand => name.Contains(stand, StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>One of OpenGL's functions; 0 where the library has none of that name.</summary>
+    /// <summary>Returns the address of an OpenGL function, or 0 if the library doesn't have it.</summary>
     public static nint Find(string function)
     {
         var library = OperatingSystem.IsWindows() ? "opengl32.dll"

@@ -3,10 +3,12 @@ using System.Numerics;
 
 namespace Halden.Desktop;
 
-/// <summary>Lays shadows and mist over flat colours, once for each pixel.</summary>
+/// <summary>Adds shadows and mist to the flat colours, once for each pixel.</summary>
 internal sealed class LightPainter : IDisposable
 {
-    /// <summary>1 has soft shadows; 2 keeps what other cameras drew, which takes longer.</summary>
+    /// <summary>
+    /// The shaders by their features: plus 1 for soft shadows, plus 2 for keeping what other cameras have drawn. Both take longer.
+    /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 
     public void Draw(Sheet sheet, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, FullScreen screen)

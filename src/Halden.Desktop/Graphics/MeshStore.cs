@@ -7,13 +7,13 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>The part of a vertex that moves with bones.</summary>
+/// <summary>The part of a vertex that changes when bones move.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct MovingVertex
 {
     public Vector3 Position;
 
-    /// <summary>Four signed bytes.</summary>
+    /// <summary>The normal, with one signed byte for each coordinate.</summary>
     public uint Normal;
 }
 
@@ -23,11 +23,11 @@ internal struct FixedVertex
     public Vector2 Uv;
     public uint Color;
 
-    /// <summary>The mean of all normals at this place: where the outline goes without tearing at sharp edges.</summary>
+    /// <summary>The mean of all normals at this position. The outline follows it, so that it has no gaps at sharp edges.</summary>
     public uint Outward;
 }
 
-/// <summary>Keeps a copy of every mesh in graphics memory for as long as the mesh lives.</summary>
+/// <summary>Keeps a copy of each mesh in graphics memory until the mesh is destroyed.</summary>
 internal sealed class MeshStore : IDisposable
 {
     private readonly ConditionalWeakTable<Mesh, StoredMesh> stored = [];
@@ -48,7 +48,7 @@ internal sealed class MeshStore : IDisposable
         return found;
     }
 
-    /// <summary>Frees what belongs to meshes that have ended or that nobody refers to any more.</summary>
+    /// <summary>Frees the copies of meshes that were destroyed or that nothing refers to any more.</summary>
     public void Sweep()
     {
         for (var i = all.Count - 1; i >= 0; i--)
@@ -70,32 +70,35 @@ internal sealed class MeshStore : IDisposable
     }
 }
 
-/// <summary>A mesh as the bones of one figure make it stand.</summary>
-/// <param name="Body">The number of that copy.</param>
+/// <summary>A mesh in the pose of one figure.</summary>
+/// <param name="Body">The number of the copy with this pose.</param>
 internal readonly record struct WornMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);
 
-    /// <summary>Only what has an outline.</summary>
+    /// <summary>Draws only the triangles that have an outline.</summary>
     public void DrawInked() => Mesh.DrawInked(Body);
 }
 
-/// <summary>A mesh in graphics memory; skinned ones hold a moving copy for each figure that wears them.</summary>
+/// <summary>A mesh in graphics memory. A mesh with bones has a moving copy for each figure that uses it.</summary>
 internal sealed unsafe class StoredMesh : IDisposable
 {
-    /// <summary>Metres from corner to corner from which on a mesh is ground or hills.</summary>
+    /// <summary>The diagonal from which on a mesh counts as ground or hills, in metres.</summary>
     public const float Wide = 20;
 
     private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;
 
-    /// <summary>The card may still draw the last two frames: what is written then must not be what it reads, or one waits for the other.</summary>
+    /// <summary>
+    /// The number of buffers that are used in turn. The card may still be drawing the last two frames, and would have to
+    /// finish before a buffer that it reads could be changed.
+    /// </summary>
     private const int Turns = 3;
     private readonly List<Body> bodies = [];
     private uint fixedBuffer, indexBuffer;
     private int vertices, corners, inkedCorners;
     private bool hasIndices;
 
-    /// <summary>One that moves has a buffer for each turn, and each buffer its array.</summary>
+    /// <summary>The copy for one figure. A moving one has a buffer for each turn, and each buffer has its own vertex array.</summary>
     private sealed class Body
     {
         public readonly List<(uint Array, uint Buffer)> Copies = [];
@@ -104,23 +107,26 @@ internal sealed unsafe class StoredMesh : IDisposable
 
     public int Version { get; private set; }
 
-    /// <summary>Some of it is printed with patterns.</summary>
+    /// <summary>Whether parts of the mesh are printed with patterns.</summary>
     public bool HasCloth { get; private set; }
 
-    /// <summary>Figures are small enough for 16 bits; a larger one stands at rest.</summary>
+    /// <summary>
+    /// Whether bones can move the mesh. It must be small enough for 16-bit indices, as all figures
+    /// are; a larger one stays in its rest pose.
+    /// </summary>
     public bool CanMove { get; private set; }
 
     public void Fill(Mesh mesh)
     {
         Dispose();
         Version = mesh.Version;
-        // Element buffers hold 16 bits; a larger mesh is laid out corner by corner.
+        // Index buffers contain 16-bit numbers. A larger mesh is stored without indices, corner by corner.
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
         HasCloth = Array.Exists(mesh.Uvs, uv => Mesh.ClothOf(uv) >= 0);
         vertices = hasIndices ? mesh.Positions.Length : corners;
         var indices = InkedFirst(mesh);
-        // Where faces meet in an edge, an outline that grew along their normals would tear.
+        // An outline that followed the normals of the faces would have gaps at sharp edges.
         var outward = mesh.Bones.Length == 0 ? Outwards(mesh) : null;
         var looks = new FixedVertex[vertices];
         for (var i = 0; i < vertices; i++)
@@ -153,8 +159,9 @@ internal sealed unsafe class StoredMesh : IDisposable
     }
 
     /// <summary>
-    /// Its triangles, those without an outline last: drawn with the ink, they would peep out as single dots along their own edges.
-    /// The ground lies in sheets from the lowest up, so wide meshes go from the last one back: what is covered need not be coloured.
+    /// Returns the corners of all triangles. Those without an outline come last, so that they can be left out when outlines are drawn:
+    /// they would show as single dots along their edges. The ground consists of layers from the bottom up. Large meshes are therefore
+    /// drawn in reverse order, so that covered pixels needn't be coloured.
     /// </summary>
     private int[] InkedFirst(Mesh mesh)
     {
@@ -170,7 +177,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         return [.. inked];
     }
 
-    /// <summary>The width of a corner's outline is the alpha of its colour.</summary>
+    /// <summary>Returns whether a vertex has an outline. The alpha of its colour is the outline's width.</summary>
     private static bool HasInk(Mesh mesh, int vertex) => vertex >= mesh.Colors.Length || mesh.Colors[vertex] >> 24 > 5;
 
     private static uint[] Outwards(Mesh mesh)
@@ -181,7 +188,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         return Array.ConvertAll(mesh.Positions, place => Pack(Maths.Normalize(sums.GetValueOrDefault(place))));
     }
 
-    /// <summary>The places of a mesh without bones, or of one at rest.</summary>
+    /// <summary>Returns the vertices of a mesh without bones, or of one in its rest pose.</summary>
     private MovingVertex[] Rest(Mesh mesh, int[] indices)
     {
         var rest = new MovingVertex[vertices];
@@ -193,7 +200,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         return rest;
     }
 
-    /// <summary>Gives the figure of that number its places for this frame.</summary>
+    /// <summary>Sets the vertices of one figure for this frame.</summary>
     public void Move(int number, ReadOnlySpan<MovingVertex> places)
     {
         while (bodies.Count <= number)
@@ -236,7 +243,7 @@ internal sealed unsafe class StoredMesh : IDisposable
             buffer = Rlgl.LoadVertexBuffer(data, vertices * sizeof(MovingVertex), moves);
         Attribute(0, 3, Float, false, sizeof(MovingVertex), 0);
         Attribute(2, 4, Byte, true, sizeof(MovingVertex), 12);
-        // Figures have smooth normals, and those move with the bones.
+        // Figures have smooth normals, which also serve for the outline. They change with the bones.
         if (moves)
             Attribute(4, 4, Byte, true, sizeof(MovingVertex), 12);
         Rlgl.EnableVertexBuffer(fixedBuffer);

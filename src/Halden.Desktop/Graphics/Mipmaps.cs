@@ -2,15 +2,18 @@ using System;
 
 namespace Halden.Desktop;
 
-/// <summary>Smaller copies of pictures, for when they are seen from afar.</summary>
+/// <summary>Makes mipmaps: smaller copies of a texture for when it is seen from afar.</summary>
 internal static class Mipmaps
 {
-    /// <summary>Pixels that they take: each has a quarter of the one before, until a side is down to one pixel.</summary>
+    /// <summary>
+    /// Returns how many pixels the mipmaps need at most. Each has a quarter of the pixels of the
+    /// one before, until one side is a single pixel.
+    /// </summary>
     public static int Room(int width, int height) => width * height / 3 + width + height;
 
     /// <summary>
-    /// Puts mipmaps behind a picture: itself at half the size, at a quarter and so on down to one pixel. Drivers take longer.
-    /// Answers how many pictures there are now.
+    /// Adds mipmaps behind the pixels of a texture: half its size, a quarter and so on, down to one pixel. This is faster than letting the
+    /// driver make them. Returns the number of images, including the original.
     /// </summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {
@@ -19,7 +22,7 @@ internal static class Mipmaps
         {
             var smaller = pixels[(width * height)..];
             var (columns, rows) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            // Where a side is down to one pixel, its pixel stands in for its neighbour.
+            // If a side is only one pixel long, that pixel is used twice.
             var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
             for (var y = 0; y < rows; y++)
             {
@@ -33,7 +36,7 @@ internal static class Mipmaps
         return count;
     }
 
-    /// <summary>Of each channel; two of them at a time have room for the sum.</summary>
+    /// <summary>Returns the mean of each colour channel. Works on two channels at a time, which leaves room for their sums.</summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint half = 0x00FF00FF, round = 0x00020002;

@@ -4,14 +4,16 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Draws the flat lists of both GUIs: one buffer, and one draw call for each picture, clip or mask.</summary>
+/// <summary>
+/// Draws the lists of flat shapes for both GUIs. Each list needs one buffer, and one draw call for each texture, clip or mask.
+/// </summary>
 internal sealed class PagePainter : IDisposable
 {
     private readonly TextureStore textures;
 
     /// <summary>
-    /// Plain pictures and letters; with masks and the like; with brushed boxes; with both. Software drawing computes everything that a
-    /// shader can do for each pixel.
+    /// The shaders by their features: plain, with masks and other effects, with brushed boxes, and with both. Software rendering computes
+    /// everything that a shader contains for each pixel, so plain shapes need a plain shader.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define TREATED"), Make("#define BRUSHED"), Make("#define TREATED\n#define BRUSHED")];
 
@@ -23,7 +25,7 @@ internal sealed class PagePainter : IDisposable
     public PagePainter(TextureStore textures)
     {
         this.textures = textures;
-        // Where the driver takes no shaders at all, the game ends here with a reason and not in the dark.
+        // If the driver accepts no shaders at all, the game ends here with an error instead of showing a black window.
         shadings[0].Use();
     }
 
@@ -97,7 +99,7 @@ internal sealed class PagePainter : IDisposable
         Rlgl.DrawVertexArray(command.FirstIndex, command.Indices);
     }
 
-    /// <summary>Lays the triangles out corner by corner, since element numbers end at 65535.</summary>
+    /// <summary>Writes out the corners of all triangles, because indices have only 16 bits.</summary>
     private void LayOut(DrawList list, int count)
     {
         if (corners.Length < count)

@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Draws a whole frame of a world: the cameras' pictures, then canvases, then the immediate-mode GUI.</summary>
+/// <summary>Draws a whole frame: what the cameras see, then the canvases, then the immediate-mode GUI.</summary>
 internal sealed class Painter : IDisposable
 {
-    /// <summary>Of a window, in pixels, from which on single ones vanish.</summary>
+    /// <summary>The height from which on a window has such small pixels that nobody sees a single one.</summary>
     public const int DenseHeight = 1800;
 
     private readonly TextureStore textures = new();
@@ -26,15 +26,16 @@ internal sealed class Painter : IDisposable
 
     public bool HasCard { get; }
 
-    /// <param name="sharpness">Share of the 3D picture's width and height that is really drawn; 2 draws four samples for each pixel.</param>
+    /// <param name="sharpness">The share of the width and height at which the 3D image is drawn. 2
+    /// draws four samples for each pixel.</param>
     public void Draw(World world, Quality quality, float sharpness = 1)
     {
-        // On a very dense screen nobody sees single pixels, and who chose less wants quick frames.
+        // Four samples are wasted on very small pixels, and a player who has chosen a lower quality wants fast frames.
         if (world.Height >= DenseHeight || !quality.SmoothEdges)
             sharpness = MathF.Min(1, sharpness);
-        // A plain picture on a slow machine would otherwise give up three of four pixels twice.
+        // A low quality already draws fewer pixels. On a slow machine, both factors together would leave too few.
         var scale = MathF.Max(MathF.Min(quality.Scale, Sharpness.Least), quality.Scale * sharpness);
-        // What one layer can't draw must not take the others along.
+        // An error in one layer mustn't keep the others from being drawn.
         if (!Guard.Run(null, (scenes, world, quality, scale), static layer =>
             layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now)))
             Pass.BeginWindow();

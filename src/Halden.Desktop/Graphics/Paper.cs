@@ -4,14 +4,16 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>The paper under the print, made once: red holds how unevenly the ink takes, green the fibres.</summary>
+/// <summary>
+/// The texture of the paper on which every frame is printed, made once. The red channel contains the uneven ink, the green one the fibres.
+/// </summary>
 internal static unsafe class Paper
 {
     public const int GrainSize = 512;
 
     private static readonly Lazy<byte[]> pixels = new(MakePixels);
 
-    /// <summary>Makes the paper in the background, while there is no window yet to draw in.</summary>
+    /// <summary>Begins to make the paper in the background, before the window is open.</summary>
     public static void Prepare() => Task.Run(static () => pixels.Value);
 
     public static uint MakeGrain()
@@ -41,7 +43,7 @@ internal static unsafe class Paper
         return made;
     }
 
-    /// <summary>Soft clouds with a grain along the wood of the block.</summary>
+    /// <summary>Returns uneven ink: soft clouds, with the grain of the wooden printing block.</summary>
     private static float[] Blots(Random random)
     {
         var blots = new float[GrainSize * GrainSize];
@@ -69,7 +71,7 @@ internal static unsafe class Paper
 
     private static float Ease(float share) => share * share * (3 - 2 * share);
 
-    /// <summary>Long, slightly curled threads in a fine noise.</summary>
+    /// <summary>Returns the fibres: long, slightly curled threads in fine noise.</summary>
     private static float[] Fibres(Random random)
     {
         var fibres = new float[GrainSize * GrainSize];

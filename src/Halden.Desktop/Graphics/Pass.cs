@@ -5,20 +5,21 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// A stretch of drawing into one picture, or into the window. Mesa's software renderer frees the fence at a pass's end while
-/// a thread that drew it may still hold its lock: a mark of our own keeps the fence alive until nobody can.
+/// A stretch of drawing into one texture or into the window. Prevents a crash in Mesa's software renderer, which frees
+/// the fence at the end of a pass while a drawing thread may still hold the fence's lock. A mark of our own, a sync
+/// object, keeps the fence alive until no thread uses it.
 /// </summary>
 internal static unsafe class Pass
 {
     private const uint WhenAllIsDrawn = 0x9117;
 
-    // OpenGL, too, has one state for the whole process.
+    // Static, because OpenGL has only one state for the whole process as well.
     private static readonly Queue<nint> marks = [];
     private static delegate* unmanaged<uint, uint, nint> mark;
     private static delegate* unmanaged<nint, void> giveBack;
     private static int older, newer;
 
-    /// <summary>Only that renderer needs marks: a card would be held up by them.</summary>
+    /// <summary>Turns the marks on if that renderer is used. They would only slow down a graphics card.</summary>
     public static void Prepare()
     {
         if (OperatingSystem.IsLinux() && !GraphicsCard.IsThere()
@@ -41,7 +42,7 @@ internal static unsafe class Pass
         Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>To be called, too, after what the driver may have ended a pass for: changing a picture that it draws with.</summary>
+    /// <summary>Ends a pass. Also needed after changing a texture that is in use, since the driver may end the pass for that.</summary>
     public static void End()
     {
         if (mark == null)
@@ -50,7 +51,7 @@ internal static unsafe class Pass
         newer++;
     }
 
-    /// <summary>The marks of the frame before the last one go.</summary>
+    /// <summary>Ends the last pass of a frame, and deletes the marks of the frame before the previous one.</summary>
     public static void EndFrame()
     {
         End();
@@ -58,7 +59,7 @@ internal static unsafe class Pass
         (older, newer) = (newer, 0);
     }
 
-    /// <summary>To be called while there is still a window.</summary>
+    /// <summary>Deletes all marks. Call this while the window is still open.</summary>
     public static void Dispose()
     {
         GiveBack(0);

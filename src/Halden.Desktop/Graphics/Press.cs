@@ -4,22 +4,26 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Lays the finished picture on paper, with what the post-processing asks for.</summary>
+/// <summary>Prints the finished image on paper, with the effects of the post-processing profile.</summary>
 internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
 {
-    /// <summary>Each without and with what a profile asks for, and with what it asks for in rare moments, which costs the others nothing.</summary>
+    /// <summary>
+    /// The shaders for an image without smooth edges, for the even parts of an image, for its edges, and for both at
+    /// once. Each array has a shader without a profile, one with a profile, and one with the profile's effect for
+    /// rare moments, which would slow down all other frames.
+    /// </summary>
     private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
     private readonly uint grain = Paper.MakeGrain();
 
     public void Print(Sheet picture, LookProfile? look, bool isSmooth, int width, int height, FullScreen screen)
     {
-        // Every duel has a profile, which is needed only for moments.
+        // Every duel has a profile, but needs it only in some moments.
         if (look.IsAlive() && !look.vignette.enabled && !look.colorGrading.enabled && look.twoBlocks == 0)
             look = null;
         Rlgl.Viewport(0, 0, width, height);
-        // It covers everything, even in a pause, when nothing else was drawn before it.
+        // The image covers the whole window. Blending may still be on from the last frame if a pause has kept the cameras from drawing.
         Rlgl.DisableColorBlend();
-        // A picture with fewer pixels is smooth by itself, and so is one with four for each of them.
+        // An image with fewer pixels than the window is smoothed by enlarging it, and one with four samples for each pixel by reducing it.
         if (!isSmooth || picture.Width != width || picture.Height != height)
         {
             Print(whole, picture, look, height, screen);
@@ -56,7 +60,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
         paper.Set("picture", 0, picture.Picture);
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
-        // On very dense screens single pixels of grain would vanish.
+        // On very dense screens the grain would be too small to see.
         paper.Set("grainScale", (height >= Painter.DenseHeight ? 0.5f : 1) / Paper.GrainSize);
         if (look.IsAlive())
             SetLook(paper, look, picture.Width / (float)picture.Height);

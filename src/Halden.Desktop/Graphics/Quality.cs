@@ -1,10 +1,10 @@
 namespace Halden.Desktop;
 
-/// <summary>What the player's choice of quality costs and gives; the highest level is the usual one.</summary>
-/// <param name="Scale">Pixels of the 3D picture for each pixel of the window, along one side.</param>
-/// <param name="ShadowSize">Width of the shadow picture; 0 draws none.</param>
-/// <param name="InkReach">Figures farther away than this many metres go without outline.</param>
-/// <param name="SoftShadows">Wide, even edges; otherwise sharp ones.</param>
+/// <summary>What is drawn at each of the player's levels of quality. The highest one is the default.</summary>
+/// <param name="Scale">The share of the window's width and height at which the 3D image is drawn.</param>
+/// <param name="ShadowSize">The width of the shadow map in texels; 0 for no shadows.</param>
+/// <param name="InkReach">Distance up to which figures have an outline, in metres.</param>
+/// <param name="SoftShadows">Whether shadows have wide, soft edges. Otherwise they are sharp.</param>
 internal sealed record Quality(float Scale, int ShadowSize = 0, float InkReach = 0, bool SoftShadows = false, bool SmoothEdges = false)
 {
     private static readonly Quality[] levels =
@@ -15,7 +15,7 @@ internal sealed record Quality(float Scale, int ShadowSize = 0, float InkReach =
         new(1, ShadowSize: 1024, InkReach: 25, SoftShadows: true, SmoothEdges: true),
     ];
 
-    /// <summary>The same without what costs much and shows little.</summary>
+    /// <summary>The same level without the effects that take long but are hardly noticed.</summary>
     public Quality Plain => field ??= this with { SoftShadows = false, SmoothEdges = false };
 
     public static Quality Of(int level) => levels[System.Math.Clamp(level, 0, levels.Length - 1)];

@@ -5,20 +5,23 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>A mesh of a picture with its copy in graphics memory.</summary>
-/// <param name="Worn">How the figure's bones make it stand.</param>
-/// <param name="Caster">What stands there for its shadow.</param>
-/// <param name="Outline">What shows behind its rim.</param>
-/// <param name="IsMirrored">Whether a negative scale has turned its left into its right.</param>
+/// <summary>A mesh that a camera sees, with its copies in graphics memory.</summary>
+/// <param name="Worn">The mesh in the figure's current pose.</param>
+/// <param name="Caster">The mesh that casts the shadow, which can be simpler.</param>
+/// <param name="Outline">The mesh that draws the outline, which can be simpler.</param>
+/// <param name="IsMirrored">Whether a negative scale exchanges left and right.</param>
 internal readonly record struct SceneItem(WornMesh Worn, WornMesh Caster, WornMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
-/// <summary>Draws what cameras see: shadows, flat colours, ink, sky, and all of it on paper.</summary>
+/// <summary>Draws what cameras see: shadows, flat colours, outlines and sky, all printed on paper.</summary>
 internal sealed class ScenePainter : IDisposable
 {
-    /// <summary>How thick the outline lies on a figure, in metres.</summary>
+    /// <summary>The width of the outline around a figure, in metres.</summary>
     private const float InkWidth = 0.0135f;
 
-    /// <summary>Of what a camera can get into, as trunks and lanterns, in metres.</summary>
+    /// <summary>
+    /// The size of the largest things that a camera can get into, such as tree trunks and lanterns, in metres.
+    /// Their outlines are left out within this distance.
+    /// </summary>
     private const float Thickest = 1.5f;
     private static readonly Color inkColor = Color.FromHex("#15151b");
 
@@ -39,10 +42,12 @@ internal sealed class ScenePainter : IDisposable
     private Sheet? picture;
     private Matrix4x4 toClip;
 
-    /// <summary>The game time of the last pictures.</summary>
+    /// <summary>The game time at which the cameras were last drawn.</summary>
     private float drawnAt = -1;
 
-    /// <summary>A hash of what the last pictures show; null if time had passed since those before.</summary>
+    /// <summary>
+    /// A hash of everything that the cameras saw when they were last drawn; null if it wasn't calculated because time had passed.
+    /// </summary>
     private int? drawn;
 
     /// <summary>The sides of meshes that <see cref="Culling"/> leaves out. Target textures are drawn upside down, which exchanges the two sides.</summary>
@@ -59,10 +64,10 @@ internal sealed class ScenePainter : IDisposable
 
     public DetailStore Details { get; }
 
-    /// <summary>Draws the pictures of all cameras, those for the window into each other's gaps or over each other.</summary>
+    /// <summary>Draws what all cameras see. Cameras for the window can share it, side by side or one over the other.</summary>
     public void Draw(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
     {
-        // Behind a pause or an open book time stands still, and mostly all that the cameras see.
+        // While the game is paused or the journal is open, time stands still, and the cameras mostly see the same as before.
         int? seen = time == drawnAt ? HashCode.Combine(ViewHash.Of(views), quality, scale, width, height) : null;
         if (seen == null || seen != drawn)
         {
@@ -86,7 +91,7 @@ internal sealed class ScenePainter : IDisposable
 
     private void DrawViews(List<CameraView> views, Quality quality, float scale, int width, int height, float time)
     {
-        // Skins move once in a frame; all cameras, shadows and outlines share them.
+        // Moves all skins with their bones once per frame, for all cameras, shadows and outlines.
         skinner.BeginFrame();
         var isFirst = true;
         foreach (var view in views)
@@ -134,7 +139,7 @@ internal sealed class ScenePainter : IDisposable
         var sun = FindSun(view);
         shadows.Draw(items, view, sun, quality.ShadowSize, time, fullScreen);
 
-        // Target textures hold their top row first, like all pictures: they are drawn standing on their head.
+        // A target texture has its top row first, like all textures, so its image is drawn upside down.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
         (farSide, nearSide) = view.Target.IsAlive() ? (Culling.Back, Culling.Front) : (Culling.Front, Culling.Back);
         BeginFlats(view, target, area);
@@ -179,20 +184,20 @@ internal sealed class ScenePainter : IDisposable
             var (distance, isMirrored) = (Vector3.Distance(place.Translation, view.Position), place.GetDeterminant() < 0);
             if (draw.FirstBone < 0)
             {
-                // Ground and hills lie behind what stands on them.
+                // Ground and hills are behind everything that stands on them, so they are drawn last.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
                 var mesh = new WornMesh(meshes.Get(draw.Mesh), 0);
                 items.Add(new(mesh, mesh, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0), isMirrored));
                 continue;
             }
-            // Without perspective all distances look alike.
+            // Without perspective, the size on the screen doesn't depend on the distance.
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
             var shown = draw.IsSeen ? Details.Choose(draw.Mesh, height, figures) : Details.ChooseRough(draw.Mesh, draw.Mesh);
             var (worn, rough) = (Wear(draw, shown, view), Wear(draw, Details.ChooseRough(draw.Mesh, shown), view));
             items.Add(new(worn, rough, height <= DetailStore.RoughOutline ? rough : worn, draw, distance, isMirrored));
         }
         skinner.Finish();
-        // The nearest first: what they hide need not be coloured.
+        // The nearest come first, because pixels that they hide needn't be coloured.
         items.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
@@ -210,7 +215,7 @@ internal sealed class ScenePainter : IDisposable
         return new(LightKind.Sun, default, Vector3.Normalize(new(-0.6f, -0.45f, 0.5f)), Color.White, 0, 0, Layers.All, true);
     }
 
-    /// <summary>Clears as much of the camera's part as it asks for.</summary>
+    /// <summary>Clears the camera's part of the image, as far as the camera asks for it.</summary>
     private static void BeginFlats(CameraView view, Sheet target, Rect area)
     {
         var (x, y) = ((int)MathF.Round(area.X), (int)MathF.Round(target.Height - area.YMax));
@@ -237,7 +242,7 @@ internal sealed class ScenePainter : IDisposable
             var material = item.Draw.Material;
             if (!item.Draw.IsSeen || item.Distance >= quality.InkReach || material.Shading != "Print")
                 continue;
-            // From within, an outline fills the picture: in a trunk or in somebody all was black.
+            // From inside a mesh, its outline would fill the screen: inside a tree trunk or a person, everything would be black.
             Matrix4x4.Invert(item.Draw.FirstBone < 0 ? item.Draw.LocalToWorld : view.Bones[item.Draw.FirstBone], out var toMesh);
             var isInside = item.Draw.Mesh.Bounds.Contains(Vector3.Transform(view.Position, toMesh));
             if (shading != (shading = isInside || material.MainColor.A < 1 ? fadingInk : ink))
@@ -250,7 +255,7 @@ internal sealed class ScenePainter : IDisposable
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             shading.Set("tint", material.MainColor);
             shading.Set("nearest", isInside ? Thickest : 0);
-            // Who walks on must not see lines come and go.
+            // Lets outlines fade with the distance. They mustn't appear and vanish while the player walks.
             shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
             culling.Follow(item);
@@ -264,7 +269,7 @@ internal sealed class ScenePainter : IDisposable
         Matrix4x4.Invert(toClip, out var toWorld);
         sky.Set("toWorld", toWorld);
         sky.Set("eye", view.Position);
-        // A print of two blocks has no wiped bands: its sky is bare up to the edge.
+        // An image printed from two blocks has no gradients in its sky, which is bare up to the edge.
         var twoBlocks = view.Look.Alive()?.twoBlocks ?? 0;
         sky.Set("top", Halden.Color.Lerp(look.top, look.sky, twoBlocks));
         sky.Set("sky", look.sky);
@@ -275,13 +280,13 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("sunSize", look.sunSize / 2 * Maths.ToRadians);
         sky.Set("clouds", look.clouds);
         sky.Set("time", time);
-        // Pictures within the picture have no edge of their own.
+        // Only the window's image has a dark upper edge, not the images on textures inside it.
         sky.Set("edge", view.Target.IsAlive() ? 0 : 1 - twoBlocks);
         Rlgl.DisableBackfaceCulling();
         fullScreen.Draw();
     }
 
-    /// <summary>Draws the meshes in the way of each projector once more, with nothing but its picture.</summary>
+    /// <summary>Draws all meshes that a projector reaches once more, with only the projector's picture on them.</summary>
     private void DrawProjectors(CameraView view)
     {
         if (view.Projectors.Count == 0)

@@ -7,7 +7,10 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>A pair of shaders with the places of its uniforms, built when it is first used: most pictures need half of them.</summary>
+/// <summary>
+/// A vertex shader and a fragment shader, with the locations of their uniforms. They are compiled when they are first
+/// used, because most scenes need only half of all shaders.
+/// </summary>
 internal sealed unsafe class Shading(string vertex, string fragment, string options = "") : IDisposable
 {
     private const int Float = 0, Float2 = 1, Float3 = 2, Float4 = 3, Int = 4;
@@ -30,7 +33,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
     public void Set(string name, Vector4 value) => Rlgl.SetUniform(Place(name), &value, Float4, 1);
     public void Set(string name, Color value) => Rlgl.SetUniform(Place(name), &value, Float4, 1);
 
-    /// <summary>In the shader the vector stands first: <c>v * m</c>.</summary>
+    /// <summary>Sets a matrix. In the shader, the vector comes first: <c>v * m</c>.</summary>
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), value);
 
     public void Set(string name, ReadOnlySpan<Vector4> values)
@@ -39,7 +42,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
             Rlgl.SetUniform(Place(name), first, Float4, values.Length);
     }
 
-    /// <summary>Binds a texture to a slot and names the slot to the shader.</summary>
+    /// <summary>Binds a texture to a slot and tells the shader which slot that is.</summary>
     public void Set(string name, int slot, uint texture)
     {
         Rlgl.ActiveTextureSlot(slot);
@@ -57,7 +60,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
     {
         fixed (byte* vertexCode = Code(vertex, options), fragmentCode = Code(fragment, options))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-        // Asked once: a driver that refuses does so each time.
+        // Remembers the failure, because a driver that refuses a shader once always does.
         if (id == 0)
             id = Rlgl.GetShaderIdDefault();
     }

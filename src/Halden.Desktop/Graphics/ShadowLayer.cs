@@ -7,18 +7,18 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Some of the things that cast shadows, drawn over those of the layer below. It keeps its picture for as long as that and its own things
-/// stay where they are: most of a place stands still.
+/// One layer of a shadow map: some of the things that cast shadows, drawn over those of the layer below. The layer is drawn again only if
+/// one of its things, or the layer below, has changed. Most of a scene stands still.
 /// </summary>
-/// <param name="longestRest">Number of frames after which it is drawn again even if nothing has changed; 0 for never.</param>
+/// <param name="longestRest">Number of frames after which the layer is drawn again even if nothing has changed; 0 for never.</param>
 internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
 {
     private DepthFrame? surface;
 
-    /// <summary>A sum of hashes, because the order of the casters changes with the camera.</summary>
+    /// <summary>The sum of the casters' hashes. It doesn't depend on their order, which changes with the camera.</summary>
     private int places;
 
-    /// <summary>A hash of all that its picture shows.</summary>
+    /// <summary>A hash of everything that the layer showed when it was last drawn.</summary>
     private int drawn;
 
     private int version, age;
@@ -33,14 +33,14 @@ internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
         places = 0;
     }
 
-    /// <param name="place">A hash of the caster and of where it stands.</param>
+    /// <param name="place">A hash of the caster and its position.</param>
     public void Add(in SceneItem caster, int place)
     {
         Casters.Add(caster);
         places += place;
     }
 
-    /// <summary>Returns whether its casters have to be drawn, and prepares that.</summary>
+    /// <summary>Returns whether the casters have to be drawn again, and prepares the layer for that.</summary>
     public bool Begin(ShadowLayer? below, in Matrix4x4 toClip, int size)
     {
         var wanted = HashCode.Combine(places, Casters.Count, toClip, size, below, below?.version);
@@ -61,7 +61,7 @@ internal sealed class ShadowLayer(int longestRest = 0) : IDisposable
     public void Dispose() => surface?.Dispose();
 }
 
-/// <summary>Somewhere to draw nothing but depths.</summary>
+/// <summary>A framebuffer for depths alone.</summary>
 internal sealed class DepthFrame : IDisposable
 {
     private const uint ReadFrame = 0x8CA8;
@@ -81,7 +81,7 @@ internal sealed class DepthFrame : IDisposable
     public int Size { get; }
     public uint Texture { get; }
 
-    /// <param name="from">What it begins with; null to begin empty.</param>
+    /// <param name="from">The depths to begin with; null to begin empty.</param>
     public void Begin(DepthFrame? from)
     {
         Pass.Begin(frame);
@@ -95,10 +95,10 @@ internal sealed class DepthFrame : IDisposable
         rlBlitFramebuffer(0, 0, Size, Size, 0, 0, Size, Size, DepthBits);
     }
 
-    /// <summary>Raylib frees the depth together with the frame to which it is attached.</summary>
+    /// <summary>Frees the framebuffer, and with it the depth texture that is attached to it.</summary>
     public void Dispose() => Rlgl.UnloadFramebuffer(frame);
 
-    /// <summary>The C# package declares it without its parameters.</summary>
+    /// <summary>Copies one framebuffer to another. Declared here because the C# package's own declaration lacks the parameters.</summary>
     [DllImport("raylib")]
     private static extern void rlBlitFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int parts);
 }

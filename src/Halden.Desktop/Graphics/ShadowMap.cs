@@ -5,43 +5,56 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>What the sun sees of the ground before a camera: whatever lies behind it is in the shade.</summary>
+/// <summary>
+/// The shadow map: depths as seen from the sun, for the ground in front of a camera. Everything behind them is in the shade.
+/// </summary>
 internal sealed class ShadowMap : IDisposable
 {
-    /// <summary>Half the width of the ground that it covers, and how far before and behind it something may stand.</summary>
+    /// <summary>
+    /// Half the width of the ground that the map covers, and the distance in front of and behind it
+    /// from which things cast shadows, in metres.
+    /// </summary>
     private const float Room = 16, Depth = 60;
 
-    /// <summary>The map follows the camera in steps of so many metres: in between, what stands still needn't be drawn again.</summary>
+    /// <summary>
+    /// How far the map moves at a time when it follows the camera, in metres. Between two moves,
+    /// things that stand still needn't be drawn again.
+    /// </summary>
     private const float Stride = 2;
 
-    /// <summary>Texels along one side of what <see cref="Spans"/> sums up.</summary>
+    /// <summary>The size of the blocks that <see cref="Spans"/> sums up, in texels.</summary>
     private const int Block = 8;
 
-    /// <summary>From clip space to the 0 to 1 in which textures are read.</summary>
+    /// <summary>The matrix from clip space to texture coordinates and depths from 0 to 1.</summary>
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
-    /// <summary>The layers of the map, the lowest first. Swaying shadows look the same if they are drawn only in every second frame.</summary>
+    /// <summary>
+    /// The layers of the map, from the lowest to the highest. Swaying things are drawn only in every second
+    /// frame, which nobody notices in their shadows.
+    /// </summary>
     private readonly ShadowLayer still = new(), swaying = new(longestRest: 2), moving = new(longestRest: 1);
 
     private readonly Shading whole = new("shadow.vert", "shadow.frag"), fading = new("shadow.vert", "shadow.frag", "#define FADING");
     private readonly Shading span = new("screen.vert", "span.frag", $"#define BLOCK {Block}");
     private SpanFrame? spans;
 
-    /// <summary>Hashes of all casters in their places, now and in the last picture. What is in both has not moved.</summary>
+    /// <summary>
+    /// Hashes of all casters and their positions, in this frame and in the last one. A caster that is in both has not moved.
+    /// </summary>
     private HashSet<int> places = [], formerPlaces = [];
 
-    /// <summary>0 while nothing casts shadows.</summary>
+    /// <summary>The depth texture; 0 if nothing casts shadows.</summary>
     public uint Texture { get; private set; }
 
     public int Size { get; private set; }
 
-    /// <summary>From the world to a place in the map and a depth, all from 0 to 1.</summary>
+    /// <summary>The matrix from the world to a position in the map and a depth, all from 0 to 1.</summary>
     public Matrix4x4 FromWorld { get; private set; } = Matrix4x4.Identity;
 
-    /// <summary>The place in the map around which shadows are shown. It moves evenly, unlike the map.</summary>
+    /// <summary>The position in the map around which shadows are shown. It moves smoothly with the camera, unlike the map.</summary>
     public Vector3 Middle { get; private set; }
 
-    /// <summary>The nearest and the farthest of each block of the map, in two bytes each.</summary>
+    /// <summary>A texture with the nearest and the farthest depth of each block of the map, in two bytes each.</summary>
     public uint Spans => spans?.Texture ?? 0;
 
     public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time, FullScreen screen)
@@ -77,7 +90,7 @@ internal sealed class ShadowMap : IDisposable
             part?.Dispose();
     }
 
-    /// <summary>Distributes the casters to the layers.</summary>
+    /// <summary>Assigns each caster to a layer.</summary>
     private void Sort(List<SceneItem> items, in Matrix4x4 toClip)
     {
         (places, formerPlaces) = (formerPlaces, places);
@@ -97,7 +110,10 @@ internal sealed class ShadowMap : IDisposable
         }
     }
 
-    /// <summary>Figures are few, and their bounds move with their bones.</summary>
+    /// <summary>
+    /// Returns whether a mesh can cast a shadow into the map. Figures always count, because there are
+    /// few of them and their bones change their bounds.
+    /// </summary>
     private static bool ReachesMap(in MeshDraw draw, in Matrix4x4 toClip) =>
         draw.FirstBone >= 0 || draw.Mesh.Bounds.Moved(draw.LocalToWorld * toClip).Overlaps(new(-Vector3.One, Vector3.One));
 
@@ -105,7 +121,7 @@ internal sealed class ShadowMap : IDisposable
     {
         if (!layer.Begin(below, toClip, Size))
             return;
-        // The sides away from the sun are enough, and cast no shadow on the lit ones.
+        // Drawing only the sides that face away from the sun is enough. It also keeps lit sides from casting shadows on themselves.
         var culling = Culling.Begin(Culling.Back);
         Shading? shading = null;
         foreach (var item in layer.Casters)
@@ -138,11 +154,14 @@ internal sealed class ShadowMap : IDisposable
         screen.Draw();
     }
 
-    /// <summary>The map lies around the ground ahead.</summary>
+    /// <summary>Returns the middle of the map, on the ground ahead of the camera.</summary>
     private static Vector3 FindMiddle(CameraView view) =>
         view.Position + Maths.Normalize(view.Forward with { Y = 0 }) * Room * 0.75f - Vector3.UnitY * 1.5f;
 
-    /// <summary>Moves by whole texels only, which a stride consists of, or the edges of shadows would shiver.</summary>
+    /// <summary>
+    /// Returns the matrix from the world into the map's clip space. The map only moves by whole strides, which are whole
+    /// texels: otherwise the edges of shadows would flicker.
+    /// </summary>
     private static Matrix4x4 Place(CameraView view, Vector3 direction)
     {
         var rotation = Maths.LookRotation(direction, Vector3.UnitY);
@@ -152,7 +171,7 @@ internal sealed class ShadowMap : IDisposable
     }
 }
 
-/// <summary>Somewhere to sum up the depths of a shadow map.</summary>
+/// <summary>A framebuffer for the spans of depths in a shadow map.</summary>
 internal sealed unsafe class SpanFrame : IDisposable
 {
     private readonly uint frame = Rlgl.LoadFramebuffer();

@@ -3,38 +3,51 @@ using System;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Gives up soft shadows and smooth edges, then pixels of the 3D picture, where the machine can't draw them in time, and
-/// takes them back when it can.
+/// Lowers the quality of the 3D image while the machine is too slow for it, and raises it again later. Soft shadows and
+/// smooth edges go first, and then the number of pixels.
 /// </summary>
-/// <param name="isFine">Begins with four samples for each pixel.</param>
+/// <param name="isFine">Whether to begin with four samples for each pixel.</param>
 internal sealed class Sharpness(bool isFine = false)
 {
-    /// <summary>Seconds whose frames are judged together, and those after a load that tell nothing.</summary>
+    /// <summary>How long frames are measured before each decision, and how long they are ignored after loading, in seconds.</summary>
     private const float Judged = 0.5f, Settling = 1;
 
     /// <summary>
-    /// Times of what a frame should take. A step changes the cost by less than lies between the two, or the picture would go
-    /// to and fro; and a screen that waits for whole refreshes shows frames at 1 or 2, never near either.
+    /// The frame times at which the quality is lowered and raised, relative to the wanted time. One step of quality changes
+    /// the time by less than the gap between them, or the quality would keep changing. With vertical sync, frames take 1 or 2
+    /// times the wanted time, which is never near these limits.
     /// </summary>
     private const float TooSlow = 1.5f, Quick = 1.1f;
 
-    /// <summary>Four samples for each pixel are the first to go: nobody would have quick frames for them.</summary>
+    /// <summary>
+    /// The frame time from which four samples per pixel are too slow, relative to the wanted time.
+    /// Nobody would accept slower frames for them.
+    /// </summary>
     private const float TooFine = 1.25f;
 
-    /// <summary>Slower than so many times it is a slideshow, and each frame that comes sooner counts, also one that chance made slow.</summary>
+    /// <summary>
+    /// If frames take this many times the wanted time, the game is hardly playable. The quality then stays low even if that seems to gain
+    /// little, because the measured time may have been slow by chance.
+    /// </summary>
     private const float Playable = 3;
 
-    /// <summary>Quick seconds before a better picture is tried; each one that was too much makes them longer so many times.</summary>
+    /// <summary>
+    /// Seconds of fast frames before a better quality is tried, and the factor by which this wait
+    /// grows whenever the better quality was too slow.
+    /// </summary>
     private const float FirstPatience = 2, Doubt = 4;
 
-    /// <summary>Below half of the width and height nobody recognises anything.</summary>
+    /// <summary>The smallest share of the width and height. With fewer pixels, players can't recognise anything.</summary>
     public const float Least = 0.5f;
 
-    /// <summary>From the best picture to the cheapest. Soft shadows and smooth edges go before anything that one sees at once.</summary>
+    /// <summary>
+    /// All steps, from the best quality to the fastest. Soft shadows and smooth edges are given up
+    /// before anything that players notice at once.
+    /// </summary>
     private static readonly (float Share, bool IsPlain)[] steps =
         [(2, false), (1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (Least, true)];
 
-    /// <summary>The step that draws each pixel, and once.</summary>
+    /// <summary>The step that draws each pixel exactly once.</summary>
     private const int Whole = 1;
 
     private readonly int best = isFine ? 0 : Whole;
@@ -42,24 +55,33 @@ internal sealed class Sharpness(bool isFine = false)
     private float sum, slowest, settling = Settling, calm, patience = FirstPatience;
     private bool isTrying;
 
-    /// <summary>The one before four samples are tried: a card that can't draw them in one place can't in another.</summary>
+    /// <summary>
+    /// The wait before four samples are tried. A new scene doesn't reset it, because a card that is too
+    /// slow for them in one scene is so everywhere.
+    /// </summary>
     private float finePatience = FirstPatience;
 
-    /// <summary>What frames took with the whole picture, in times of what they should.</summary>
+    /// <summary>The frame time at full quality, relative to the wanted time.</summary>
     private float whole;
 
-    /// <summary>The cheapest picture has only just come.</summary>
+    /// <summary>Whether the lowest quality has only just been reached.</summary>
     private bool isLastResort;
 
-    /// <summary>It was hardly quicker than the whole one: something else holds the frames up, and nothing more is given up for it.</summary>
+    /// <summary>
+    /// Whether the lowest quality was hardly faster than the full one. Something else slows the frames down
+    /// then, so the quality isn't lowered for it again.
+    /// </summary>
     private bool isInVain;
 
-    /// <summary>Of the picture's width and height; 2 are four samples for each pixel.</summary>
+    /// <summary>The share of the width and height at which the image is drawn; 2 for four samples per pixel.</summary>
     public float Share => steps[step].Share;
 
     public bool IsPlain => steps[step].IsPlain;
 
-    /// <summary>Another place has come: its first frames are slow on every machine, and it may bear more than the last one.</summary>
+    /// <summary>
+    /// Called when a new scene has been loaded. Its first frames are slow on every machine, and it
+    /// may allow a better quality than the last one.
+    /// </summary>
     public void Settle()
     {
         (settling, patience) = (Settling, FirstPatience);
@@ -69,18 +91,18 @@ internal sealed class Sharpness(bool isFine = false)
         (sum, slowest, frames) = (0, 0, 0);
     }
 
-    /// <param name="seconds">What the last frame took.</param>
-    /// <param name="wanted">What it should take at most.</param>
+    /// <param name="seconds">How long the last frame took, in seconds.</param>
+    /// <param name="wanted">How long a frame should take at most, in seconds.</param>
     public void Judge(float seconds, float wanted)
     {
         if (settling > 0)
         {
-            // One long frame doesn't end it: what comes first is made ready over several.
+            // One long frame isn't enough to end this time, since the first frames of a scene all have things to prepare.
             settling -= MathF.Min(seconds, Settling / 4);
             return;
         }
         (sum, slowest, frames) = (sum + seconds, MathF.Max(slowest, seconds), frames + 1);
-        // A single slow frame changes nothing.
+        // Leaves out the slowest frame, so that a single one changes nothing.
         if (sum - slowest < Judged)
             return;
         var mean = (sum - slowest) / (frames - 1) / wanted;
@@ -112,7 +134,10 @@ internal sealed class Sharpness(bool isFine = false)
         (calm, isTrying) = (0, false);
     }
 
-    /// <summary>Where one step up went well, the next one follows at once, except to four samples.</summary>
+    /// <summary>
+    /// Tries a better quality after enough fast frames. If one step went well, the next one
+    /// follows at once, except the step to four samples.
+    /// </summary>
     private void Regain()
     {
         calm += Judged;
@@ -123,6 +148,9 @@ internal sealed class Sharpness(bool isFine = false)
         calm = 0;
     }
 
-    /// <summary>As if all of it went with the pixels: what doesn't is found out by the next look. The rest of the picture costs a fifth.</summary>
+    /// <summary>
+    /// Returns the estimated cost of a step, as if all of it depended on the number of pixels. If that is wrong, the next
+    /// measurement shows it. Soft shadows and smooth edges make up a fifth.
+    /// </summary>
     private static float Cost(int step) => steps[step].Share * steps[step].Share * (steps[step].IsPlain ? 0.8f : 1);
 }

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Where the picture of a camera comes about in three steps: flat colours with their depth, the light over them, and then
-/// whatever shows through.
+/// The framebuffers for the image of a camera, which is drawn in three steps: flat colours with their depths, then
+/// the light on them, and finally everything transparent.
 /// </summary>
 internal sealed unsafe class Sheet : IDisposable
 {
@@ -18,7 +18,7 @@ internal sealed unsafe class Sheet : IDisposable
         Picture = Load(width, height, Rlgl.TEXTURE_FILTER_LINEAR);
         Depth = LoadDepth(width, height);
         Attach(flatFrame, Flats, Depth);
-        // While the light reads the depth, nothing may be about to change it.
+        // Has no depth of its own: the light reads the depth texture, which therefore mustn't be attached.
         Attach(lightFrame, Picture, 0);
         Attach(frame, Picture, Depth);
         Pass.BeginWindow();
@@ -27,7 +27,7 @@ internal sealed unsafe class Sheet : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Colours in the sun; their alpha is what a shadow takes of them, and 0 where nothing stands.</summary>
+    /// <summary>The colours in full sunlight. Their alpha says how much a shadow darkens them; 0 where nothing was drawn.</summary>
     public uint Flats { get; }
     public uint Depth { get; }
     public uint Picture { get; }
@@ -38,7 +38,7 @@ internal sealed unsafe class Sheet : IDisposable
 
     public void Dispose()
     {
-        // Raylib frees a depth together with the frame that it hangs on.
+        // Detached first, because Raylib would free the depth texture together with each framebuffer.
         Rlgl.FramebufferAttach(flatFrame, 0, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         foreach (var used in (uint[])[flatFrame, lightFrame, frame])
             Rlgl.UnloadFramebuffer(used);
@@ -56,7 +56,9 @@ internal sealed unsafe class Sheet : IDisposable
         return picture;
     }
 
-    /// <summary>Raylib asks for whole numbers, which software drawing has to convert for each pixel; floats spare it that.</summary>
+    /// <summary>
+    /// Returns a depth texture of floats. Raylib's own has integers, which software rendering would have to convert for each pixel.
+    /// </summary>
     private static uint LoadDepth(int width, int height)
     {
         const int picture = 0x0DE1, floats = 0x8CAC, depth = 0x1902, type = 0x1406;

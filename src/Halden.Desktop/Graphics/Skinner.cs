@@ -6,12 +6,12 @@ using System.Threading.Tasks;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Moves skins with their bones, once in a frame for all passes and cameras. The processor does it, for crowds on all cores:
-/// a shader would have to do it again for shadow, surface and outline.
+/// Moves the vertices of figures with their bones, once per frame for all cameras. The processor does this, on all cores if there are many
+/// figures: a shader would have to repeat it for shadows, surfaces and outlines.
 /// </summary>
 internal sealed class Skinner
 {
-    /// <summary>Fewer vertices are moved before the other cores have woken up.</summary>
+    /// <summary>Minimum number of vertices for using several cores. Fewer are moved before the other cores have started.</summary>
     private const int WorthSharing = 30_000;
 
     private readonly Dictionary<(Mesh, int), int> worn = [];
@@ -31,7 +31,9 @@ internal sealed class Skinner
         counts.Clear();
     }
 
-    /// <summary>Answers which body of the mesh stands as these bones do; <see cref="Finish"/> brings it there.</summary>
+    /// <summary>
+    /// Returns the number of the mesh's copy with the pose of these bones. The copy gets that pose in <see cref="Finish"/>.
+    /// </summary>
     public int Wear(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
     {
         if (worn.TryGetValue((draw.Mesh, draw.FirstBone), out var body))

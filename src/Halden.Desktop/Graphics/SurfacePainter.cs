@@ -6,18 +6,18 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Draws meshes in their flat colours, in light and shade.</summary>
+/// <summary>Draws the surfaces of meshes in flat colours for light and shade.</summary>
 internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 {
     private const int MostLamps = 8;
 
     /// <summary>
-    /// The shaders for each <see cref="Richness"/>, without and with printed cloth. Most surfaces need only the first, which knows
-    /// nothing of what the others can do.
+    /// The shaders for each <see cref="Richness"/>, without and with patterns on cloth. Most surfaces need only the first one,
+    /// which is faster because it contains none of the effects.
     /// </summary>
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
-    /// <summary>The patterns of cloth, drawn while the first scene loads.</summary>
+    /// <summary>The textures with the patterns on cloth, which are drawn while the first scene loads.</summary>
     private readonly Task<byte[]>[] drawn = [Task.Run(() => Cloth.Draw(0)), Task.Run(() => Cloth.Draw(4))];
     private uint[] patterns = [];
 
@@ -25,19 +25,22 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     {
         Plain,
 
-        /// <summary>Has a rim, glows, or is lit by lamps.</summary>
+        /// <summary>The surface has a bright rim, glows, or is lit by lamps.</summary>
         Lit,
 
-        /// <summary>Leaves out pixels, because it has a picture or fades. What it hides or is hidden by is then known only after colouring.</summary>
+        /// <summary>
+        /// Some pixels are left out, because the surface has a texture or fades. The card can't tell what such a surface hides
+        /// until its pixels have been coloured, which takes longer.
+        /// </summary>
         Holed,
     }
 
-    /// <param name="farSide">The side of meshes that nobody sees, for <see cref="Culling"/>.</param>
-    /// <param name="pixels">As many as a metre has at a distance of one.</param>
+    /// <param name="farSide">The side of meshes that faces away from the camera, for <see cref="Culling"/>.</param>
+    /// <param name="pixels">How many pixels long a metre is at a distance of one metre.</param>
     public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time)
     {
         var culling = Culling.Begin(farSide);
-        // Clothes are on figures, which mostly hide something.
+        // Figures come first, because they often hide something. They are what has cloth.
         foreach (var isCloth in (ReadOnlySpan<bool>)[true, false])
             for (var richness = Richness.Plain; richness <= Richness.Holed; richness++)
             {
@@ -78,7 +81,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         shading.Set("mistRange", new Vector2(look.mistFrom, look.mistTo));
     }
 
-    /// <summary>Each piece sways at its own time.</summary>
+    /// <summary>Sets how a mesh sways. Its position shifts the movement, so that meshes don't sway in step.</summary>
     public static void SetWind(Shading shading, in MeshDraw draw, float time) => shading.Set("wind",
         new Vector4(draw.Material.GetFloat("_Wind"), draw.Material.GetFloat("_Flutter"), draw.LocalToWorld.M41 + draw.LocalToWorld.M43, time));
 

@@ -6,13 +6,13 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Keeps a copy of every picture in graphics memory for as long as the picture lives.</summary>
+/// <summary>Keeps a copy of each texture in graphics memory until the texture is destroyed.</summary>
 internal sealed unsafe class TextureStore : IDisposable
 {
     private readonly ConditionalWeakTable<Texture, Entry> stored = [];
     private readonly List<(WeakReference<Texture> Texture, Entry Entry)> all = [];
 
-    /// <summary>No shader looks at this slot.</summary>
+    /// <summary>A texture slot that no shader uses.</summary>
     private const int Spare = 15;
 
     private uint[] weighed = [];
@@ -32,10 +32,10 @@ internal sealed unsafe class TextureStore : IDisposable
         public Sheet? Sheet;
     }
 
-    /// <summary>A single white pixel, for what has no picture.</summary>
+    /// <summary>A single white pixel, for shapes without a texture.</summary>
     public uint White { get; }
 
-    /// <summary>For targets into which no camera has drawn yet.</summary>
+    /// <summary>A single transparent pixel, for target textures into which no camera has drawn yet.</summary>
     public uint Clear { get; }
 
     public uint Get(Texture? texture)
@@ -52,10 +52,10 @@ internal sealed unsafe class TextureStore : IDisposable
         return entry.Id == 0 ? White : entry.Id;
     }
 
-    /// <summary>The sheet behind a target texture, made when a camera first draws into it.</summary>
+    /// <summary>Returns the framebuffers of a target texture. They are made when a camera first draws into it.</summary>
     public Sheet GetSheet(TargetTexture target) => Find(target).Sheet ??= new Sheet(target.Width, target.Height);
 
-    /// <summary>Frees what belongs to pictures that have ended, were released or that nobody refers to any more.</summary>
+    /// <summary>Frees the copies of textures that were destroyed or released, or that nothing refers to any more.</summary>
     public void Sweep()
     {
         for (var i = all.Count - 1; i >= 0; i--)
@@ -91,17 +91,17 @@ internal sealed unsafe class TextureStore : IDisposable
 
     private void Upload(Texture texture, Entry entry)
     {
-        // Whoever asks may have bound another picture already, which this would take away.
+        // The caller may already have bound another texture to the current slot, which this would replace.
         Rlgl.ActiveTextureSlot(Spare);
         var (width, height) = (texture.Width, texture.Height);
         if (width == 0 || height == 0)
             return;
         var (first, rows) = (0, height);
         var isNew = entry.Id == 0 || entry.Width != width || entry.Height != height;
-        // Only the latest change is known by its rows.
+        // The texture only remembers the rows of its latest change.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
-        // Pictures from files appear at any size; those that are written anew are drawn as they are.
+        // Textures from files are shown at any size and need mipmaps. Those that change while the game runs are shown at their own size.
         var shrinks = isNew && texture is { Version: 1, Smooth: true };
         Weigh(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
             shrinks ? Mipmaps.Room(width, height) : 0);
@@ -136,10 +136,10 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>
-    /// Colours count by their alpha when neighbours are blended, or a picture would have a dark rim from the black of
-    /// its invisible pixels. The shaders divide again.
+    /// Multiplies colours by their alpha. Otherwise the black of invisible pixels would give images a dark rim when
+    /// neighbouring pixels are blended. The shaders divide by alpha again.
     /// </summary>
-    /// <param name="room">Pixels that are left behind them.</param>
+    /// <param name="room">How many pixels to leave free after them, for mipmaps.</param>
     private void Weigh(ReadOnlySpan<uint> pixels, int room)
     {
         if (weighed.Length < pixels.Length + room)

@@ -4,11 +4,15 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Corners that change in every frame, in graphics memory.</summary>
-/// <param name="parts">Fields of a corner with the shader's number for each: floats, or four bytes of a colour.</param>
+/// <summary>A buffer in graphics memory for vertices that change in every frame.</summary>
+/// <param name="parts">The fields of a vertex, each with its location in the shader. They can be
+/// floats, vectors, or colours of four bytes.</param>
 internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[] parts) : IDisposable where T : unmanaged
 {
-    /// <summary>The card may still draw the last two frames, of up to two lists each: nothing that it reads is written over.</summary>
+    /// <summary>
+    /// The buffers that are used in turn. The card may still be drawing the last two frames, with up to two
+    /// lists each, and their buffers mustn't change.
+    /// </summary>
     private readonly Buffer[] buffers = new Buffer[6];
     private int turn;
 
@@ -18,7 +22,7 @@ internal sealed unsafe class VertexStream<T>(params (uint Place, string Field)[]
         public int Room;
     }
 
-    /// <summary>Brings the corners over and makes them those that are drawn next.</summary>
+    /// <summary>Copies vertices to the next buffer and selects it for drawing.</summary>
     public void Begin(ReadOnlySpan<T> corners)
     {
         turn = (turn + 1) % buffers.Length;

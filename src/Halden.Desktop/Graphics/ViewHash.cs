@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Halden.Desktop;
 
-/// <summary>Tells whether cameras see exactly what they saw before.</summary>
+/// <summary>Calculates a hash of everything that cameras see, to find out whether it has changed.</summary>
 internal static class ViewHash
 {
     public static int Of(List<CameraView> views)

@@ -1,4 +1,4 @@
-// From 1 down to 0 between two values.
+// Falls smoothly from 1 to 0 between two values.
 float fall(float from, float to, float x) { return 1.0 - smoothstep(from, to, x); }
 
 float hash(vec2 p)
@@ -15,20 +15,21 @@ float noise(vec2 p)
     return mix(mix(hash(cell), hash(cell + vec2(1, 0)), at.x), mix(hash(cell + vec2(0, 1)), hash(cell + vec2(1, 1)), at.x), at.y);
 }
 
-// Solid things can't be seen through: what fades loses its pixels one by one, in a fixed pattern of four by four.
+// Fading surfaces can't be transparent, because they are drawn as solid ones. Instead they lose their pixels one by one, in a fixed pattern
+// of four by four.
 float threshold(vec2 at) { at = floor(at); return fract(at.x / 2.0 + at.y * at.y * 0.75); }
 bool faded(vec2 pixel, float alpha) { return alpha < threshold(pixel / 2.0) * 0.25 + threshold(pixel) + 0.03; }
 
-// Pictures lie in memory with their colours multiplied by alpha.
+// Reads a texture, whose colours are stored multiplied by their alpha.
 vec4 pick(sampler2D picture, vec2 at)
 {
     vec4 color = texture(picture, at);
     return vec4(color.rgb / max(color.a, 0.004), color.a);
 }
 
-uniform vec4 wind;   // how much a mesh bends, how much it flutters, its own turn, the time
+uniform vec4 wind;   // how much a mesh bends, how much it flutters, its own shift in time, the time
 
-// Bends from the root upwards, and flutters the more the farther from the stem.
+// Lets a vertex sway: it bends more the higher it is above the root, and flutters more the farther it is from the stem.
 vec3 swayed(vec3 p)
 {
     if (wind.x + wind.y == 0.0)

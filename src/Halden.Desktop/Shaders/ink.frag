@@ -1,7 +1,7 @@
 in vec3 line;
 #ifdef FADING
 uniform vec4 tint;
-uniform float nearest;   // in metres
+uniform float nearest;   // outlines nearer than this many metres are left out
 #endif
 out vec4 result;
 
@@ -11,6 +11,6 @@ void main()
     if (faded(gl_FragCoord.xy, tint.a) || 1.0 / gl_FragCoord.w < nearest)
         discard;
 #endif
-    // No shadow darkens it.
+    // An alpha of nearly 0 keeps the outline from being darkened by shadows.
     result = vec4(line, 1.0 / 255.0);
 }

@@ -1,4 +1,4 @@
-// The outline: the mesh once more, pushed outwards and seen from behind, so that only its rim shows.
+// Draws outlines: each mesh once more, pushed outwards and seen from behind, so that only its rim shows.
 layout(location = 0) in vec3 position;
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 outward;
@@ -6,7 +6,7 @@ layout(location = 4) in vec4 outward;
 uniform mat4 toClip;
 uniform vec2 pixel;      // the size of a pixel in clip space
 uniform float width;     // in pixels at a distance of one metre
-uniform float strength;  // less than 1 where outlines are about to end
+uniform float strength;  // less than 1 at distances where outlines fade
 
 uniform vec4 ink, tint;
 
@@ -19,11 +19,11 @@ void main()
     float len = length(away);
     away = len > 0.0001 ? away / len : vec2(0);
     float wide = width / at.w * color.a;
-    // Thinner than a pixel a line would break up into dots: it stays that wide and takes on the colour of its surface.
+    // A line thinner than a pixel would break up into dots. Instead it keeps a minimum width and takes on the colour of its surface.
     line = mix(color.rgb * tint.rgb * mix(0.9, 0.6, strength), ink.rgb, clamp(0.75 * wide / 1.6, 0.3, 1.0) * strength);
-    // A brush presses more here and less there, but never so little that the line seems to end.
+    // Varies the width like the pressure of a brush, but never so much that the line seems to end.
     wide *= 0.75 + 0.45 * sin(position.y * 9.0 + position.x * 5.0) * sin(position.z * 7.0 + position.y * 3.0);
-    // Near by it takes up the same share of the picture, however many pixels that has.
+    // Limits the width near the camera to a share of the screen's height, whatever its resolution.
     wide = color.a < 0.02 ? 0.0 : clamp(wide, 1.6, max(1.6, 0.0155 / pixel.y));
     at.xy += away * pixel * wide * at.w;
     at.z += max(0.0006 * at.w, 0.003);

@@ -1,15 +1,15 @@
-// Lays shadows and mist over the flat colours, once for each pixel however much is drawn through each other.
+// Adds shadows and mist to the flat colours. Each pixel needs this only once, however many surfaces were drawn over each other there.
 noperspective in vec4 nearest;
 flat in vec4 ray, haze, bare;
-flat in vec3 lost;    // what a shadow takes of each colour
-flat in vec3 middle;  // of the shadows, in their map
-flat in vec2 onePixel;   // its width and height as shares of the picture
+flat in vec3 lost;    // how much of each colour a shadow takes away
+flat in vec3 middle;  // the middle of the shadows in their map
+flat in vec2 onePixel;   // the size of a pixel, as a share of the image
 flat in vec3 scale;   // the width of the map in texels; factor and summand that turn a distance into a share of the mist
 
 uniform sampler2D flats, depths, shadowMap, spans;
 out vec4 result;
 
-// Which of the four texels around a point see the sun: from the lower left counter-clockwise.
+// Returns which of the four texels around a point are in the sun, counter-clockwise from the lower left one.
 vec4 lit4(vec2 texel, float depth)
 {
 #ifdef GL_ARB_texture_gather
@@ -24,11 +24,11 @@ vec4 lit4(vec2 texel, float depth)
 
 void main()
 {
-    // Neither texture is filtered, so this reads single pixels. Software drawing takes longer for texelFetch.
+    // These textures aren't filtered, so this reads single pixels. With software rendering it is faster than texelFetch.
     vec2 pixel = gl_FragCoord.xy * onePixel;
     vec4 color = texture(flats, pixel);
 #ifdef OVER
-    // Nothing stands here, and what other cameras drew remains.
+    // Nothing was drawn here, so the image of the other cameras stays.
     if (color.a == 0.0)
         discard;
 #endif
@@ -36,20 +36,20 @@ void main()
     float distance = 1.0 / place.w;
     vec3 inMap = place.xyz * distance;
 
-    // Far from their middle shadows fade, before the map ends, or they would end in a straight line.
+    // Fades shadows before the edge of the map, where they would end in a straight line.
     vec3 off = abs(inMap - middle);
     float dark = off.z > 0.5 || scale.x == 0.0 ? 0.0 : color.a * fall(0.43, 0.465, max(off.x, off.y));
     vec2 at = inMap.xy * scale.x - 0.5, share = fract(at);
     at = floor(at);
-    // Most places lie before or behind everything around them in the map.
+    // Most points are in front of everything around them in the map, or behind it. They need only this one lookup.
     float depth = inMap.z - 0.0004;
     vec4 bytes = texture(spans, (at + 0.5) / scale.x);
     vec2 span = (bytes.rb * 256.0 + bytes.ga) * (255.0 / 65535.0);
     bool isMixed = dark > 0.01 && depth > span.x && depth <= span.y;
     float open = depth <= span.x ? 1.0 : 0.0;
-    // Loops, because software drawing computes both sides of every "if", but it does leave a loop that no pixel needs.
+    // These are loops because software rendering computes both sides of every "if", but skips a loop that no pixel needs.
 #ifdef SOFT
-    // The mean over a square of three by three texels that moves without steps.
+    // The mean over a square of three by three texels. The square moves smoothly, not texel by texel.
     int taps = isMixed ? 4 : 0;
     for (int i = 0; i < taps; i++)
     {
@@ -59,7 +59,7 @@ void main()
         open += dot(lit, column.xyyx * row.xxyy) / 9.0;
     }
 #else
-    // As if cut out with a knife.
+    // A sharp edge.
     int taps = isMixed ? 1 : 0;
     for (int i = 0; i < taps; i++)
     {

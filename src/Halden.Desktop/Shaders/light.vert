@@ -1,16 +1,16 @@
 layout(location = 0) in vec2 position;
 uniform mat4 toShadow;
-uniform vec4 deeper;     // what a whole depth adds to the ray
-uniform vec3 shade;      // what a shadow leaves of each colour
+uniform vec4 deeper;     // how far the ray moves from a depth of 0 to one of 1
+uniform vec3 shade;      // how much of each colour a shadow leaves
 uniform vec4 mist, ground;
 uniform vec2 mistRange;
 uniform vec3 mapMiddle;
 uniform float mapSize;   // in texels; 0 without shadows
-uniform vec2 pixel;      // its width and height as shares of the picture
+uniform vec2 pixel;      // the size of a pixel, as a share of the image
 
-noperspective out vec4 nearest;   // where the ray of a pixel begins, seen from the sun
+noperspective out vec4 nearest;   // where the ray of a pixel begins, as seen from the sun
 
-// The same for all pixels. Software drawing looks up a uniform again for each pixel, which takes longer than reading these.
+// These values are the same for all pixels. With software rendering, reading them is faster than reading uniforms.
 flat out vec4 ray, haze, bare;
 flat out vec3 lost, middle;
 flat out vec3 scale;

@@ -4,22 +4,22 @@ flat in vec4 shape;
 
 uniform sampler2D picture;
 #ifdef TREATED
-uniform sampler2D mask, cut;   // cut: a mask that lies over the picture itself
-uniform vec4 maskArea;   // left, top, one by width and height; no width: no mask
+uniform sampler2D mask, cut;   // cut: a mask that covers the texture itself
+uniform vec4 maskArea;   // left, top, 1 / width, 1 / height; a width of 0 for no mask
 uniform float gray;
 uniform int isCut, isOpaque;
 #endif
 out vec4 result;
 
 #ifdef BRUSHED
-// Seen from the middle outwards, how far the brush strays along the edge.
+// Returns the colour of a box whose border is drawn with a brush, and strays a little to both sides.
 vec4 brushed()
 {
     vec2 way = abs(inside) - shape.xy + shape.z;
     float off = length(max(way, 0.0)) + min(max(way.x, way.y), 0.0) - shape.z;
     vec2 seed = floor(shape.xy) * 0.37;
     float size = shape.w;
-    // The brush goes round once, pressing more here and less there.
+    // The brush goes around once, with varying pressure.
     float turn = atan(inside.y / shape.y, inside.x / shape.x);
     float press = 0.92 + 0.26 * sin(turn + seed.x) + 0.14 * sin(turn * 3.0 + seed.y);
     float outer = (noise(inside / (size * 5.0 + 3.0) + seed) - 0.5) * size * 0.45;

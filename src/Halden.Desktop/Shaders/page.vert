@@ -1,4 +1,4 @@
-// Everything flat over the picture, in pixels from the upper left.
+// Draws the flat shapes of the GUIs. Positions are in pixels from the upper left.
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;

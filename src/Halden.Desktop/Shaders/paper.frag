@@ -1,4 +1,4 @@
-// The finished picture on paper: smoothed edges, uneven ink, fibres, and what the post-processing asks for.
+// Prints the finished image on paper, with smooth edges, uneven ink, fibres and the effects of the post-processing profile.
 in vec2 at;
 uniform sampler2D picture, grain;
 uniform vec2 pixel;
@@ -17,32 +17,34 @@ uniform vec4 gradingTint;
 #ifdef TWO_BLOCKS
 uniform float twoBlocks;
 
-// What is left when a sheet is printed from two blocks: ink, thinned to one grey, on bare paper, and red.
+// Returns a colour as if it were printed from only two blocks: black ink, which is thinned to a single grey, and red. The rest is bare
+// paper.
 vec3 printed(vec3 color)
 {
     float light = dot(color, vec3(0.299, 0.587, 0.114));
     vec3 ink = mix(vec3(0.10, 0.09, 0.11), vec3(0.63, 0.60, 0.54), smoothstep(0.24, 0.30, light));
     ink = mix(ink, vec3(0.93, 0.89, 0.80), smoothstep(0.47, 0.53, light));
-    // Red in the mist still counts; orange and pink don't.
+    // Red things in the mist still count as red, but orange and pink ones don't.
     float redness = (color.r - max(color.g, color.b) - 0.8 * max(color.g - color.b, 0.0)) / max(color.r, 0.01) + 0.3 * max(color.r - 0.5, 0.0);
     float isRed = smoothstep(0.41, 0.46, redness) * smoothstep(0.25, 0.35, color.r);
-    // Pressed harder in the shade, so that a gate stands out before the sun.
+    // The red is darker in the shade, so that a gate stands out in front of the sun.
     return mix(ink, mix(vec3(0.60, 0.10, 0.09), vec3(0.95, 0.27, 0.17), smoothstep(0.15, 0.50, light)), isRed);
 }
 #endif
 
 #if defined EVEN || defined EDGES || defined SMOOTH
-// The red of the picture serves as brightness.
+// Returns the red of a neighbouring pixel, which serves as its brightness.
 float red(int x, int y) { return texelFetch(picture, clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(picture, 0) - 1), 0).r; }
 
-// Blends along edges between light and dark. Few pixels lie on one, and software drawing computes both sides of every "if":
-// there a first pass draws all others, and the depth that it leaves spares them the second. A card does both in one.
+// Smooths the edges between light and dark. A graphics card does this in one pass. Few pixels are on an edge, but software rendering
+// computes both sides of every "if". So there the first pass draws all other pixels, and the depth that it leaves behind makes the second
+// one skip them.
 vec3 inked()
 {
     vec3 middle = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
 #ifdef EVEN
-    // Reading pixels takes most of the time. They are drawn in squares of two by two, counted from the upper left, and how a pixel
-    // differs from its two neighbours in there is known without reading.
+    // Reading pixels takes most of the time. The renderer draws squares of two by two pixels, counted from the upper left, and knows how a
+    // pixel differs from its two neighbours in that square. These needn't be read.
     ivec2 side = (ivec2(gl_FragCoord.xy) + ivec2(0, textureSize(picture, 0).y) & 1) * 2 - 1;
     vec2 inner = middle.r - vec2(side) * vec2(dFdx(middle.r), dFdy(middle.r));
     vec2 outer = vec2(red(side.x, 0), red(0, side.y));
@@ -57,7 +59,8 @@ vec3 inked()
     if (high - low < 0.07)
         return middle;
 #endif
-    // Across the change of brightness; the corners tell it where a thin line looks the same on both sides.
+    // Follows the edge, at a right angle to the change of brightness. The corners show the direction of a thin line, which looks the same
+    // on both sides.
     vec2 along = vec2(below - above, right - left) + 0.5 * (red(1, 1) - red(-1, -1)) * vec2(-1, 1);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.02), -6.0, 6.0) * pixel;
     vec3 near = 0.5 * (texture(picture, at - along / 6.0).rgb + texture(picture, at + along / 6.0).rgb);
@@ -79,7 +82,7 @@ void main()
 #ifdef TWO_BLOCKS
     color = mix(color, printed(color), twoBlocks);
 #endif
-    // Ink takes unevenly; the dark parts let the paper through in specks.
+    // The ink is uneven, and dark parts have specks of paper in them.
     vec2 fibre = texture(grain, gl_FragCoord.xy * grainScale).rg;
     color = color * (0.90 + 0.20 * fibre.r) + (fibre.g - 0.5) * (0.17 - 0.06 * color.g);
 #ifdef LOOK

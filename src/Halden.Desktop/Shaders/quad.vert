@@ -1,4 +1,4 @@
-// Flat pieces in the world: sprites, trails, particles, texts.
+// Draws flat shapes in the world: sprites, trails, particles and texts.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
 layout(location = 3) in vec4 color;

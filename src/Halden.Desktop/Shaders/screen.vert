@@ -1,4 +1,4 @@
-// One triangle that covers the picture.
+// Draws one triangle that covers the whole image.
 layout(location = 0) in vec2 position;
 uniform mat4 toWorld;
 out vec2 at;
@@ -10,7 +10,7 @@ void main()
     vec4 far = vec4(position, 1, 1) * toWorld;
     ray = far.xyz / far.w;
 #ifdef EVEN
-    // Before all that comes later.
+    // As near as possible, so that the second pass skips these pixels.
     gl_Position = vec4(position, 0, 1);
 #else
     gl_Position = vec4(position, 1, 1);

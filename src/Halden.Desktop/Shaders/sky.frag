@@ -10,21 +10,21 @@ void main()
 {
     vec3 way = normalize(ray - eye);
     float height = way.y;
-    // Each band of colour is wiped out towards the next, as with a damp brush on the block.
+    // The colours blend into each other, as if wiped with a damp brush on the printing block.
     vec3 color = mix(horizon.rgb, sky.rgb, smoothstep(0.03, 0.24, height));
     color = mix(color, top.rgb, smoothstep(0.22, 0.50, height));
-    // The darkest colour is wiped along the sheet's upper edge, wherever the camera looks.
+    // The upper edge of the image has the darkest colour, wherever the camera looks.
     color = mix(color, top.rgb, edge * smoothstep(0.76, 0.98, at.y));
     if (sunSize > 0.0)
     {
         float off = length(way - sunWay);
         color = mix(color, sun.rgb, fall(sunSize - 0.0025, sunSize, off));
     }
-    // Long bands with round ends lie across the sun, four above each other. No place lies near two of them.
+    // Clouds are long bands with round ends, four above each other. Each point is near one of them at most.
     float band = step(0.102, height) + step(0.143, height) + step(0.198, height);
     float off = abs(height - (0.085 + 0.045 * band + 0.012 * sin(band * 5.0)));
     float turn = atan(way.x, way.z) * 3.0;
-    // They run out towards where the circle closes.
+    // The bands end before the south, where the angle jumps from one end of its range to the other.
     float rest = smoothstep(7.6, 9.3, abs(turn));
     float thin = 0.0065 + 0.002 * sin(band * 3.0);
     float along = noise(vec2(turn * (1.1 + 0.3 * band) + band * 7.3 + time * 0.004, band * 3.1));

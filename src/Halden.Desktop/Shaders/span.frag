@@ -1,8 +1,8 @@
-// The nearest and the farthest that the sun sees within a block of the shadow map, and two texels around it.
+// Finds the nearest and the farthest depth in a block of the shadow map and two texels around it.
 uniform sampler2D shadowMap;
 out vec4 result;
 
-// A depth in two bytes. Software drawing reads a texel of four bytes faster than one of four floats.
+// Stores a depth in two bytes. Software rendering reads a texel of four bytes faster than one of four floats.
 vec2 bytes(float steps) { return vec2(floor(steps / 256.0), mod(steps, 256.0)) / 255.0; }
 
 void main()
@@ -15,6 +15,6 @@ void main()
             float depth = texture(shadowMap, first + vec2(x, y) * texel).r;
             span = vec2(min(span.x, depth), max(span.y, depth));
         }
-    // Rounded outwards, so that the span still holds every depth of the block.
+    // Rounds down and up, so that the span still contains every depth of the block.
     result = vec4(bytes(floor(span.x * 65535.0)), bytes(ceil(span.y * 65535.0)));
 }

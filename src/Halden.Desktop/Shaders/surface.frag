@@ -1,4 +1,5 @@
-// Small triangles cost by their shader more than by their pixels, so this one leaves shadows and mist to light.frag.
+// Draws the colours of surfaces. Shadows and mist are added later by light.frag: small triangles take as long as larger ones, so this
+// shader has to be short.
 in vec4 surface;
 flat in vec3 inShade, inSun;
 
@@ -21,7 +22,7 @@ uniform sampler2D picture;
 uniform vec4 tint;
 #endif
 
-out vec4 result;   // the colour in the sun, and how much of it a shadow takes away
+out vec4 result;   // the colour in the sun, and how much a shadow darkens it
 
 void main()
 {
@@ -38,10 +39,10 @@ void main()
     ink *= base.rgb;
 #endif
 #ifdef RICH
-    // A thin band of light along the outline, for who is about to strike.
+    // A thin rim of light, for a fighter who is about to strike.
     vec3 more = rim * fall(0.15, 0.55, lampLight.a) * vec3(1.0, 0.85, 0.55) + glow.rgb + ink * lampLight.rgb;
     vec3 sunlit = min(ink * lit + more, 1.0), shaded = min(ink * inShade + more, 1.0);
-    // What other lights give stays in the shadow.
+    // The light of lamps stays in the shade, so a shadow takes less away there.
     const vec3 bright = vec3(0.3, 0.6, 0.1);
     float lost = 1.0 - dot(shaded, bright) / max(dot(sunlit, bright), 0.001);
     light = light > 0.0 ? clamp(lost / max(1.0 - dot(inShade, bright) / dot(inSun, bright), 0.001), 0.0, 1.0) : 0.0;

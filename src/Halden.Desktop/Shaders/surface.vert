@@ -1,4 +1,4 @@
-// Solid surfaces in flat colours, for light.frag to lay the light over.
+// Draws solid surfaces in flat colours, to which light.frag adds shadows and mist.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 normal;
@@ -7,33 +7,33 @@ layout(location = 3) in vec4 color;
 uniform mat4 toClip;
 uniform vec3 sunFromHere;
 uniform vec4 tint, shade, sunColor;
-uniform vec3 fire;       // the light of what burns
-uniform float sunShare;  // 0 for what the sun doesn't reach
+uniform vec3 fire;       // the colour of lanterns and lit windows
+uniform float sunShare;  // 0 if the sun doesn't reach the surface
 
-out vec4 surface;   // its colour, and how much it faces the sun
+out vec4 surface;   // the colour, and how much the surface faces the sun
 
-// The light, the same for all pixels: software drawing looks up a uniform again for each.
+// The light is the same for all pixels. With software rendering, reading these values is faster than reading uniforms.
 flat out vec3 inShade, inSun;
 
 #ifdef CLOTH
-uniform float pixels;   // of a metre at a distance of one
+uniform float pixels;   // the length of a metre at a distance of one metre, in pixels
 out vec2 onCloth;
-flat out vec4 print, morePrint;   // 1 for its pattern
-flat out vec3 tone;               // how much that changes its colour
+flat out vec4 print, morePrint;   // 1 for the pattern on this surface, 0 for all others
+flat out vec3 tone;               // how much the pattern changes the colour
 #endif
 
 #ifdef RICH
 uniform mat4 place;
 uniform vec3 eye;
 
-// Lamps: place with range, and colour.
+// The lamps' positions with their range, and their colours.
 uniform int lamps;
 uniform vec4 lampAt[8], lampColor[8];
 
 #ifdef HOLES
 out vec2 surfaceUv;
 #endif
-out vec4 lampLight;   // and how much the surface faces the eye
+out vec4 lampLight;   // the light of all lamps, and how much the surface faces the camera
 #endif
 
 void main()
@@ -44,7 +44,8 @@ void main()
     gl_Position = at * toClip;
     vec3 ink = color.rgb;
 #ifdef CLOTH
-    // A stroke that is thinner than a pixel would break up into dots: it fades into the ground, whose colour it bears.
+    // A line thinner than a pixel would break up into dots. Instead it fades into the colour of its background, which its texture
+    // coordinates contain.
     if (uv.x < 0.0)
     {
         vec3 ground = mod(floor((1.0 - uv.y) / vec3(4096, 64, 1)), 64.0) / 63.0;
@@ -57,7 +58,7 @@ void main()
     onCloth = vec2(uv.x - 1000.0 - 100.0 * number, -uv.y);
     print = vec4(equal(vec4(0, 1, 2, 3), vec4(number)));
     morePrint = vec4(equal(vec4(4, 5, 6, 7), vec4(number)));
-    // A darker and fuller tone of the same ink; what is nearly black itself shows a lighter one.
+    // The pattern is a darker and richer tone of the same ink, or a lighter one on a nearly black surface.
     float bright = dot(surface.rgb, vec3(0.3, 0.6, 0.1)), most = max(surface.r, max(surface.g, surface.b)) + 0.001;
     tone = bright > 0.27 ? pow(surface.rgb / most, vec3(0.4)) * (0.72 + 0.15 * bright) - 1.0 : vec3(0.09 / (bright + 0.04));
 #endif
@@ -74,7 +75,7 @@ void main()
         lampLight.rgb += lampColor[i].rgb * reach * reach * max(0.25, dot(up, normalize(way)));
     }
 #endif
-    // Lanterns and lit windows are known by the width of their outline. They count as shaded, in a colour that makes up for it.
+    // Lanterns and lit windows have an outline of a certain width. They count as shaded, but are bright enough to make up for that.
     if (abs(color.a - 0.25) < 0.01)
     {
         vec3 glare = fire / max(shade.rgb, 0.01);
