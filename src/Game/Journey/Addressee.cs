@@ -5,35 +5,38 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows who and what answers where one walks: the nearest one's name stands above him, the pointer changes over each of them,
-/// and a click right beside somebody means him.
+/// Shows what the player can talk to or use in the places of the journey. The nearest person's name appears above the head, the pointer
+/// changes over everything that reacts, and a click right beside a person counts as well.
 /// </summary>
 public class Addressee : Script
 {
     public CanvasText? text;
     public CanvasBranch? branch;
 
-    /// <summary>The pointer's picture over whoever answers.</summary>
+    /// <summary>The picture of the pointer over people and things that react.</summary>
     public CursorChange pointer = new();
 
-    /// <summary>Metres from which on a name can be read.</summary>
+    /// <summary>Maximum distance at which a person's name is shown, in metres.</summary>
     public float reads = 9;
 
-    /// <summary>Metres beside somebody where a click still means him; from afar it is a share of the way. Further out it means the road.</summary>
+    /// <summary>
+    /// How far beside a person a click still counts: in metres, and from afar as a share of the
+    /// distance. A click farther away means the ground.
+    /// </summary>
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 
     /// <summary>
-    /// How far behind the surface that a click meets somebody can stand and still be meant, in metres. The stone figure's shelter is one solid
-    /// block to a click.
+    /// How far behind a clicked surface a person or thing can be and still count, in metres. For example, the shelter around
+    /// the stone figure is a single solid block for a click.
     /// </summary>
     private const float Sheltered = 1.4f;
 
-    /// <summary>Metres between a head and its name, and how much wider than the name its strip of ink is.</summary>
+    /// <summary>The height of a name above the head, in metres, and how much wider than the name its background is.</summary>
     private const float Above = 0.15f, Margin = 30;
 
     private readonly List<Answering> all = [];
 
-    /// <param name="Name">As his talk calls him; things have none.</param>
+    /// <param name="Name">The name that the person's talk uses; empty for things.</param>
     private readonly record struct Answering(BaseInteraction Thing, Collider Body, string Name);
 
     private Held? changedPointer;
@@ -42,7 +45,7 @@ public class Addressee : Script
     protected override void LateInFrame()
     {
         var isFree = Rest.IsFree;
-        // Talks and fights may have brought others, or taken some away.
+        // A talk or a fight may have brought new people, or removed some.
         if (isFree && !wasFree)
             LookRound();
         wasFree = isFree;
@@ -67,7 +70,10 @@ public class Addressee : Script
                 all.Add(new(thing, body, GetName(thing)));
     }
 
-    /// <summary>People who have faded near the camera are on the layer of unseen things.</summary>
+    /// <summary>
+    /// Returns whether the player can use this now. People who have faded because they are near the camera don't
+    /// count; they are on the layer of invisible things.
+    /// </summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);
 
@@ -113,21 +119,23 @@ public class Addressee : Script
             else
                 Tarv.MenuSettings.cursorSettings.RemoveCustomCursor(pointer);
         }, this)).Set(isOver);
-        // The mouse is one of them.
+        // The list includes the mouse.
         var fingers = Input.Fingers;
         for (var i = 0; i < fingers.Count; i++)
             if (fingers[i].Phase == FingerPhase.Began)
                 Click(fingers[i].Position, camera, player);
     }
 
-    /// <summary>The framework itself hears a click that meets somebody.</summary>
+    /// <summary>
+    /// Lets the player talk to a person after a click beside them. The framework itself handles clicks that hit somebody.
+    /// </summary>
     private void Click(Vector2 point, Camera camera, WorldObject player)
     {
         if (Find(point, camera, player, out var isMet) is { } meant && !isMet)
             meant.TouchInteract();
     }
 
-    /// <param name="isMet">The point lies on him, not beside him.</param>
+    /// <param name="isMet">Whether the point is on the person or thing itself, not beside it.</param>
     private BaseInteraction? Find(Vector2 point, Camera camera, WorldObject player, out bool isMet)
     {
         isMet = false;
@@ -148,7 +156,7 @@ public class Addressee : Script
             }
             var box = body.Bounds;
             var ahead = Vector3.Dot(box.Center - ray.Origin, ray.Direction);
-            // Who stands behind something can't be meant.
+            // Somebody behind another object can't be meant.
             if (ahead <= 0 || isHit && Vector3.Distance(ray.Origin, hit.Point) < ahead - Sheltered)
                 continue;
             var margin = MathF.Max(Beside, ahead * BesideFromAfar);

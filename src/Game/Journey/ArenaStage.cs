@@ -5,38 +5,46 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On an arena: calls to a fight whoever walks into its ring, but not who is only on his way through, and shows what belongs to
-/// its fights alone, like their camera, which takes the place of the walker's.
+/// Attached to an arena: starts its fight when the player walks into the ring, unless he is only passing through. Shows some objects only
+/// during the fight, for example its camera, which replaces the one for walking.
 /// </summary>
 public class ArenaStage : Script
 {
     public WorldObject[] inFight = [];
 
-    /// <summary>Stands beside the ring and says how one fights there; then he is one of those who do.</summary>
+    /// <summary>
+    /// The pupil who stands beside the ring and explains its rules. Hidden during the fight, because he takes part in it.
+    /// </summary>
     public WorldObject? teacher;
 
-    /// <summary>Radius of the ring that is painted on the ground, in metres. A player who stands still in it is called, too. 0 for no such ring.</summary>
+    /// <summary>
+    /// Radius of the ring that is painted on the ground, in metres; 0 if there is none. The fight also
+    /// starts when the player stands still within it.
+    /// </summary>
     public float paint;
 
-    /// <summary>How long the player must stand still within the paint to be called, in seconds.</summary>
+    /// <summary>How long the player must stand still within the painted ring to start the fight, in seconds.</summary>
     private const float Waits = 0.5f;
 
-    /// <summary>Distance from the teacher within which the player stands there to talk, in metres.</summary>
+    /// <summary>Distance from the teacher at which the player is assumed to stand there for a talk, in metres.</summary>
     private const float Talks = 2;
 
     private readonly RaisedGuards guards = new();
 
     protected BattleComponent? arena;
 
-    /// <summary>None where a fight begins otherwise.</summary>
+    /// <summary>The collider of the ring; null if the fight begins in another way.</summary>
     private Collider? ring;
 
-    /// <summary>The player has been outside since his last fight. Whose journey goes on in the ring doesn't step into it.</summary>
+    /// <summary>
+    /// Whether the player has been outside the ring since his last fight. A player whose journey
+    /// continues inside the ring hasn't stepped into it.
+    /// </summary>
     private bool hasLeft;
 
     /// <summary>
-    /// Seconds for which the player has stood still within the paint; negative infinity until he has left it after a fight, or after his
-    /// journey began there.
+    /// How long the player has stood still within the painted ring, in seconds. Negative infinity after a fight, or if
+    /// his journey began there, until he leaves the ring.
     /// </summary>
     private float still = float.NegativeInfinity;
 
@@ -63,7 +71,7 @@ public class ArenaStage : Script
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.Enabled = !isFighting;
     }
 
-    /// <summary>Removes the fallen, who stay in the ring until the fight is over.</summary>
+    /// <summary>Removes the defeated fighters, who stay in the ring until the fight is over.</summary>
     private static void ClearAway()
     {
         foreach (var figure in World.Current.FindAllWithTag("Enemy"))
@@ -76,7 +84,7 @@ public class ArenaStage : Script
         var place = player.Transform.Position;
         var isInRing = IsInRing(place);
         CountStanding(place);
-        // Some fights lead out of the ring and in again.
+        // Some fights lead the player out of the ring and back into it.
         if (IsFighting)
             hasLeft = false;
         else if ((isInRing && hasLeft && !IsPassing(player) || still > Waits) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))
@@ -89,7 +97,7 @@ public class ArenaStage : Script
             hasLeft |= !isInRing;
     }
 
-    /// <summary>Called before the player is called to a fight.</summary>
+    /// <summary>Called before the fight with the player starts.</summary>
     protected virtual void WillFight(WorldObject player) { }
 
     private void CountStanding(Vector3 place)
@@ -106,20 +114,23 @@ public class ArenaStage : Script
 
     private bool IsBesideTeacher(Vector3 place) => teacher.IsAlive() && Vector3.Distance(place, teacher.Transform.Position) < Talks;
 
-    /// <summary>A click beyond the ring leads him through it.</summary>
+    /// <summary>Returns whether the player is only walking through the ring, to a place beyond it that he has clicked.</summary>
     private bool IsPassing(WorldObject player) =>
         player.Get<NavigationAgent>() is { IsStopped: false } walk && walk.Velocity != default && !IsInRing(walk.Destination);
 
     private bool IsInRing(Vector3 place) => ring!.Meets(new(place with { Y = ring.Bounds.Max.Y + 1 }, -Vector3.UnitY), out _);
 }
 
-/// <summary>On an arena that lies wherever two have met: who looks on doesn't stand between them and the picture.</summary>
+/// <summary>
+/// Attached to an arena that is placed wherever the player meets an opponent. Moves people who
+/// aren't in the fight out of the camera's view.
+/// </summary>
 public class MeetingPlace : ArenaStage
 {
-    /// <summary>Metres from the player's back within which somebody would be in the way.</summary>
+    /// <summary>Distance from a point behind the player within which somebody would be in the camera's way, in metres.</summary>
     public float room = 6;
 
-    /// <summary>Where they go, as the arena sees it: beside the fight, and behind the opponents.</summary>
+    /// <summary>Where onlookers go, relative to the arena: beside the fight, and behind the opponents.</summary>
     public Vector3 gallery = new(4.5f, 0, 5.5f);
 
     private const float Speed = 4;
@@ -156,23 +167,22 @@ public class MeetingPlace : ArenaStage
 }
 
 /// <summary>
-/// On an arena where one fights by strokes: the player moves and is seen as in a duel, and who steps out of the ring has left
-/// the fight.
+/// Attached to an arena for practice duels. The player moves and is shown as in a duel, and stepping out of the ring ends the fight.
 /// </summary>
 public class SwordRing : ArenaStage
 {
-    /// <summary>Metres.</summary>
+    /// <summary>Radius of the ring, in metres.</summary>
     public float radius = 6;
 
-    /// <summary>Stays behind the player and sees his opponent.</summary>
+    /// <summary>The camera for the fight. It stays behind the player and looks at his opponent.</summary>
     public VirtualCamera? view;
 
     private bool isDuelling;
 
-    /// <summary>Degrees from north to which the walker's camera looked before the fight.</summary>
+    /// <summary>The direction of the walking camera before the fight, in degrees from north.</summary>
     private float heading;
 
-    /// <summary>Where the partner was seen last.</summary>
+    /// <summary>The last position and rotation of the player's partner.</summary>
     private (Vector3 Position, Quaternion Rotation) partner;
 
     protected override void EveryFrame()
@@ -217,23 +227,28 @@ public class SwordRing : ArenaStage
         Destroy(player.Get<Watchfulness>());
         LessonHint.End();
         StopPartner();
-        // Fights in real time don't count by themselves.
+        // Fights in real time aren't counted automatically.
         if (arena.Alive()?.Outcome == BattleOutcome.Victory)
             Tarv.Statistic.BattleWon();
     }
 
-    /// <summary>The partner stays until the verdict has been read, and doesn't follow a player who has stepped out of the ring.</summary>
+    /// <summary>
+    /// Stops the partner from moving. He stays until the player has read the result, and doesn't
+    /// follow a player who has stepped out of the ring.
+    /// </summary>
     private static void StopPartner()
     {
         foreach (var partner in LookUpEnemysCS.FindOpponents())
             partner.MoveAI.Alive()?.blocked = true;
     }
 
-    /// <summary>The player walks on, with the partner still before him, who goes back to his place.</summary>
+    /// <summary>
+    /// Lets the player walk on after he has stepped out of the ring. The partner stays visible and walks back to his place.
+    /// </summary>
     private void Part(WorldObject player)
     {
         teacher.Alive()?.Get<WayHome>().Alive()?.Begin(partner.Position, partner.Rotation);
-        // The key that he holds leads him on in the same direction.
+        // Turns the walking camera, so that a key that is still held leads the player on in the same direction.
         if (Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive() is { } walk)
             StartRoutine(TurnAtOnce(walk, Maths.DeltaAngle(heading, player.Transform.EulerAngles.Y)));
     }
@@ -246,7 +261,7 @@ public class SwordRing : ArenaStage
         walk.Alive()?.rotationDamping = damping;
     }
 
-    /// <param name="isFirst">Whether the view cuts to them, and doesn't come from elsewhere.</param>
+    /// <param name="isFirst">Whether the camera cuts to the fighters instead of moving there.</param>
     private void Watch(WorldObject player, bool isFirst)
     {
         if (!view.IsAlive())

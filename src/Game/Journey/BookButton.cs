@@ -2,7 +2,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>On the button that opens the journey's book; it is there while the player can open it.</summary>
+/// <summary>Attached to the button for the travel journal: shows it only while the journal can be opened.</summary>
 public class BookButton : Script
 {
     private static MenuScreen Book => Tarv.MenuScreens.Get((int)MenuScreenID.Book);

@@ -1,13 +1,13 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Below a chest: opens when somebody looks inside, and stays open when nothing is left.</summary>
+/// <summary>Attached to a chest's lid: opens it while somebody looks inside, and leaves it open once the chest is empty.</summary>
 public class ChestLid : Script
 {
-    /// <summary>Degrees.</summary>
+    /// <summary>The angle of the open lid, in degrees.</summary>
     public float open = 75;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>How fast the lid moves, in degrees per second.</summary>
     public float speed = 180;
 
     private ItemCollector? chest;

@@ -2,26 +2,26 @@ using System.Globalization;
 using Halden;
 using TarvFramework;
 
-/// <summary>The journey's last picture tells what he did on his way.</summary>
+/// <summary>The last screen of the journey, which lists what the player has done.</summary>
 public class ClosingPicture : Script
 {
     public CanvasText? time, fights, errands;
 
-    /// <summary>The place's name, which would look out beside it.</summary>
+    /// <summary>The display with the name of the place, which is hidden because the screen doesn't cover it.</summary>
     public WorldObject? place;
 
     protected override void WhenEnabled()
     {
         if (!Tarv.Initialized)
             return;
-        // Whoever closes the game over it comes home the next time.
+        // A player who closes the game on this screen is back in the town the next time.
         Journey.KeepNews();
         time.Alive()?.Text = Tarv.Game.GetTimeString();
         fights.Alive()?.Text = Culture.Text(Tarv.Statistic.wonBattles);
         errands.Alive()?.Text = string.Format(CultureInfo.InvariantCulture, TextTable.Get("endOf"), CountErrands(), Tarv.Quests.Count);
         if (WorldObject.Get<CanvasBranch>() is not { } whole)
             return;
-        // The press that ended the last words must not end the picture too.
+        // Otherwise the key that closed the last text would close this screen too.
         whole.Interactable = false;
         var name = place.Alive()?.GetOrAdd<CanvasBranch>();
         Tweens.Value(WorldObject, 0, 1, 2, opacity =>

@@ -2,13 +2,16 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>On a way out beside a road, looking out: it takes only who walks towards it or has clicked into it, not who is led past it by a wall.</summary>
+/// <summary>
+/// Attached to an exit beside a road, facing outwards. It only takes a player who walks towards it or has
+/// clicked into it, not one who slides along a wall past it.
+/// </summary>
 public class Doorway : Script
 {
-    /// <summary>Degrees between his way and the way out.</summary>
+    /// <summary>Maximum angle between the player's direction and the exit's, in degrees.</summary>
     public float angle = 50;
 
-    /// <summary>Metres from its middle, and before it, where a click still means it.</summary>
+    /// <summary>How far from the middle of the exit, and how far in front of it, a click still counts, in metres.</summary>
     private const float Wide = 5, Before = 0.5f;
 
     private SceneChanger? exit;

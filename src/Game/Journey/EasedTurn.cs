@@ -2,19 +2,22 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Attached to somebody who turns to a new direction within a frame: lets the figure follow more slowly.</summary>
+/// <summary>Attached to a person who can change direction within a single frame: lets the figure turn more slowly.</summary>
 public class EasedTurn : Script
 {
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Maximum speed of the turn, in degrees per second.</summary>
     public float speed = 900;
 
-    /// <summary>Metres a second beyond which somebody has been put elsewhere, and stands there as he is to stand.</summary>
+    /// <summary>
+    /// Speed from which on the person has been moved elsewhere instead of walking, in metres per
+    /// second. The new direction is then shown at once.
+    /// </summary>
     private const float Fastest = 30;
 
-    /// <summary>What all bones are attached to. No clip turns it.</summary>
+    /// <summary>The root of all bones, which no animation turns.</summary>
     private Transform? frame;
 
-    /// <summary>Degrees from north.</summary>
+    /// <summary>The direction in which the figure is shown, in degrees from north.</summary>
     private float shown;
     private Vector3 place;
 

@@ -4,10 +4,12 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Lets the steps of a figure be heard, each as its foot comes down.</summary>
+/// <summary>Plays the sound of a figure's steps, each when the foot touches the ground.</summary>
 public class Footsteps : Script
 {
-    /// <summary>Recordings of a step, unless the place has an <see cref="Underfoot"/>. None is played twice in a row.</summary>
+    /// <summary>
+    /// The sounds of the steps, unless the place has its own in an <see cref="Underfoot"/>. None is played twice in a row.
+    /// </summary>
     public SoundClip?[] steps = [];
 
     /// <summary>The speeds between which steps grow louder, in metres per second.</summary>
@@ -36,7 +38,7 @@ public class Footsteps : Script
             return;
         var way = (Transform.Position - last) with { Y = 0 };
         last = Transform.Position;
-        // Who is put elsewhere doesn't walk there.
+        // Somebody who was moved elsewhere hasn't walked there.
         if (way.Length() > RunSpeed)
             way = default;
         speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 10);
@@ -46,14 +48,16 @@ public class Footsteps : Script
                 Sound();
     }
 
-    /// <summary>How fast a foot sinks before it lands, in metres a second. Fighters who shift their weight let theirs sink more slowly.</summary>
+    /// <summary>
+    /// How fast a foot has to sink before it lands, in metres per second. Fighters who only shift their weight lower theirs more slowly.
+    /// </summary>
     protected virtual float Sinks => 0.25f;
 
-    /// <summary>How fast a figure walks whose steps are heard, in metres a second.</summary>
+    /// <summary>The minimum speed at which a figure's steps can be heard, in metres per second.</summary>
     protected virtual float Slowest => 0;
 
-    /// <param name="speed">Metres a second, without its jumps.</param>
-    /// <param name="way">From the last frame's place, in metres.</param>
+    /// <param name="speed">The smoothed speed, in metres per second.</param>
+    /// <param name="way">The distance since the last frame, in metres.</param>
     protected virtual void Walks(float speed, Vector3 way) { }
 
     private void Sound()
@@ -62,7 +66,7 @@ public class Footsteps : Script
         if (sounds.Length == 0 || !voice.IsAlive())
             return;
         step = (step + Chance.Int(1, sounds.Length)) % sounds.Length;
-        // A fighter's blade sounds from the same source, and a new pitch would bend it.
+        // A fighter's blade uses the same sound source, and a new pitch would change its sound too.
         if (!voice.IsPlaying)
             voice.Pitch = Chance.Float(0.9f, 1.1f);
         var share = Maths.Clamp01((speed - WalkSpeed) / (RunSpeed - WalkSpeed));
@@ -70,28 +74,30 @@ public class Footsteps : Script
     }
 }
 
-/// <summary>A place's ground, such as boards, that sounds the same under everybody's feet.</summary>
+/// <summary>Attached to a place with a special ground, such as boards: sets the sounds of everybody's steps.</summary>
 public class Underfoot : Script
 {
     public SoundClip?[] steps = [];
 }
 
-/// <summary>Notices when a foot comes down.</summary>
+/// <summary>Notices when a foot touches the ground.</summary>
 internal sealed class Foot(Transform ankle)
 {
-    /// <summary>Maximum height of the ankle after a step, in metres. Those of a standing figure are at 0.09, or at 0.11 with a raised heel.</summary>
+    /// <summary>
+    /// Maximum height of the ankle after a step, in metres. In a standing figure it is at 0.09, or at 0.11 with a raised heel.
+    /// </summary>
     private const float Low = 0.13f;
 
-    /// <summary>Minimum length of a step, in metres. Feet that only shift are silent.</summary>
+    /// <summary>Minimum length of a step, in metres. Feet that only shift make no sound.</summary>
     private const float Shortest = 0.1f;
 
     private Vector3 landed = ankle.Position;
     private float height;
     private bool sinks;
 
-    /// <summary>Returns whether the foot has come down since the last frame.</summary>
-    /// <param name="body">The figure's place on the ground.</param>
-    /// <param name="speed">How fast it sinks before it lands, in metres a second.</param>
+    /// <summary>Returns whether the foot has touched the ground since the last frame.</summary>
+    /// <param name="body">The figure's position on the ground.</param>
+    /// <param name="speed">How fast the foot has to sink before it lands, in metres per second.</param>
     public bool Lands(Transform body, float speed)
     {
         if (!ankle.IsAlive())
@@ -107,8 +113,8 @@ internal sealed class Foot(Transform ankle)
 }
 
 /// <summary>
-/// Lets a figure's legs follow the way that it really makes, too, except in fights. Runs after the framework, which shows a
-/// combatant's speed of that very frame.
+/// Lets a figure's legs also match its real movement, except in fights. Runs after the framework, which sets the
+/// legs to the combatant's own speed in the same frame.
 /// </summary>
 [Order(1)]
 public class Gait : Footsteps
@@ -116,25 +122,26 @@ public class Gait : Footsteps
     private static readonly int forward = StateAnimator.Hash("Forward"), aside = StateAnimator.Hash("Aside"), onTargeted = StateAnimator.Hash("OnTargeted");
 
     /// <summary>
-    /// How much faster or slower the legs get within a second, in metres a second: at rest, and at a walk. Without it hands and feet leap.
+    /// Maximum change of the legs' speed, in metres per second within a second: when standing, and when
+    /// walking. Without it, hands and feet would jump.
     /// </summary>
     private const float Sets = 3, Eases = 12;
 
     private StateAnimator? animator;
 
-    /// <summary>Metres a second that the legs show.</summary>
+    /// <summary>The speed at which the legs are shown, in metres per second.</summary>
     private float shown;
 
-    /// <summary>Seconds in which the legs have taken most of a new direction.</summary>
+    /// <summary>How long the legs take for most of a change of direction, in seconds.</summary>
     private const float Veers = 0.08f;
 
-    /// <summary>Where the legs go, as the figure sees it.</summary>
+    /// <summary>The direction in which the legs walk, as seen by the figure.</summary>
     private Vector3 heading = Vector3.UnitZ;
 
-    /// <summary>Old people hardly lift their feet.</summary>
+    /// <summary>Lower than for fighters, because old people hardly lift their feet.</summary>
     protected override float Sinks => 0.12f;
 
-    /// <summary>The feet of somebody who has stopped only find back to their place.</summary>
+    /// <summary>When somebody has stopped, the feet only return to their places. That makes no sound.</summary>
     protected override float Slowest => 0.4f;
 
     protected override void WhenStarted()

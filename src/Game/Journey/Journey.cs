@@ -2,37 +2,45 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>The player's way through the places where one walks. It is kept by itself, beside what he saves on his own.</summary>
+/// <summary>
+/// The journey: the part of the game in which the player walks from place to place. It is saved automatically, in
+/// a slot of its own beside those that the player uses.
+/// </summary>
 public static class Journey
 {
-    /// <summary>What the journey remembers once it has begun.</summary>
+    /// <summary>The variable that says that a journey has begun.</summary>
     private const string Begun = "journey";
 
     public static bool IsRunning => Tarv.Initialized && Tarv.Game.Variables.GetBool(Begun);
 
-    /// <summary>One that goes on, or one that is kept.</summary>
+    /// <summary>Whether a journey is running or can be continued from its automatic save.</summary>
     public static bool Exists => IsRunning || Tarv.Initialized && Tarv.SaveGame.HasContinue();
 
-    /// <summary>One that was kept is lost to the player, also where another one can go on.</summary>
+    /// <summary>Whether an automatic save is damaged and lost, even if another one can still be loaded.</summary>
     public static bool IsDamaged => Tarv.Initialized && Tarv.SaveGame.HasDamaged();
 
-    /// <summary>One that was kept can only go on in a later version of the game.</summary>
+    /// <summary>Whether the automatic save comes from a newer version of the game and needs that version.</summary>
     public static bool IsNewer => Tarv.Initialized && Tarv.SaveGame.HasNewer();
 
-    /// <summary>Each duel on the way to the temple takes him into the next one, and when he has come down again it is spring.</summary>
+    /// <summary>
+    /// The current season. Each duel on the road to the temple leads to the next one, and after the return from the mountain it is spring.
+    /// </summary>
     public static string Season => Has(GameVariables.CameDown) ? "spring" : Has(GameVariables.Won("level3")) ? "winter" : Has(GameVariables.Won("level2")) ? "autumn" : Has(GameVariables.Won("level1")) ? "summer" : "spring";
 
-    /// <summary>The next place in which he walks is the first of a new one, and nothing of what was played before follows him there.</summary>
+    /// <summary>Prepares a new journey, which begins in the next place. Nothing from before carries over.</summary>
     public static void Begin()
     {
         End();
         Tarv.Game.Variables.Set(Begun, true);
     }
 
-    /// <summary>Who was brought here by a saved one is on it, whatever that remembers.</summary>
+    /// <summary>
+    /// Called when a saved game has brought the player here. He is on a journey then, even if the
+    /// saved game is so old that it doesn't say so.
+    /// </summary>
     public static void GoOn() => Tarv.Game.Variables.Set(Begun, true);
 
-    /// <summary>Whatever is played next has nothing to do with it.</summary>
+    /// <summary>Ends the journey, so that it doesn't affect whatever is played next.</summary>
     public static void End()
     {
         Tarv.Clear();
@@ -41,16 +49,19 @@ public static class Journey
 
     private static bool Has(string variable) => Tarv.Game.Variables.GetBool(variable);
 
-    /// <summary>Into the automatic place, never over what the player has saved. Answers whether it is kept.</summary>
+    /// <summary>Saves the journey automatically, and never over the player's own saves. Returns whether that was possible.</summary>
     public static bool Keep() => Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX);
 
-    /// <summary>It was kept in another window since it was here.</summary>
+    /// <summary>Whether the journey has been saved in another window since it was last saved or loaded here.</summary>
     public static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
 
-    /// <summary>For who leaves it. What he has played since in another window stays: here it was only left open.</summary>
+    /// <summary>
+    /// Saves the journey for a player who leaves it. If it was continued in another window, that
+    /// save stays: here the game was only left open.
+    /// </summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
 
-    /// <summary>For who plays on: he learns what becomes of the other window's.</summary>
+    /// <summary>Saves the journey for a player who goes on. If that replaces a save from another window, a notice says so.</summary>
     public static void KeepNews()
     {
         var isTwice = IsOvertaken;

@@ -5,22 +5,24 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On an arena's camera: while somebody acts it comes near, low and over the shoulder of whoever stands on the player's side, as in a
-/// duel. For the menu it draws back to its own place, from where one sees all of them.
+/// Attached to an arena's camera. During an action, the camera comes near and looks over the shoulder of the fighter on the player's side.
+/// While the player chooses in a menu, it returns to its own place, from where all fighters are visible.
 /// </summary>
 public class LeaningView : Script
 {
-    /// <summary>Metres to the right of who stands on the player's side, above his feet and behind him.</summary>
+    /// <summary>
+    /// The near position, relative to the fighter on the player's side: metres to the right, above his feet and behind him.
+    /// </summary>
     public Vector3 shoulder = new(1.5f, 1.35f, 2.7f);
 
-    /// <summary>Metres above the ground at which it looks, between the two.</summary>
+    /// <summary>The height of the point between the two fighters at which the camera looks, in metres.</summary>
     public float height = 1.1f;
     public float fieldOfView = 40;
 
-    /// <summary>Seconds to come near, and to draw back.</summary>
+    /// <summary>How long the camera takes to come near, and to return, in seconds.</summary>
     public float duration = 0.7f;
 
-    /// <summary>Seconds for which it waits for the next one to act.</summary>
+    /// <summary>How long the camera waits near the fighters for the next action, in seconds.</summary>
     public float patience = 0.5f;
 
     private readonly List<Combatant> fighters = [];
@@ -29,21 +31,24 @@ public class LeaningView : Script
     private Quaternion turn;
     private float wideView, share;
 
-    /// <summary>Seconds since somebody acted; before the first one it has nobody to lean to.</summary>
+    /// <summary>Seconds since the last action; infinity before the first one.</summary>
     private float since = float.PositiveInfinity;
 
     private bool isLeaning;
 
-    /// <summary>Where the player stood when a menu last waited for him, and where he looked; null before the first one.</summary>
+    /// <summary>The player's position and direction when a menu last waited for him; null before the first one.</summary>
     private (Vector3 Place, Vector3 Ahead)? own;
 
-    /// <summary>How far the player has left the fight backwards, and how far the camera has followed him, in metres.</summary>
+    /// <summary>How far the player has walked backwards out of the fight, and how far the camera has followed him, in metres.</summary>
     private float left, followed;
 
-    /// <summary>How far he must have gone back to be leaving, in metres. Blows push him less far.</summary>
+    /// <summary>How far the player must have walked backwards to count as leaving, in metres. Blows don't push him as far.</summary>
     private const float Leaves = 0.6f;
 
-    /// <summary>Whether a view still comes near to somebody who acts. A blow that doesn't wait for it is over before anybody has seen it.</summary>
+    /// <summary>
+    /// Whether a camera is still on its way to a fighter who acts. Blows wait for that, or they
+    /// would be over before the player has seen them.
+    /// </summary>
     public static bool IsComing => World.Current.Find<LeaningView>() is { share: < 1 } view && view.HasSomebodyToShow();
 
     protected override void WhenStarted() => view = WorldObject.Get<VirtualCamera>();
@@ -67,7 +72,10 @@ public class LeaningView : Script
         Lean(share * share * (3 - 2 * share));
     }
 
-    /// <summary>The camera's own place shows the fight, and would cut off the feet of somebody who steps out of the ring.</summary>
+    /// <summary>
+    /// Measures how far the player has walked out of the fight. The camera has to follow, or it would cut
+    /// off the feet of somebody who leaves the ring.
+    /// </summary>
     private void MeasureRetreat(bool isAsked)
     {
         if (Tarv.Game.GetPlayer().Alive()?.Transform is not { } player)
@@ -92,7 +100,7 @@ public class LeaningView : Script
         return !IsAsked() && left == 0 && FindActing(out _) != null;
     }
 
-    /// <summary>A menu waits for the player.</summary>
+    /// <summary>Returns whether a menu waits for the player.</summary>
     private bool IsAsked()
     {
         foreach (var fighter in fighters)
@@ -101,7 +109,7 @@ public class LeaningView : Script
         return false;
     }
 
-    /// <summary>Keeps its eyes on who acts and on whom he turns to. Answers whether anybody acts: to fall isn't what it follows.</summary>
+    /// <summary>Updates the positions of the acting fighter and his opponent. Returns whether anybody acts; falling is no action.</summary>
     private bool Follow()
     {
         if (FindActing(out var other) is not { } fighter)
@@ -110,10 +118,10 @@ public class LeaningView : Script
         var leader = Tarv.Game.ActiveGroup.Leader;
         if (leader?.IsEnemy(fighter) == true)
             (here, there) = (there, here);
-        // Beside a companion's shoulder the picture's edge would cut him.
+        // Keeps to the player's shoulder: beside a companion's, the edge of the screen would cut the player in half.
         if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
             here = player.Transform.Position;
-        // Who walks back comes towards it: it makes way, or he would fill the picture.
+        // A fighter who returns to his place walks towards the camera. It has to move back faster, or he would fill the screen.
         var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
         var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
         (mine, others) = (Vector3.Lerp(mine, here, step), Vector3.Lerp(others, there, step));
@@ -121,7 +129,7 @@ public class LeaningView : Script
     }
 
     /// <summary>Returns the fighter who acts, or null.</summary>
-    /// <param name="other">The enemy to whom the fighter turns.</param>
+    /// <param name="other">The enemy that the fighter is facing.</param>
     private Combatant? FindActing(out Transform? other)
     {
         foreach (var fighter in fighters)
@@ -131,7 +139,7 @@ public class LeaningView : Script
         return null;
     }
 
-    /// <summary>The enemy who is nearest to where he looks.</summary>
+    /// <summary>Returns the enemy that the fighter is facing: a near one who is straight ahead.</summary>
     private Transform? FindOther(Combatant fighter)
     {
         var own = fighter.SpawnedObject!.Transform;
@@ -169,7 +177,10 @@ public class LeaningView : Script
         Transform.SetPlace(Vector3.Lerp(Transform.Position, near, part), Maths.Slerp(Transform.Rotation, look, part));
     }
 
-    /// <summary>Leaves its own place, or is back there. Meanwhile nothing else may frame the picture.</summary>
+    /// <summary>
+    /// Called when the camera leaves its own place or has returned to it. Turns <see cref="TallFraming"/>
+    /// off meanwhile, which would move the camera too.
+    /// </summary>
     private void Leave(bool leaves)
     {
         isLeaning = leaves;

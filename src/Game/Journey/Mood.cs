@@ -1,13 +1,13 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>On somebody who walks by himself: shows above his head for a moment what has come over him.</summary>
+/// <summary>Attached to somebody who moves on his own: shows a sign above his head for a moment when his intentions change.</summary>
 public class Mood : Script
 {
-    /// <summary>Metres above his feet.</summary>
+    /// <summary>The sign's height above the person's feet, in metres.</summary>
     public float height = 2.4f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the sign is shown, in seconds.</summary>
     public float duration = 1.4f;
     public Font? font;
 
@@ -28,7 +28,7 @@ public class Mood : Script
             return;
         var age = Clock.Now - since;
         sign.Enabled = age < duration;
-        // It springs up and stays.
+        // The sign jumps up quickly and then stays there.
         sign.Transform.LocalPosition = new(0, height + 0.25f * Maths.Clamp01(age * 6), 0);
     }
 

@@ -5,26 +5,31 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Where one walks: shows on the compass where the journey leads next, by what the player has done and heard. Its mark never leaves the
-/// compass: for what lies beside or behind him it becomes, at the nearer end, a sign for the way to turn.
+/// Shows on the compass where the journey leads next, depending on what the player has done and heard. The
+/// place's name never leaves the compass: if the place is beside or behind the player, the name stays at the
+/// nearer end, with a sign that says in which direction to turn.
 /// </summary>
 public class NextPlace : Script
 {
-    /// <summary>Degrees from the compass's middle to where the longest name is still whole.</summary>
+    /// <summary>How far from the middle of the compass the longest name is still fully visible, in degrees.</summary>
     public float end = 50;
 
-    // Each place, and in other scenes the way there.
+    // For each stop of the journey, the objects to look for in the current scene: the stop itself
+    // first, and then the roads that lead there.
     private static readonly (string Place, string Object)[] inn = [(Places.Inn, "Innkeeper"), (Places.Inn, "Town Gate")],
         ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
-    /// <summary>Made once: it is asked in each frame.</summary>
+    /// <summary>The name of a variable that is needed in each frame.</summary>
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
-    /// <summary>Degrees from which on it lies right behind him: either way is as near, and he isn't sent to and fro.</summary>
+    /// <summary>
+    /// Angle from which on a place is right behind the player, in degrees. Both directions are equally
+    /// near then, so the sign doesn't change sides.
+    /// </summary>
     private const float Behind = 165;
 
-    // Of the markers that the game keeps.
+    // Names of the markers in the game's data.
     private const string Mark = "next place", Sign = "way to turn";
 
     private (string Place, string Object)[]? places;
@@ -33,7 +38,7 @@ public class NextPlace : Script
 
     protected override void LateInFrame()
     {
-        // A journey that is being loaded brings its own markers.
+        // A journey that is being loaded has its own markers.
         if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading)
         {
             places = null;
@@ -73,7 +78,7 @@ public class NextPlace : Script
         Tarv.Game.Scene.RemoveNavigationMarker(Sign);
     }
 
-    /// <summary>It follows this object.</summary>
+    /// <summary>Sets a marker that follows this object.</summary>
     private void SetMarker(string name, string type) =>
         Tarv.Game.Scene.SetNavigationMarker(name, new() { markerType = type, sceneName = Scenes.Active.Name, isFindObject = true, findObject = new() { name = WorldObject.Name } });
 

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>What somebody does from the start: a state of the animator.</summary>
+/// <summary>Plays a state of a person's animator from the beginning, such as sitting.</summary>
 public class Pastime : Script
 {
     public string state = "Sitting";

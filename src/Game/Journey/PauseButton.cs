@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>On the button that puts a fight aside in places where one walks; whoever has only the mouse needs it.</summary>
+/// <summary>Attached to the button that pauses a fight in the places of the journey, for players who only use the mouse.</summary>
 public class PauseButton : Script
 {
     private CanvasBranch? branch;

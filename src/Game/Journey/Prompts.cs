@@ -3,7 +3,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Names the keys in the texts of the places where the player walks, or the buttons of his gamepad if he has used that last.</summary>
+/// <summary>Puts the names of keys into texts, or those of gamepad buttons if the player has last used a gamepad.</summary>
 public class Prompts : Script
 {
     protected override void EveryFrame()
@@ -11,7 +11,7 @@ public class Prompts : Script
         if (!Tarv.Initialized)
             return;
         var (use, eat, changeSword) = NamesFor(Input.Pad);
-        // A loaded journey brings the names with which it was kept.
+        // Checks the variable itself, because a loaded journey contains the names from when it was saved.
         if (Tarv.Game.Variables.GetString(GameVariables.UseKey) == use)
             return;
         Tarv.Game.Variables.Set(GameVariables.UseKey, use);
@@ -20,11 +20,11 @@ public class Prompts : Script
         Tarv.GUI.MarkHUDUpdate();
     }
 
-    /// <summary>Returns what the makers print on the lower, the left and the upper button.</summary>
+    /// <summary>Returns the labels of the lower, the left and the upper button, which differ between manufacturers.</summary>
     /// <param name="pad">The gamepad's name, or null for the keyboard.</param>
     public static (string Use, string Eat, string ChangeSword) NamesFor(string? pad) =>
         pad == null ? ("Enter", "R", "X")
-        // A PlayStation's gamepad without its cable has only this name.
+        // The name of a PlayStation gamepad without a cable.
         : pad == "Wireless Controller" || IsFrom(pad, "Sony", "PlayStation", "DualShock", "DualSense", "PS3", "PS4", "PS5") ? ("×", "□", "△")
         : IsFrom(pad, "Nintendo", "Switch", "Joy-Con", "Pro Controller") ? ("B", "Y", "X")
         : ("A", "X", "Y");

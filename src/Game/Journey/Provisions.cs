@@ -3,15 +3,15 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// When the last of what lay in the slot for provisions is eaten, the next kind from the bag lies ready there. Tells a player who wants to
-/// eat without need why nothing happens.
+/// Refills the slot for provisions with the next kind of food from the bag when the last piece has been eaten. If the player tries
+/// to eat at full health, a notice explains why nothing happens.
 /// </summary>
 public class Provisions : Script
 {
-    /// <summary>How long that can be read, in seconds.</summary>
+    /// <summary>How long the notice is shown, in seconds.</summary>
     private const float Reads = 1.5f;
 
-    /// <summary>Whether the player could eat in the last frame. In this one, the meal may have restored his life already.</summary>
+    /// <summary>Whether the player could eat in the last frame. In the current one, the meal may already have restored his life.</summary>
     private bool couldEat = true;
 
     private float readUntil;
@@ -30,7 +30,7 @@ public class Provisions : Script
         couldEat = slots[0]?.CanUse(player, checkTime: false, checkUseCosts: false) != false;
     }
 
-    /// <summary>Whether the player presses the key for it, or clicks on the slot.</summary>
+    /// <summary>Returns whether the player presses the key for eating or clicks on the slot.</summary>
     private static bool IsAsked()
     {
         if (Tarv.InputKeys.Get((int)InputKeyID.Provisions).GetButton())
@@ -44,7 +44,7 @@ public class Provisions : Script
         return false;
     }
 
-    /// <summary>The plainest first.</summary>
+    /// <summary>Puts the simplest food into the slot, which comes first in the list of items.</summary>
     private static void LayReady(Combatant player, CombatantShortcutList slots)
     {
         for (var kind = 0; kind < Tarv.Items.Count; kind++)

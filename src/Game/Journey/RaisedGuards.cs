@@ -2,17 +2,21 @@ using System.Collections.Generic;
 using Halden;
 using TarvFramework;
 
-/// <summary>Shows who defends in a fight by turns: he holds his blade up until his next turn, like a guard in a duel.</summary>
+/// <summary>
+/// Shows which fighters defend in a fight by turns: they hold their blades up until their next turn, like a guard in a duel.
+/// </summary>
 public class RaisedGuards
 {
     private const int Guard = 1, Stance = 4;
 
-    /// <summary>How long the arms take to raise or lower the blade, in seconds. Nobody hurries here.</summary>
+    /// <summary>
+    /// How long it takes to raise or lower the blade, in seconds. Slower than in a duel, since nobody is in a hurry here.
+    /// </summary>
     private const float Raising = 0.3f;
 
     private readonly List<Combatant> fighters = [], guarding = [];
 
-    /// <param name="isFighting">Whether the fight goes on. Otherwise all lower their blades.</param>
+    /// <param name="isFighting">Whether the fight is still going on. If not, everybody lowers the blade.</param>
     public void Show(bool isFighting)
     {
         for (var i = guarding.Count - 1; i >= 0; i--)
@@ -31,7 +35,9 @@ public class RaisedGuards
                 guarding.Add(fighter);
     }
 
-    /// <summary>A blow that hits him beats his blade down, and he raises it again as soon as he stands.</summary>
+    /// <summary>
+    /// Raises or lowers a fighter's blade. A hit knocks it down, and he raises it again as soon as he is back in his stance.
+    /// </summary>
     private static void Follow(Combatant fighter, bool defends)
     {
         if (fighter.SpawnedObject.Alive()?.InChildren<StateAnimator>().Alive() is not { } animator)
@@ -40,7 +46,7 @@ public class RaisedGuards
         if (raises == animator.IsInState("Guarded", Guard))
             return;
         animator.CrossFade(raises ? "Guarded" : "Empty", Raising, Guard);
-        // The states weigh their layers as a duel needs it, which is too fast here.
+        // The states would change the weights of these layers themselves, but at the speed of a duel, which is too fast here.
         animator.SetLayerWeight(Guard, raises ? 1 : 0, Raising);
         animator.SetLayerWeight(Stance, raises ? 0 : 1, Raising);
     }

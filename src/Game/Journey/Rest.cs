@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// In places where one walks: Escape, the gamepad and the arrow in the corner ask whether the player leaves his journey for now.
-/// It goes on exactly there.
+/// Asks whether the player wants to leave his journey for now. Attached to the arrow in the corner, and also reacts to Escape
+/// and the gamepad. The journey continues exactly there later.
 /// </summary>
 public class Rest : FadingScreen
 {
@@ -15,10 +15,10 @@ public class Rest : FadingScreen
     private EventInteraction? asking;
     private bool wasFree;
 
-    /// <summary>Talks, fights, the book and the shop use the key themselves.</summary>
+    /// <summary>Whether the player can walk and act freely. Talks, fights, the journal and the shop use the same key themselves.</summary>
     public static bool IsFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
 
-    /// <summary>For the question, which promises it only then: the disk can be full or read-only.</summary>
+    /// <summary>Whether the journey could be saved, for the text of the question. The disk can be full or read-only.</summary>
     public static bool IsKept { get; private set; }
 
     protected override void WhenStarted()
@@ -35,7 +35,7 @@ public class Rest : FadingScreen
         var isFree = IsFree;
         if (arrow.IsAlive())
             (arrow.Interactable, arrow.Opacity) = (isFree, isFree ? 1 : 0);
-        // The press that closes the book asks nothing.
+        // The key that closes the journal mustn't ask as well.
         if (isFree && wasFree && (Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")))
             Ask();
         wasFree = isFree;
@@ -49,12 +49,12 @@ public class Rest : FadingScreen
         asking.Alive()?.StartEvent(Tarv.Game.GetPlayer());
     }
 
-    /// <summary>What the question's event answers.</summary>
+    /// <summary>Called by the question's event when the player chooses to leave.</summary>
     public void Leave() => fadeIn(Title);
 
     protected override void GoOnWith(string scene)
     {
-        // Where nothing can be kept it stays in memory, as long as the game runs.
+        // If the journey can't be saved, it stays in memory until the game is closed.
         if (Journey.KeepForNow())
             Journey.End();
         base.GoOnWith(scene);

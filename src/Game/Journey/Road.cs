@@ -2,30 +2,33 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>The journey's road, which a duel can interrupt: it goes on where it was left.</summary>
+/// <summary>Remembers where on the road a duel has interrupted the journey, and lets the player continue there.</summary>
 public static class Road
 {
-    /// <summary>The player has come to the running duel by the road, not by the list of duels.</summary>
+    /// <summary>Whether the player has come to the current duel by the road, not from the list of duels.</summary>
     public static bool IsInterrupted => Tarv.Initialized && Tarv.Game.GetStoredScene() != null;
 
-    /// <summary>What the kept journey remembers of a duel that was fought to its end.</summary>
+    /// <summary>The variable in a saved journey that says that the current duel is over.</summary>
     private const string HasEnded = "duel has ended";
 
-    /// <summary>Percent of his whole life that is left to whom a duel has felled.</summary>
+    /// <summary>The life that the player has left after a lost duel, in percent of his maximum.</summary>
     private const int Left = 25;
 
-    /// <summary>Who closes the game over the result has fought all the same: he finds himself on the road.</summary>
+    /// <summary>
+    /// Saves the journey as if the player had left the duel's result. If he closes the game there, the
+    /// duel still counts, and he continues on the road.
+    /// </summary>
     public static void KeepResult()
     {
         if (!IsInterrupted)
             return;
         Tarv.Game.Variables.Set(HasEnded, true);
         Journey.KeepNews();
-        // Who stays may try again.
+        // The player can still choose to fight again.
         Tarv.Game.Variables.Set(HasEnded, false);
     }
 
-    /// <summary>The journey was kept at a duel's result, and goes on from there.</summary>
+    /// <summary>Whether the journey was saved at the result of a duel, and continues from there.</summary>
     public static bool IsOver => IsInterrupted && Tarv.Game.Variables.GetBool(HasEnded);
 
     public static void GoOn()
@@ -35,7 +38,7 @@ public static class Road
         Tarv.Game.ClearStoredScene();
         Tarv.Game.Variables.Set(HasEnded, false);
         GetUp();
-        // Behind the last gate there is more to see than the meadow.
+        // After the last duel, the journey continues in the temple instead of the meadow.
         if (Tarv.Game.Variables.GetBool(GameVariables.Won("level4")) && !Tarv.Game.Variables.GetBool(GameVariables.CameDown))
             place = new("Temple", 0);
         var change = World.Current.Add("Road").Add<SceneChanger>();
@@ -43,7 +46,7 @@ public static class Road
         change.StartEvent(null);
     }
 
-    /// <summary>Nobody walks on without life.</summary>
+    /// <summary>Gives a defeated player some life back, so that he can walk on.</summary>
     internal static void GetUp()
     {
         if (Tarv.Game.ActiveGroup.Leader is not { Dead: true } beaten)

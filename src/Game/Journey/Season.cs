@@ -2,22 +2,26 @@ using System;
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>A season of the journey as the places show it. All pieces are made for spring: here stands what differs.</summary>
+/// <summary>
+/// How the places of the journey look in one season. All objects are made for spring, so this contains only the differences.
+/// </summary>
 public sealed class Season : DataAsset
 {
-    /// <summary>Sky, light and what falls, in the town, out of town, and when the lanterns burn.</summary>
+    /// <summary>Sky, light and weather: for the evening in town, for dusk outside it, and for the night.</summary>
     public WorldObject? evening, dusk, night;
 
     public Dye[] dyes = [];
 
-    /// <summary>What lies on the pieces, by their names.</summary>
+    /// <summary>A template with the snow for each object, which has the same name as the object.</summary>
     public WorldObject? snow;
 
     public Bare[] bare = [];
 
     private readonly Dictionary<Mesh, Mesh> dyed = [];
 
-    /// <summary>Changes how a piece of a place looks. It doesn't stop anybody who wasn't stopped before.</summary>
+    /// <summary>
+    /// Changes how an object looks in this season. Its colliders stay the same, so people can walk where they could before.
+    /// </summary>
     public void Dress(WorldObject piece)
     {
         var renderers = piece.AllInChildren<MeshRenderer>(inactive: true);
@@ -29,12 +33,14 @@ public sealed class Season : DataAsset
         foreach (var dye in dyes)
             if (dye.piece == piece.Name)
                 Colour(renderers, dye);
-        // The piece below the snow throws the same shadow already.
+        // The object under the snow already casts the same shadow.
         if (snow.IsAlive() && snow.Child(piece.Name) is { } cover)
             World.Current.Copy(cover, piece).Get<MeshRenderer>().Alive()?.CastsShadow = false;
     }
 
-    /// <summary>Shows a bare tree instead: both have a fine mesh and then a coarse one for the distance.</summary>
+    /// <summary>
+    /// Replaces a tree's meshes by those of a bare one. Both have a fine mesh, followed by a coarse one for greater distances.
+    /// </summary>
     private static void Replace(List<MeshRenderer> renderers, List<MeshRenderer> trees)
     {
         for (var i = 0; i < renderers.Count && i < trees.Count; i++)
@@ -50,11 +56,11 @@ public sealed class Season : DataAsset
             renderer.Meshes = Array.ConvertAll(renderer.Meshes, mesh => mesh.IsAlive() ? Colored(mesh, dye) : null);
     }
 
-    /// <summary>They stay for the next place.</summary>
+    /// <summary>Returns a mesh in the colours of this season. The meshes are kept for the next place.</summary>
     private Mesh Colored(Mesh mesh, Dye dye) => dyed.TryGetValue(mesh, out var known) ? known : dyed[mesh] = dye.On(mesh);
 }
 
-/// <summary>Other colours for one kind of piece.</summary>
+/// <summary>Other colours for all objects with a certain name.</summary>
 [Stored]
 public sealed class Dye
 {
@@ -62,7 +68,7 @@ public sealed class Dye
 
     public string piece = "";
 
-    /// <summary>Each colour in spring, and at the same place what becomes of it.</summary>
+    /// <summary>The colours in spring, and at the same positions the colours that replace them.</summary>
     public Color[] from = [], to = [];
 
     internal Mesh On(Mesh mesh)
@@ -78,7 +84,7 @@ public sealed class Dye
     }
 }
 
-/// <summary>A tree without leaves, in the place of one that has lost them.</summary>
+/// <summary>A tree without leaves, which replaces all trees with a certain name.</summary>
 [Stored]
 public sealed class Bare
 {

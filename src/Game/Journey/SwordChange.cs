@@ -3,7 +3,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Lets the player take the next of his swords by a key.</summary>
+/// <summary>Lets the player change to his next sword by pressing a key.</summary>
 public class SwordChange : Script
 {
     protected override void EveryFrame()
@@ -26,7 +26,7 @@ public class SwordChange : Script
     }
 }
 
-/// <summary>On a weapon that a figure brings along: gives way to the one that its bearer has put on.</summary>
+/// <summary>Attached to the weapon that is part of a figure: hides it while the figure wears another one.</summary>
 public class OwnBlade : Script
 {
     private Renderer? own;
@@ -40,10 +40,10 @@ public class OwnBlade : Script
     }
 }
 
-/// <summary>On a traveller who may have to fight: his sword lies in its sheath until then, and returns there afterwards.</summary>
+/// <summary>Attached to a traveller who may have to fight: his sword is in its sheath, except during a fight.</summary>
 public class SheathedSword : Script
 {
-    /// <summary>Where the hilt's end lies on the sheath's bone.</summary>
+    /// <summary>The position of the sheathed sword, relative to the sheath's bone.</summary>
     public Vector3 position = new(0, -0.0826f, -0.0019f);
     public Quaternion rotation = new(0, -0.0077f, 0, 1);
 
@@ -71,7 +71,7 @@ public class SheathedSword : Script
     }
 }
 
-/// <summary>On a traveller: shows what he wears on his head. For a fight he takes it off.</summary>
+/// <summary>Attached to a traveller: shows the hat that he wears, except during a fight.</summary>
 public class Headgear : Script
 {
     protected override void WhenStarted()

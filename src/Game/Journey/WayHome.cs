@@ -2,13 +2,13 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to somebody who fights in a ring and otherwise stands beside it: walks back from where the fight has ended.</summary>
+/// <summary>Attached to a pupil who stands beside a ring: lets him walk back to his place from where a fight has ended.</summary>
 public class WayHome : Script
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>How fast he walks, in metres per second.</summary>
     private const float Speed = 1.5f;
 
-    /// <summary>Metres that he keeps between himself and the player, who may stand in his way.</summary>
+    /// <summary>Distance that he keeps from a player who is in his way, in metres.</summary>
     private const float Room = 1.2f;
 
     private Vector3 home;
@@ -25,7 +25,7 @@ public class WayHome : Script
 
     protected override void EveryFrame()
     {
-        // Whoever talks with him has stopped him.
+        // He stops while the player talks to somebody.
         if (!isAway || Tarv.Control.InEvent)
             return;
         var way = (home - Transform.Position) with { Y = 0 };
@@ -48,7 +48,7 @@ public class WayHome : Script
         Transform.SetPlace(home, stance);
     }
 
-    /// <summary>The next fight begins before he is back.</summary>
+    /// <summary>Puts him back in his place if the next fight begins before he has arrived.</summary>
     protected override void WhenDisabled()
     {
         if (isAway)

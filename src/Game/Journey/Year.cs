@@ -4,24 +4,24 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows a place in the season that the journey has reached, at the end of the day or at night. Its pieces stay where they are, and so
-/// does the ground on which one walks.
+/// Shows a place in the current season of the journey, either late in the day or at night. Objects only change their looks, not
+/// their positions, and people can walk where they could before.
 /// </summary>
 public class Year : Script
 {
-    /// <summary>After so many victories it has become night.</summary>
+    /// <summary>The number of won fights after which it is night.</summary>
     private const int Day = 2;
 
-    /// <summary>A file in the folder "Seasons", shown where no journey says anything else.</summary>
+    /// <summary>The season if no journey is running: the name of a file in the "Seasons" folder.</summary>
     public string season = "spring";
 
-    /// <summary>As the season.</summary>
+    /// <summary>Whether it is night. Set here for when no journey is running.</summary>
     public bool isNight;
 
-    /// <summary>Out of town the day is over when one gets there.</summary>
+    /// <summary>Whether the place is outside the town. The player arrives there later in the day, at dusk.</summary>
     public bool isOutside;
 
-    /// <summary>What burns at night alone.</summary>
+    /// <summary>Everything that is lit only at night.</summary>
     public WorldObject? lanterns;
 
     private Season? shown;
@@ -47,7 +47,10 @@ public class Year : Script
         ShowHour(shown, isNight);
     }
 
-    /// <summary>It snows wherever one looks, and has snowed before one came.</summary>
+    /// <summary>
+    /// Keeps falling snow, petals and leaves around the camera. In a new place the air is already full of
+    /// them, as if they had been falling for a while.
+    /// </summary>
     protected override void LateInFrame()
     {
         if (!air.IsAlive() || Camera.Main is not { } camera)
@@ -63,7 +66,7 @@ public class Year : Script
         }
     }
 
-    /// <summary>A night's rest ends the day, and so does the way back from a duel, which takes a season.</summary>
+    /// <summary>Returns whether it is night. A new day begins after a night's rest, and after a duel that leads to a new season.</summary>
     private static bool IsLate()
     {
         var (variables, won) = (Tarv.Game.Variables, Tarv.Statistic.wonBattles);

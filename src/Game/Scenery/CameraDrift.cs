@@ -2,27 +2,27 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Lets a camera sway round its place, so slowly that one sees the depth and not the movement.</summary>
+/// <summary>Lets a camera sway around its place. The movement is too slow to be noticed, but it shows the depth of the scene.</summary>
 public class CameraDrift : Script
 {
-    /// <summary>Metres to each side, up and down, forwards and backwards.</summary>
+    /// <summary>How far the camera moves sideways, up and down, and forwards and backwards, in metres.</summary>
     public Vector3 sway = new(0.35f, 0.06f, 0.15f);
 
-    /// <summary>Seconds from one side to the other and back.</summary>
+    /// <summary>How long the camera takes from one side to the other and back, in seconds.</summary>
     public float period = 40;
 
-    /// <summary>The point it keeps in view, this far ahead of its place.</summary>
+    /// <summary>The distance of the point at which the camera keeps looking, in metres.</summary>
     public float ahead = 12;
 
     private Vector3 position;
     private Quaternion rotation;
 
-    // For the picture alone: a rig that steers the camera notices nothing.
+    // Changes only what is drawn, so that the camera's other scripts don't notice.
     protected override void BeforeCulling()
     {
         (position, rotation) = (Transform.Position, Transform.Rotation);
         var seen = position + Transform.Forward * ahead;
-        // The uneven periods let the way never close.
+        // The periods don't fit together, so the path never repeats.
         var turn = (float)(Clock.Now / period * Math.Tau);
         Transform.Position += new Vector3(MathF.Sin(turn), MathF.Sin(turn * 1.7f), MathF.Sin(turn * 0.6f)) * sway;
         Transform.LookAt(seen);

@@ -5,18 +5,23 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On the camera that follows a fighter: it steps aside while an opponent stands hidden behind his back, so that one sees the blow
-/// coming, and back once there is room again. Between several opponents its picture rests.
+/// Attached to the camera that follows a fighter. It moves aside while an opponent is hidden behind the fighter's back, so that the player
+/// can see the blow coming, and returns later. With several opponents, it keeps its direction while the fighter turns from one to another.
 /// </summary>
 public class ClearSight : Script
 {
-    /// <summary>Metres to each side at most, and in a second.</summary>
+    /// <summary>How far the camera moves aside at most, in metres, and how fast, in metres per second.</summary>
     public float farthest = 2, speed = 2.5f;
 
-    /// <summary>Metres between the two outlines' middles, beside the fighter, that let one see an opponent.</summary>
+    /// <summary>
+    /// How far an opponent must appear beside the fighter to be visible, in metres, measured between the middles of both figures.
+    /// </summary>
     public float gap = 0.6f;
 
-    /// <summary>Degrees a second: whoever runs through between two turns the picture no faster than he turns himself.</summary>
+    /// <summary>
+    /// Maximum speed at which the camera turns, in degrees per second. It limits the turn when the
+    /// fighter runs through between two opponents.
+    /// </summary>
     private const float Fastest = 150;
 
     private List<Combatant> opponents = [];
@@ -24,7 +29,7 @@ public class ClearSight : Script
     private Vector3 offset;
     private float aside;
 
-    /// <summary>Degrees from north, to the middle between all opponents.</summary>
+    /// <summary>The direction to the middle between all opponents, in degrees from north.</summary>
     private float? heading;
 
     protected override void WhenStarted()
@@ -41,17 +46,20 @@ public class ClearSight : Script
             opponents = LookUpEnemysCS.FindOpponents();
         var seen = Nearest(followed);
         if (MathF.Abs(seen) < gap)
-            // A step to the right lets whoever stands behind him appear further to the right.
+            // If the camera moves to the right, an opponent behind the fighter appears farther to the right.
             aside = Maths.MoveTowards(aside, seen < 0 ? -farthest : farthest, speed * Clock.Delta);
         else if (MathF.Abs(seen) > gap * 1.8f)
             aside = Maths.MoveTowards(aside, 0, speed / 4 * Clock.Delta);
         camera.Offset = Vector3.Transform(offset + Vector3.UnitX * aside, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Turn(followed)));
     }
 
-    /// <summary>Radians from where the fighter looks to the middle between his opponents: the picture rests while he turns from one to the other.</summary>
+    /// <summary>
+    /// Returns the angle from the fighter's direction to the middle between his opponents, in radians. It keeps
+    /// the camera still while he turns from one to another.
+    /// </summary>
     private float Turn(Transform followed)
     {
-        // One alone he faces himself.
+        // A fighter always faces a single opponent himself.
         if (opponents.Count < 2)
             return 0;
         var middle = Vector3.Zero;
@@ -68,7 +76,10 @@ public class ClearSight : Script
 
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
-    /// <summary>How far to his right, beside him, the opponent appears who is most hidden.</summary>
+    /// <summary>
+    /// Returns how far the opponent who is hidden most appears beside the fighter, in metres to
+    /// the right; infinity if nobody is behind him.
+    /// </summary>
     private float Nearest(Transform followed)
     {
         var (own, nearest) = (Transform.PointToLocal(followed.Position), float.PositiveInfinity);

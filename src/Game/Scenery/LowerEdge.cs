@@ -1,10 +1,13 @@
 using System.Numerics;
 using Halden;
 
-/// <summary>On a flat picture below a camera: it lies on the level ground before it, so that the ground darkens towards the lower edge of what one sees.</summary>
+/// <summary>
+/// Attached to a flat image below a camera: lays it on the ground in front of the camera, so that
+/// the lower edge of the screen becomes darker.
+/// </summary>
 public class LowerEdge : Script
 {
-    /// <summary>Metres from the camera to its middle, its width and its length.</summary>
+    /// <summary>The distance from the camera to the middle of the image, and the image's width and length, in metres.</summary>
     public Vector3 place = new(3, 14, 5.5f);
 
     protected override void LateInFrame()

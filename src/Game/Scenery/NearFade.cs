@@ -5,49 +5,54 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera where the player walks, after the scripts that move it. Fades people and small things when the
-/// camera comes close to them or when they hide the player. During a talk, it hides people who have no part in it and would
-/// draw the eye. The companion is hidden in every view that an event has chosen.
+/// Attached to the camera for the places of the journey, after the scripts that move it. Fades people and small objects that are very
+/// near the camera or hide the player. During a talk, it hides people who have no part in it and would distract the viewer. The
+/// companion is hidden whenever an event has moved the camera.
 /// </summary>
 public class NearFade : Script
 {
-    /// <summary>Metres between the camera and a thing: up to the first it can't be seen, from the second on it is whole.</summary>
+    /// <summary>
+    /// Distance from the camera at which an object is invisible, and distance from which on it is fully visible, in metres.
+    /// </summary>
     public float gone = 0.6f, whole = 1.7f;
 
-    /// <summary>Metres added to both for what stands right before the player.</summary>
+    /// <summary>How much greater both distances are for an object right in front of the player, in metres.</summary>
     public float hiding = 1;
 
-    /// <summary>Metres from the line of sight to the player where a thing hides nothing any more.</summary>
+    /// <summary>Distance from the line of sight to the player at which an object doesn't hide him any more, in metres.</summary>
     private const float Beside = 0.6f;
 
-    /// <summary>Metres across. The camera may stand in the branches of a tree, which is wider.</summary>
+    /// <summary>Maximum width of an object that fades, in metres. Trees are wider: the camera may be among their branches.</summary>
     private const float Widest = 4;
 
     /// <summary>
-    /// How much is left of what hides the player, who still can't walk through it, and can click on people. Nothing is left of somebody
-    /// who has no body to bump into: his outlines alone fill a quarter of the screen.
+    /// How much of an object stays visible while it hides the player, from 0 to 1. The player still can't walk through it, and can click on
+    /// people. People without a collider disappear completely, because their outlines alone would fill a quarter of the screen.
     /// </summary>
     private const float Veil = 0.2f;
 
-    /// <summary>Metres between two frames beyond which the camera has cut to another view.</summary>
+    /// <summary>Distance between two frames from which on the camera has cut to another view, in metres.</summary>
     private const float Cut = 1;
 
-    /// <summary>Metres above the ground to the player's chest, and from there to his sides.</summary>
+    /// <summary>The height of the player's chest above the ground, and half of the player's width, in metres.</summary>
     private const float Chest = 1.2f, Side = 0.3f;
 
-    /// <summary>How much of the player's side a thing covers when it is as faint as it gets, in metres.</summary>
+    /// <summary>How much of the player an object must cover to become as faint as possible, in metres.</summary>
     private const float Covers = 0.2f;
 
-    /// <summary>Metres across somebody's shoulders, and from the ground to the top of the head.</summary>
+    /// <summary>The width of a person's shoulders and the height of a person, in metres.</summary>
     private const float Shoulders = 0.5f, Height = 1.75f;
 
-    /// <summary>Metres from the camera up to which somebody draws the eye from others' talk, and up to which the screen's edge must not cut him.</summary>
+    /// <summary>
+    /// Distances from the camera within which a bystander distracts from a talk, and within which a bystander
+    /// mustn't be cut off by the edge of the screen, in metres.
+    /// </summary>
     private const float Distracts = 3, Cuts = 8;
 
-    /// <summary>Metres from somebody's middle to what he carries on his back.</summary>
+    /// <summary>Half the width of a person, including a load on the back, in metres.</summary>
     private const float Half = 0.4f;
 
-    /// <summary>How much of a thing may appear or vanish within a second; 1 is all of it.</summary>
+    /// <summary>How quickly objects appear and disappear: with a value of 1, it takes a whole second.</summary>
     private const float Haste = 6;
 
     private readonly List<Thing> things = [];
@@ -55,7 +60,7 @@ public class NearFade : Script
     private CollisionCamera? keeper;
     private Vector3 lastEye;
 
-    /// <summary>Where the camera stood before an event took it.</summary>
+    /// <summary>Where the camera was before an event moved it.</summary>
     private Vector3 ownEye;
     private bool wasFree;
 
@@ -65,13 +70,13 @@ public class NearFade : Script
         ownEye = Transform.Position;
     }
 
-    // Only now does the camera stand where it takes the picture from.
+    // The camera reaches its final position only now.
     protected override void BeforeCulling()
     {
         if (!keeper.IsAlive() || !Tarv.Initialized)
             return;
         var isFree = Rest.IsFree;
-        // Talks and fights may have brought somebody, or taken somebody away.
+        // A talk or a fight may have brought new people, or removed some.
         if (things.Count == 0 || isFree != wasFree)
             LookRound();
         wasFree = isFree;
@@ -85,10 +90,11 @@ public class NearFade : Script
             thing.Show(Tarv.Control.InBattle ? 1 : Share(thing, eye, player), haste);
     }
 
-    /// <summary>Returns how much of a thing is to be seen, from 0 to 1.</summary>
+    /// <summary>Returns how much of an object should be visible, from 0 to 1.</summary>
     private float Share(Thing thing, Vector3 eye, Vector3 player)
     {
-        // The companion would run across the view, or stand behind the player. Once the camera is back, he is seen even during the event.
+        // The companion might run through the view, or stand behind the player. He appears again as soon as
+        // the camera is back, even if the event continues.
         if (thing.IsCompanion && Vector3.Distance(eye, ownEye) > Cut)
             return 0;
         var away = thing.Distance(eye);
@@ -101,14 +107,14 @@ public class NearFade : Script
         return MathF.Min(most, Maths.Clamp01((away - gone - hiding * Maths.Clamp01(1 - aside / Beside)) / (whole - gone)));
     }
 
-    /// <summary>Returns how much of a thing may be seen so that the player is seen behind it.</summary>
+    /// <summary>Returns how much of an object can be visible without hiding the player, from 0 to 1.</summary>
     private static float Uncovered(Thing thing, Vector3 eye, Vector3 player)
     {
         var chest = player + Chest * Vector3.UnitY;
         if (thing.Distance(eye) > Vector3.Distance(eye, chest))
             return 1;
         var room = float.PositiveInfinity;
-        // A thing right beside the player doesn't hide him.
+        // Checks the line of sight except its ends: an object right beside the player doesn't hide him.
         for (var share = 0.1f; share < 0.9f; share += 0.05f)
             room = MathF.Min(room, thing.Distance(Vector3.Lerp(eye, chest, share)) - Side * share);
         return Maths.Lerp(thing.IsSolid ? Veil : 0, 1, Maths.Clamp01(1 + room / Covers));
@@ -137,7 +143,7 @@ public class NearFade : Script
                 Add(owner);
     }
 
-    /// <summary>Returns the topmost object of what a renderer belongs to, or null if the camera never comes close to it.</summary>
+    /// <summary>Returns the object that should fade together with a renderer, or null if it never fades.</summary>
     private Transform? FindOwner(MeshRenderer renderer)
     {
         if (renderer.WorldObject.InAncestors<StateAnimator>().Alive() is { } figure)
@@ -163,40 +169,40 @@ public class NearFade : Script
             things.Add(new(owner, new(bounds.Min - owner.Position, bounds.Max - owner.Position), renderers));
     }
 
-    /// <summary>Something that fades as a whole.</summary>
-    /// <param name="Space">The space that it fills, from its own place on.</param>
+    /// <summary>An object that fades as a whole.</summary>
+    /// <param name="Space">The object's bounds, relative to its position.</param>
     private sealed record Thing(Transform Owner, Box Space, List<MeshRenderer> Renderers)
     {
-        /// <summary>How much of somebody must be seen for clicks to meet him.</summary>
+        /// <summary>How visible somebody must be to be clicked, from 0 to 1.</summary>
         private const float Visible = 0.15f;
 
         private readonly BaseInteraction? talk = Owner.WorldObject.Get<BaseInteraction>();
         private readonly bool isPasserBy = Owner.WorldObject.Get<PasserBy>().IsAlive();
         private float shown = 1;
 
-        /// <summary>The owner's layer while clicks pass through him; otherwise null.</summary>
+        /// <summary>The object's original layer while clicks pass through it; otherwise null.</summary>
         private int? layer;
 
-        /// <summary>Copies that nobody shares, made when it first fades.</summary>
+        /// <summary>The object's own copies of its materials. They are made when it fades for the first time.</summary>
         private List<Material>? materials;
 
         public bool IsThere => Owner.IsAlive();
 
         public bool IsFigure { get; } = Owner.WorldObject.Get<StateAnimator>().IsAlive();
 
-        /// <summary>Whether the player bumps into it.</summary>
+        /// <summary>Whether the object has a collider that stops the player.</summary>
         public bool IsSolid { get; } = Owner.WorldObject.InChildren<Collider>().IsAlive();
 
         public bool IsCompanion { get; } = Owner.WorldObject.InAncestors<Fellow>().IsAlive();
 
-        /// <summary>Whether it is somebody who has no part in the talk that goes on.</summary>
+        /// <summary>Whether this is a person who has no part in the current talk.</summary>
         public bool IsBystander => IsFigure && (isPasserBy || IsCompanion || talk.IsAlive() && !talk.EventStarted);
 
         public Vector3 Middle => Owner.Position + Space.Center;
 
         public float Distance(Vector3 eye) => IsThere ? Vector3.Distance(eye, Space.ClosestPoint(eye - Owner.Position) + Owner.Position) : float.PositiveInfinity;
 
-        /// <param name="most">How much of it may appear or vanish now.</param>
+        /// <param name="most">Maximum change in this frame.</param>
         public void Show(float share, float most)
         {
             if (share != shown && IsThere)
@@ -218,7 +224,10 @@ public class NearFade : Script
             LetClicksPass(share < Visible);
         }
 
-        /// <summary>Rays pass through the layer of unseen things, and bodies don't: the player can't get to where somebody will appear again.</summary>
+        /// <summary>
+        /// Moves the object to the layer of invisible things or back. Clicks pass through that layer, but people don't, so the
+        /// player can't stand where somebody is going to appear again.
+        /// </summary>
         private void LetClicksPass(bool pass)
         {
             if (pass == layer.HasValue)

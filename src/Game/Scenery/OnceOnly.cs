@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Brings objects that outlive the scenes, unless an earlier scene has brought them.</summary>
+/// <summary>Creates objects that stay when the scene changes, unless an earlier scene has already created them.</summary>
 [Order(-1)]
 public class OnceOnly : Script
 {

@@ -3,21 +3,27 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// In tall windows the rig widens the lens until the whole breadth is seen, and the fighters become small. Aimed at
-/// them alone, the camera can come closer.
+/// Attached to a camera: adjusts it for tall windows. There the camera's field of view grows until the whole width of the scene is visible,
+/// which makes the fighters small. This aims at the fighters alone, so that the camera can come closer.
 /// </summary>
 public class TallFraming : Script
 {
-    /// <summary>For a window half as wide as high; between that and a wide one it blends.</summary>
+    /// <summary>
+    /// The point at which the camera aims in a window half as wide as high. Between this and a wide window, the values are blended.
+    /// </summary>
     public Vector3 aim;
 
-    /// <summary>As virtual cameras count it, before the rig widens it.</summary>
+    /// <summary>The virtual camera's field of view in such a window, before it is widened.</summary>
     public float fieldOfView = 25;
 
-    /// <summary>Degrees more in a window of 4 by 3, which is too narrow for many and not yet tall.</summary>
+    /// <summary>
+    /// How much wider the field of view is in a 4:3 window, in degrees. Such a window is too narrow for many people, but not yet tall.
+    /// </summary>
     public float squarely;
 
-    /// <summary>Metres to the right for a camera that stands still: in wide windows it leaves room for a menu.</summary>
+    /// <summary>
+    /// How far a camera that doesn't follow anybody moves to the right in tall windows, in metres. In wide ones it leaves room for a menu.
+    /// </summary>
     public float aside;
 
     private const float Wide = 1.6f, Square = 4f / 3, Tall = 0.55f;
@@ -42,7 +48,7 @@ public class TallFraming : Script
         if (aside != 0)
             Transform.LocalPosition = widePlace + Vector3.UnitX * (aside * share);
         var seen = Vector3.Lerp(wideAim, aim, share);
-        // Laid out for a fight to the north; it goes round with him.
+        // The point is meant for a fight towards the north, so it has to turn with the fighter.
         camera.Aim = camera.Follow is { } fighter ? Vector3.Transform(seen, fighter.Rotation) : seen;
         camera.FieldOfView = Maths.Lerp(wideView, fieldOfView, share) + squarely * Maths.Clamp01(1 - MathF.Abs(shape - Square) / (Wide - Square));
     }

@@ -1,9 +1,11 @@
 using Halden;
 
-/// <summary>Lets the meshes of its object sway: bent from the root upwards, fluttering the more the farther from the stem.</summary>
+/// <summary>
+/// Lets the meshes of an object sway in the wind. They bend more towards the top, and flutter more the farther they are from the stem.
+/// </summary>
 public class Wind : Script
 {
-    /// <summary>Metres for each metre of height, and for each metre from the stem.</summary>
+    /// <summary>How far a mesh bends for each metre of height, and how far it flutters for each metre from its stem, in metres.</summary>
     public float bend, flutter;
 
     protected override void WhenStarted()

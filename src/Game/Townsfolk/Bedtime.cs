@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Sends people home at night, by the hour of the place's <see cref="Year"/>.</summary>
+/// <summary>Hides people at night, when they are at home. The place's <see cref="Year"/> says when it is night.</summary>
 public class Bedtime : Script
 {
     public WorldObject[] people = [];

@@ -3,19 +3,19 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to somebody in a place of the journey: turns the head to the player who passes.</summary>
+/// <summary>Attached to a person in a place of the journey: turns the head towards the player who passes.</summary>
 public class Glance : Script
 {
-    /// <summary>Metres within which somebody takes notice of the player.</summary>
+    /// <summary>Maximum distance at which the person notices the player, in metres.</summary>
     public float distance = 4.5f;
 
     /// <summary>Maximum turn of the head to either side, in degrees.</summary>
     public float farthest = 60;
 
-    /// <summary>Degrees from straight ahead beyond which the player passes unseen, behind somebody's back.</summary>
+    /// <summary>Angle from straight ahead beyond which the person can't see the player, in degrees.</summary>
     private const float Unseen = 115;
 
-    /// <summary>The neck's share of the turn.</summary>
+    /// <summary>The neck's share of the turn. The head does the rest.</summary>
     private const float Neck = 0.4f;
 
     /// <summary>How quickly the head follows: at 5 it has turned most of the way in half a second.</summary>
@@ -23,7 +23,7 @@ public class Glance : Script
 
     private Transform? neck, head;
 
-    /// <summary>Degrees to the right.</summary>
+    /// <summary>How far the head is turned, in degrees to the right.</summary>
     private float turn;
 
     protected override void WhenStarted()
@@ -34,7 +34,7 @@ public class Glance : Script
 
     protected override void LateInFrame()
     {
-        // While time stands still no clip puts the bones back, and they would turn on and on.
+        // While time stands still, no animation resets the bones, and they would keep turning.
         if (Clock.Delta <= 0 || !neck.IsAlive() || !head.IsAlive())
             return;
         turn = Maths.Lerp(turn, Find(), 1 - MathF.Exp(-Haste * Clock.Delta));
@@ -42,7 +42,7 @@ public class Glance : Script
         head.Rotation = Maths.AngleAxis(turn * (1 - Neck), Vector3.UnitY) * head.Rotation;
     }
 
-    /// <summary>Returns how far the head is to turn, in degrees.</summary>
+    /// <summary>Returns how far the head should turn, in degrees to the right.</summary>
     private float Find()
     {
         if (!Tarv.Initialized || Tarv.Game.GetPlayer().Alive() is not { } player)

@@ -2,13 +2,16 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to somebody who stands in a place of the journey: bows to the player who comes by, and not again before the player has been away.</summary>
+/// <summary>
+/// Attached to a person who stands in a place of the journey: bows when the player comes near.
+/// Bows again only after the player has been away.
+/// </summary>
 public class Greeting : Script
 {
-    /// <summary>Metres within which somebody bows, and beyond which the player counts as gone.</summary>
+    /// <summary>Distance at which the person bows, and distance from which on the player counts as having left, in metres.</summary>
     public float near = 3.2f, away = 14;
 
-    /// <summary>Degrees to either side of where somebody looks. Nobody bows past the player.</summary>
+    /// <summary>Maximum angle between the person's direction and the player, in degrees. Nobody should bow towards empty space.</summary>
     private const float Ahead = 45;
 
     private StateAnimator? animator;

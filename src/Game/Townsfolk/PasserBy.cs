@@ -6,64 +6,73 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to somebody who walks about in a place of the journey, from stop to stop. Has no collider, steps out of
-/// everybody's way, and out of the player's sight.
+/// Attached to a person who walks from stop to stop in a place of the journey. The person has no collider, but steps aside
+/// for others and out of the camera's view of the player.
 /// </summary>
 public class PasserBy : Script
 {
-    /// <summary>Places to go to, in random order.</summary>
+    /// <summary>The places to which the person goes, in random order.</summary>
     public Vector3[] stops = [];
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>How fast the person walks, in metres per second.</summary>
     public float speed = 1.15f;
 
     /// <summary>Maximum stay at a stop, in seconds.</summary>
     public float stay = 8;
 
-    /// <summary>Metres that others keep for themselves: the player, other people, and the camera's view of the player.</summary>
+    /// <summary>
+    /// Distances that the person keeps: from the player, from other people, and from the camera's line of sight to the player. In metres.
+    /// </summary>
     private const float Player = 1.2f, People = 0.9f, Sight = 0.7f;
 
-    /// <summary>Metres between two who talk.</summary>
+    /// <summary>Distance between two people who talk, in metres.</summary>
     private const float Talks = 1.35f;
 
-    /// <summary>Metres added to what others keep, before somebody who has stepped aside goes on.</summary>
+    /// <summary>How much farther away others must be before a person who has stepped aside walks on, in metres.</summary>
     private const float Margin = 0.25f;
 
-    /// <summary>Metres from a stop that somebody else has taken, where it counts as reached.</summary>
+    /// <summary>Distance at which a stop counts as reached if somebody else is already there, in metres.</summary>
     private const float Reached = 2.5f;
 
-    /// <summary>Metres ahead that should be free where somebody sets out.</summary>
+    /// <summary>How much of the path should be free when the person starts to walk, in metres.</summary>
     private const float Ahead = 5;
 
-    /// <summary>Seconds of stepping aside after which somebody gives up and goes elsewhere: at other times, and in the picture of a talk.</summary>
+    /// <summary>
+    /// How long the person steps aside before going elsewhere instead, in seconds: usually, and when the person can be seen behind a talk.
+    /// </summary>
     private const float Patience = 5, Discretion = 1;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>How fast the person turns, in degrees per second.</summary>
     private const float Turns = 400;
 
-    /// <summary>How much faster or slower somebody gets within a second, in metres a second. Without it feet leap.</summary>
+    /// <summary>Maximum change of the person's speed, in metres per second within a second. Without it, the feet would jump.</summary>
     private const float Eases = 60;
 
     private static readonly Func<Vector3, bool> isGround = static point => Navigation.Nearest(point, 0.1f) != null;
 
     private readonly List<Keepout> around = [];
 
-    /// <summary>The picture of a talk, in which nobody stays; null if nobody talks.</summary>
+    /// <summary>The camera's view of a talk, which the person has to leave; null if nobody talks.</summary>
     private Outlook? talk;
     private readonly List<PasserBy> others = [];
 
-    /// <summary>People who stay where they are.</summary>
+    /// <summary>The people in this place who don't walk about.</summary>
     private List<Glance> standing = [];
     private NavigationAgent? way;
     private WorldObject? fellow;
     private Vector3 lastPlayer, lastFellow;
 
-    /// <summary>Metres a second: of the last steps, and where the way led before somebody came into it.</summary>
+    /// <summary>
+    /// The current velocity, and the velocity that the person had or would have without others in the way, in metres per second.
+    /// </summary>
     private Vector3 step, heading;
 
-    /// <summary>Seconds until the next stop is chosen, and since somebody came into the way; null if nobody did.</summary>
+    /// <summary>Seconds until the person chooses the next stop.</summary>
     private float rest;
+
+    /// <summary>How long the person has been stepping aside, in seconds; null if nobody is in the way.</summary>
     private float? aside;
+
     private bool hasAppeared;
 
     protected override void WhenStarted()
@@ -76,7 +85,7 @@ public class PasserBy : Script
         fellow = World.Current.FindAll<Fellow>() is [var companion, ..] ? companion.body : null;
     }
 
-    /// <summary>Returns the people of the place who stay where they are.</summary>
+    /// <summary>Returns the people in this place who don't walk about.</summary>
     internal static List<Glance> FindStanding()
     {
         var people = World.Current.FindAll<Glance>();
@@ -86,7 +95,7 @@ public class PasserBy : Script
 
     protected override void EveryFrame()
     {
-        // Nobody appears before it is known where the player stands.
+        // Waits for the player, since nobody should appear right beside him.
         if (Clock.Delta <= 0 || !way.IsAlive() || stops.Length == 0 || !Tarv.Initialized || !Tarv.Game.GetPlayer().IsAlive())
             return;
         LookRound();
@@ -125,7 +134,7 @@ public class PasserBy : Script
     private void MakeWay(ReadOnlySpan<Keepout> all)
     {
         aside = 0;
-        // If he stepped aside from his stop, he would come back to it and be in the way again.
+        // A person who stands at a stop would return there after stepping aside, and be in the way again.
         if (heading == Vector3.Zero)
             GoElsewhere(all);
     }
@@ -136,7 +145,7 @@ public class PasserBy : Script
         way!.Destination = FindStop(all);
     }
 
-    /// <summary>Returns a random stop elsewhere, if possible one where nobody is and to which the way is free.</summary>
+    /// <summary>Returns a random stop that isn't near, if possible one that is empty and has a free path.</summary>
     private Vector3 FindStop(ReadOnlySpan<Keepout> all)
     {
         var first = Chance.Int(0, stops.Length);
@@ -150,7 +159,7 @@ public class PasserBy : Script
         return stops[first];
     }
 
-    /// <summary>Returns whether nobody stands on the first metres of the way to a stop.</summary>
+    /// <summary>Returns whether the beginning of the path to a stop is free.</summary>
     private bool IsFree(Vector3 stop, ReadOnlySpan<Keepout> all)
     {
         var ahead = Maths.Normalize((stop - Transform.Position) with { Y = 0 });
@@ -183,7 +192,7 @@ public class PasserBy : Script
         aside = 0;
     }
 
-    /// <summary>Notes who and what must stay free.</summary>
+    /// <summary>Lists the people, and the camera's lines of sight, that this person has to avoid.</summary>
     private void LookRound()
     {
         around.Clear();
@@ -216,7 +225,7 @@ public class PasserBy : Script
     {
         var way = place - last;
         last = place;
-        // Somebody who is put elsewhere doesn't walk there.
+        // Somebody who was moved elsewhere hasn't walked there.
         return way.Length() > 1 ? default : way / Clock.Delta;
     }
 }

@@ -1,10 +1,10 @@
 using System;
 using System.Numerics;
 
-/// <summary>Something that must stay free: somebody who stands or walks, or a line of sight.</summary>
-/// <param name="From">One end of it; for somebody who stands there both ends are the same.</param>
-/// <param name="Velocity">Metres a second.</param>
-/// <param name="Room">Metres around it that nobody should enter.</param>
+/// <summary>A space that others have to keep free: around a person, or along a line of sight.</summary>
+/// <param name="From">One end of the space. For a person, both ends are the same point.</param>
+/// <param name="Velocity">How fast the space moves, in metres per second.</param>
+/// <param name="Room">Distance that others have to keep, in metres.</param>
 public readonly record struct Keepout(Vector3 From, Vector3 To, Vector3 Velocity, float Room)
 {
     public float Distance(Vector3 place, float seconds)
@@ -16,25 +16,32 @@ public readonly record struct Keepout(Vector3 From, Vector3 To, Vector3 Velocity
     }
 }
 
-/// <summary>Decides where somebody steps who is in others' way.</summary>
+/// <summary>Decides where a person goes who is in the way of others.</summary>
 public static class Sidestep
 {
-    /// <summary>Metres a second at which somebody may get out of the way. Only a run gets away from a player who runs.</summary>
+    /// <summary>
+    /// The speeds at which a person can step aside, in metres per second. Getting out of a running player's way takes a run.
+    /// </summary>
     private static readonly float[] speeds = [1.1f, 3.2f, 5.4f];
 
-    /// <summary>How many directions are tried, and how long a step is tried, in seconds.</summary>
+    /// <summary>The number of directions that are compared.</summary>
     private const int Directions = 16;
+
+    /// <summary>How far ahead the ground is checked for a step, in seconds.</summary>
     private const float Trial = 0.12f;
 
-    /// <summary>Weights of a step that gets in somebody's way, that leads elsewhere than wanted, and that differs from the last one.</summary>
+    /// <summary>
+    /// The weights for rating a step: for getting in somebody's way, for a direction that wasn't
+    /// wanted, and for a change from the last step.
+    /// </summary>
     private const float Hinders = 8, Strays = 0.4f, Changes = 0.15f;
 
-    /// <summary>Seconds from now at which the distances are compared.</summary>
+    /// <summary>The points in time at which distances are compared, in seconds from now.</summary>
     private static readonly float[] moments = [0.1f, 0.35f, 0.65f, 1];
 
-    /// <summary>Returns how much somebody will be in others' way; 0 if not at all.</summary>
-    /// <param name="velocity">Metres a second.</param>
-    /// <param name="margin">Metres added to all rooms.</param>
+    /// <summary>Returns how much a person will be in the way of others; 0 for not at all.</summary>
+    /// <param name="velocity">The person's velocity, in metres per second.</param>
+    /// <param name="margin">Distance that is added to all spaces, in metres.</param>
     public static float Hindrance(Vector3 place, Vector3 velocity, ReadOnlySpan<Keepout> around, float margin = 0)
     {
         var sum = 0f;
@@ -44,17 +51,18 @@ public static class Sidestep
         return sum;
     }
 
-    /// <summary>Returns the best velocity for now, in metres a second.</summary>
-    /// <param name="wanted">Where somebody would go if nobody were there.</param>
-    /// <param name="last">The velocity until now.</param>
-    /// <param name="isGround">Whether one can stand at a point.</param>
+    /// <summary>Returns the best velocity for the next moment, in metres per second.</summary>
+    /// <param name="wanted">The velocity that the person would have without others in the way.</param>
+    /// <param name="last">The current velocity.</param>
+    /// <param name="isGround">Returns whether people can stand at a point.</param>
     public static Vector3 Choose(Vector3 place, Vector3 wanted, Vector3 last, ReadOnlySpan<Keepout> around, Func<Vector3, bool> isGround)
     {
         var (best, least) = (Vector3.Zero, Cost(Vector3.Zero, place, wanted, last, around));
         var ahead = MathF.Atan2(wanted.X, wanted.Z);
         for (var i = 0; i < Directions; i++)
         {
-            // Straight on first, then a little to the right: two who meet give way to the same side.
+            // Tries straight ahead first, and then slightly to the right. Two people who meet both step
+            // to their right, and so get past each other.
             var turn = ahead + (i % 2 == 0 ? -i / 2 : (i + 1) / 2) * MathF.Tau / Directions;
             var direction = new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn));
             foreach (var speed in speeds)
