@@ -76,19 +76,24 @@ public enum StatusEffectID
 {
     Guard = 11,
 
-    /// <summary>His blow is over, and his opponent has answered it: cuts get through until his blade is in front of him again.</summary>
+    /// <summary>
+    /// The fighter's blow is over, and his opponent has answered it with the right defence. Cuts get
+    /// through until his blade is in front of him again.
+    /// </summary>
     Open,
 
-    /// <summary>He covers himself for a while, after a cut has hit him or after a blow that his opponent hasn't answered.</summary>
+    /// <summary>
+    /// The fighter covers himself for a while, after a cut has hit him or after a blow that his opponent hasn't answered.
+    /// </summary>
     Covered,
 
-    /// <summary>He has begun a blow, and nothing stops it any more.</summary>
+    /// <summary>The fighter has begun a blow, and nothing stops it any more.</summary>
     Committed,
 
-    /// <summary>He is in a sword lock and can only push.</summary>
+    /// <summary>The fighter is in a sword lock and can only push.</summary>
     Held,
 
-    /// <summary>He has just stopped a blow, so even a light tap becomes a cut.</summary>
+    /// <summary>The fighter has just stopped a blow, so even a light tap becomes a cut.</summary>
     MayRiposte = 21,
     Staggered = 22,
     Fallen = 25,
@@ -99,7 +104,7 @@ public enum StatusEffectID
     SideStep = 46,
 
     /// <summary>
-    /// He is out of breath after a leap aside. Until this ends, another leap protects him only from a blow that demands one.
+    /// The player is out of breath after a leap aside. Until this ends, another leap protects him only from a blow that demands one.
     /// </summary>
     Winded,
 
@@ -109,7 +114,7 @@ public enum StatusEffectID
     /// <summary>The player hasn't answered the last blow, so no opponent is open to him.</summary>
     Unanswered = 51,
 
-    /// <summary>He begins no blow because a companion is fighting or stands in his way.</summary>
+    /// <summary>The opponent begins no blow, because a companion of his is fighting or stands in his way.</summary>
     Waiting,
 }
 
@@ -126,7 +131,7 @@ public enum AbilityID
     /// <summary>The spearman's blow against somebody who has come too near.</summary>
     Sweep,
 
-    /// <summary>A cut right after stopping one.</summary>
+    /// <summary>An opponent's cut right after he has stopped one.</summary>
     Riposte,
 
     // Cuts for fights that leave time to choose a target.
@@ -136,7 +141,7 @@ public enum AbilityID
     /// <summary>Faster than any other cut, with hardly a pause after it.</summary>
     MasterBlow,
 
-    /// <summary>Begins when two fighters come too near each other with raised blades.</summary>
+    /// <summary>Locks the blades of two fighters who come too near each other.</summary>
     SwordLock = 11,
 
     /// <summary>Throws the opponent, by a stroke during a sword lock.</summary>

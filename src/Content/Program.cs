@@ -52,7 +52,7 @@ public static class Program
         }
         catch (Exception slip)
         {
-            // Name the innermost line of this project that isn't in a helper method.
+            // Report the innermost line of this program that isn't in a helper method.
             var line = new StackTrace(slip.GetBaseException(), fNeedFileInfo: true).GetFrames()
                 .FirstOrDefault(frame => frame.GetMethod() is { } method && method.Module.Assembly == typeof(Program).Assembly && !method.IsDefined(typeof(StackTraceHiddenAttribute), false));
             Tell("error", $"{slip.Message} ({Path.GetFileName(line?.GetFileName())}, line {line?.GetFileLineNumber()})");

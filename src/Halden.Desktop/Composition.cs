@@ -12,7 +12,7 @@ internal sealed class Composition
     private int letters;
 
     /// <summary>
-    /// Whether the last Escape may only have closed a list of words. The input method still has letters then, and needs another one.
+    /// Whether the last Escape may only have closed a list of words. The input method still has letters then, and needs another Escape.
     /// </summary>
     private bool mayNeedEscape;
 

@@ -9,7 +9,7 @@ namespace Halden.Desktop;
 /// <summary>Full screen, from which the player can still switch to another window.</summary>
 internal sealed unsafe class FullWindow
 {
-    /// <summary>How long to wait before asking for the screens again, since that takes a while.</summary>
+    /// <summary>Time between two looks at the connected screens, since each takes a while.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
 
     /// <summary>How long to wait after a change, since some systems report the window's new position and size late.</summary>

@@ -24,7 +24,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // Not against an opponent who has begun a blow, however near he is: nothing stops that blow.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // Only a player who has answered the last blow comes near enough. After a throw, the opponent's companion avoids the lock too.
+            // Only for a player who has answered the last blow. Not soon after a throw either, even with the thrown opponent's companion.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),

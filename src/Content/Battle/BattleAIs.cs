@@ -10,9 +10,9 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
 {
     protected override void Fill(BattleAIsSettings section) => section.data = ById<BattleAIID, BattleAI>(new()
     {
-        // Takes the first blow whose conditions are met, or else his base attack.
+        // Uses the first blow whose conditions are met, or else the base attack.
         [BattleAIID.Ronin] = Sees("Ronin", (IsTaught(), AbilityID.SlowBlow), (Enemy(StatusEffectID.Guard), AbilityID.Kick)),
-        // Chooses at random, so that the player has to look which blow is coming: each needs a different defence.
+        // Chooses at random, so that the player has to watch which blow is coming: each needs a different defence.
         [BattleAIID.Spearman] = Sees("Spearman", ([.. Enemy(StatusEffectID.Winded), .. NowAndThen(80)], AbilityID.Sweep), (NowAndThen(50), AbilityID.Sweep)),
         [BattleAIID.Pair] = Sees("Pair", ([Is(StatusEffectID.Waiting)], Waits)),
         // Kicks a player who only guards, and uses his blade on one who only leaps.

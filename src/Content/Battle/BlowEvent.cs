@@ -9,7 +9,9 @@ using static TarvFramework.StepOrder;
 
 namespace Content;
 
-/// <summary>The event that plays an opponent's blow, from the raise to the rest after it. All blows share it.</summary>
+/// <summary>
+/// The event that plays an opponent's blow, from the moment when he raises his weapon to the pause afterwards. All blows share it.
+/// </summary>
 internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
 {
     public override object Key => blow;
@@ -22,10 +24,10 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
         [
-            // While he waited to strike, the player may have left, or a companion may have begun a blow or come between them.
+            // While the opponent waited to strike, the player may have left, or a companion may have begun a blow or come between them.
             .. blow.Lurks > 0 ? [IsStillNear(), UnlessHas(Striker, StatusEffectID.Waiting, End)] : Array.Empty<BaseEventStep>(),
             .. blow.Kicks ? Kick() : Cut(),
-            // He is open only if the player has answered the blow. Otherwise he covers himself.
+            // The opponent is open only if the player has answered the blow. Otherwise he covers himself.
             At("is over", UnlessHas(Struck, StatusEffectID.Unanswered, To("covers"))), Change(StatusEffectID.Committed, StatusEffectID.Open).Then("rests"),
             At("covers", Change(StatusEffectID.Committed, StatusEffectID.Covered)),
             .. blow is { CanBeStopped: true, Sweeps: false } ? GoesOn() : [],
@@ -33,7 +35,9 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
         ]),
     };
 
-    /// <summary>Skips the rest if the player has leapt away from a blow that a guard stops: this costs the opponent nothing.</summary>
+    /// <summary>
+    /// Ends the event without a pause if the player has leapt away from a blow that a guard stops. Such a leap wins him no time.
+    /// </summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 
     /// <summary>Continues only if the player is still near enough to strike at.</summary>

@@ -95,7 +95,7 @@ internal sealed class FirePotEvent : StrikeEvent
 
     protected override BaseEventStep[] BeforeHit =>
     [
-        // Silences his blade, since he only moves it to throw.
+        // Keeps his blade silent: he is throwing, not cutting.
         FightSteps.Tell("Meet"),
         new MountObjectStep { useObject = ThePot, mount = false },
         new ChangePositionStep

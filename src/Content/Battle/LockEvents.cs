@@ -6,7 +6,8 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Begins a sword lock, in which both fighters push against each other's blade. The player's action ends at once, so that he can act again.
+/// Begins a sword lock, in which both fighters push against each other's blade. The player's action
+/// ends at once, so that he can throw his opponent.
 /// </summary>
 internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
 {

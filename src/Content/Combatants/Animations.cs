@@ -9,7 +9,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
 {
     protected override void Fill(AnimationsSettings section) => section.data = ById<AnimationID, AnimationSetting>(new()
     {
-        // Shorter than the clip: he can begin the next cut before his blade has come back.
+        // The time is shorter than the clip: he can begin the next cut before his blade has come back.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
         // Plays only the raise. The animator continues with the blow by itself.
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),

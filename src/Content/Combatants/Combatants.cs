@@ -44,7 +44,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         // The swordsman's figures show the numbers of his wounds themselves, in red.
         setting.blockNotificationsStatusValue = true;
         (setting.animateEscape, setting.escapeEvent) = (true, [new() { evt = Events.Get<RetreatEvent, TarvBattleEvent>() }]);
-        // He begins with his father's sword, but can wear any.
+        // He begins with his father's sword, and can wear everything that there is.
         (setting.ownEquipment, setting.equipment) = (true, new() { equipPart = [true, true, true], weapon = [true, true], armor = [true, true] });
         setting.startEquipment = [new() { maxLevel = 99, equipment = [new() { type = EquipSet.Weapon, equipID = (int)WeaponID.FathersKatana }, new(), new()] }];
         setting.moveSettings.runSpeed = new(4.2f);
@@ -187,7 +187,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Returns a pupil for fights on the board. He walks up to opponents that he can't reach.</summary>
     private static CombatantSetting OnBoard(string template, AbilityID attack)
     {
-        // He falls after a fire pot and a strike, or after two strikes.
+        // As much life as a fire pot and a strike take away. Two strikes are enough, too.
         var setting = Pupil(template, health: 36);
         setting.baseAttack = [new() { id = (int)attack }];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];

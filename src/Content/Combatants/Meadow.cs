@@ -8,8 +8,8 @@ namespace Content;
 internal static class Meadow
 {
     /// <summary>
-    /// Chases everybody he sees, but only up to a certain distance from his den. Ignores people with
-    /// hardly any life left: they aren't worth robbing.
+    /// Returns the AI of a highwayman. He chases everybody he sees, but only up to a certain distance from his den. He ignores
+    /// people with hardly any life left, who aren't worth robbing.
     /// </summary>
     public static MoveAISetting Hunter() => Watchful("Hunter", sight: 11, angle: 200, mind =>
     {
@@ -26,7 +26,7 @@ internal static class Meadow
         };
     });
 
-    /// <summary>Runs away from everybody he sees, but more slowly than the player.</summary>
+    /// <summary>Returns the AI of a timid robber. He runs away from everybody he sees, but more slowly than the player.</summary>
     public static MoveAISetting Coward() => Watchful("Coward", sight: 8, angle: 360, mind =>
     {
         (mind.fleeSpeed, mind.waypointSpeed) = (Pace(3.4f), Pace(1));
@@ -34,7 +34,9 @@ internal static class Meadow
         mind.flee = new() { enabled = true, fleeTime = 2.5f, preventCornered = true };
     });
 
-    /// <summary>Comes as near as he can throw, and backs away from anybody who comes nearer.</summary>
+    /// <summary>
+    /// Returns the AI of a fire thrower. He comes just near enough to throw, and backs away from anybody who comes nearer.
+    /// </summary>
     public static MoveAISetting Cautious() => Watchful("Cautious", sight: 12, angle: 360, mind =>
     {
         (mind.huntingSpeed, mind.fleeSpeed, mind.waypointSpeed) = (Pace(1.8f), Pace(3), Pace(1.2f));

@@ -9,7 +9,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
     /// </summary>
     public const float CursorTimeout = 0.05f;
 
-    /// <summary>Scenes have their own cameras and ways of walking. All of them are blocked while an event is in control.</summary>
+    /// <summary>Leaves cameras and ways of walking to the scenes, and blocks them while an event is in control.</summary>
     protected override void Fill(GameControlsSettings section)
     {
         section.cameraControl.type = CameraControlType.None;

@@ -31,7 +31,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
         blockControlMaps = true,
         blockMoveAI = true,
         clearBlocks = true,
-        // The names come from here and from the scene, which also says which objects the two actors are.
+        // The scene says which objects the two actors are, and what the swordsman is called.
         actor = [Called(Who), new() { useSceneName = true }],
         startIndex = 0,
         step = InOrder(

@@ -99,7 +99,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     }
 }
 
-/// <summary>Asks a player who wants to return to the title screen. The journey is saved first, if possible.</summary>
+/// <summary>Asks for confirmation before the player returns to the title screen. The journey is saved first, if possible.</summary>
 internal sealed class RestQuestion : EventContent<TarvGameEvent>
 {
     protected override string Name => "rest";

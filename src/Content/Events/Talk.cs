@@ -80,7 +80,9 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         Says(text), .. more,
     ];
 
-    /// <summary>Leads straight to the thanks if the player already has what the host asked for. He needn't offer his help again.</summary>
+    /// <summary>
+    /// Leads straight to the thanks if the player already has what the host asked for, so that he needn't offer his help again.
+    /// </summary>
     protected static BaseEventStep[] Brings(string name, QuestID quest, QuestTaskID task, string otherwise) =>
     [
         At(name, IfDone(quest, then: otherwise)),

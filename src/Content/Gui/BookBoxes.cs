@@ -105,8 +105,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Moves a box to a part of the right half, beside the chapters. In tall windows, boxes anchored to the middle third of the screen stay
-    /// on the sheet, so the box is anchored by its upper or lower edge, whichever lies there.
+    /// Moves a box to a part of the right half, beside the chapters. In tall windows, a box stays on the sheet if its anchor is in the
+    /// middle third of the screen. So the box is anchored by its upper or its lower edge, whichever is in that third.
     /// </summary>
     private static GUIBoxSetting Part(GUIBoxSetting box, float down, float height)
     {

@@ -182,7 +182,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
 
     private static string Use => Words.Key(GameVariables.UseKey);
 
-    /// <summary>Shows what the player can do where he stands, by pressing a key or clicking the text.</summary>
+    /// <summary>Returns a hint that says what the player can do here, by pressing a key or clicking the hint.</summary>
     private static HUDSetting Hint(string name, InteractionCheck kind, string japanese, string english, string chinese) => new(name)
     {
         guiBoxID = (int)GUIBoxID.Hint,

@@ -8,7 +8,7 @@ internal sealed class TextDisplays : SectionContent<TextDisplaySettings>
     {
         // Shows costs one below the other.
         section.useCostDisplay.lineSeparation = true;
-        // Shown above the head of a target: whether it would survive.
+        // Shows above a target's head how its life would change.
         section.targetInfoDisplay.text = PerLanguage.Text("%sv");
         var change = section.targetInfoDisplay.svChangeDisplay;
         change.negativeChange = change.positiveChange = PerLanguage.Text("%n % → %new");

@@ -66,7 +66,7 @@ internal sealed class Items : SectionContent<ItemsSettings>
     };
 }
 
-/// <summary>Prices. Things sell for half of what they cost.</summary>
+/// <summary>Makes prices. Players who sell something get half of its price.</summary>
 internal static class Prices
 {
     public static PriceSettings Of(int mon) => new() { buyPrice = mon, sellable = true, sellSetter = ValueSetter.Percent };

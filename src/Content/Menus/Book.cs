@@ -89,7 +89,8 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 
     /// <summary>
-    /// The back button. It is the only entry for people without slots for scrolls, such as the player's own swordsman, and says why.
+    /// The back button on the pages for scrolls. Only companions can follow scrolls. For the swordsman
+    /// himself this is the only entry, and its text says why.
     /// </summary>
     private static AddBackButton BackToFellows => new()
     {

@@ -69,7 +69,7 @@ internal static class BookPages
     /// <summary>The swordsman's life in one line, shown above his bag and outfit so that the player sees what he needs.</summary>
     public static CombatantPage Strength => OneLine(StatusValueID.Health, Words.Each("体力　%／%m", "Life: % of %m", "体力　%／%m"));
 
-    /// <summary>The swordsman's experience in one line, with which he pays for new arts.</summary>
+    /// <summary>The swordsman's experience in one line. He pays with it for new arts.</summary>
     public static CombatantPage Learned => OneLine(StatusValueID.Experience, Words.Each("修練　%", "Experience: %", "历练　%"));
 
     /// <summary>Returns a page with a single line, for the space beside the chapter's name.</summary>

@@ -37,8 +37,8 @@ public class ArenaStage : Script
     private Collider? ring;
 
     /// <summary>
-    /// Whether the player has been outside the ring since his last fight. A player whose journey
-    /// continues inside the ring hasn't stepped into it.
+    /// Whether the player has been outside the ring since his last fight. If his journey continues
+    /// inside the ring, he hasn't stepped into it yet.
     /// </summary>
     private bool hasLeft;
 

@@ -3,7 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Refills the slot for provisions with the next kind of food from the bag when the last piece has been eaten. If the player tries
+/// Refills the slot for provisions from the bag, with the next kind of food, when the last piece has been eaten. If the player tries
 /// to eat at full health, a notice explains why nothing happens.
 /// </summary>
 public class Provisions : Script

@@ -15,8 +15,8 @@ public static class Road
     private const int Left = 25;
 
     /// <summary>
-    /// Saves the journey as if the player had left the duel's result. If he closes the game there, the
-    /// duel still counts, and he continues on the road.
+    /// Saves the journey at the result of a duel, as if the player had already left it. If he closes the game there,
+    /// the duel still counts, and he continues on the road.
     /// </summary>
     public static void KeepResult()
     {

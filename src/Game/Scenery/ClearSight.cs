@@ -19,8 +19,8 @@ public class ClearSight : Script
     public float gap = 0.6f;
 
     /// <summary>
-    /// Maximum speed at which the camera turns, in degrees per second. It limits the turn when the
-    /// fighter runs through between two opponents.
+    /// Maximum speed at which the camera turns, in degrees per second. Without a limit, it would spin when
+    /// the fighter runs through between two opponents.
     /// </summary>
     private const float Fastest = 150;
 
@@ -77,8 +77,7 @@ public class ClearSight : Script
     private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
 
     /// <summary>
-    /// Returns how far the opponent who is hidden most appears beside the fighter, in metres to
-    /// the right; infinity if nobody is behind him.
+    /// Returns where the most hidden opponent appears beside the fighter, in metres to the right; infinity if no opponent is behind him.
     /// </summary>
     private float Nearest(Transform followed)
     {

@@ -5,9 +5,9 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// A stretch of drawing into one texture or into the window. Prevents a crash in Mesa's software renderer, which frees
-/// the fence at the end of a pass while a drawing thread may still hold the fence's lock. A mark of our own, a sync
-/// object, keeps the fence alive until no thread uses it.
+/// Begins and ends passes, in each of which everything is drawn into one texture or into the window. Also prevents a crash in Mesa's
+/// software renderer: at the end of a pass, it frees a fence whose lock a drawing thread may still hold. A mark, which is a sync
+/// object of our own, keeps the fence alive until no thread uses it.
 /// </summary>
 internal static unsafe class Pass
 {

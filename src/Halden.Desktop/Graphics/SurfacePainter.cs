@@ -40,7 +40,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     public void Draw(List<SceneItem> items, CameraView view, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip, int farSide, float pixels, float time)
     {
         var culling = Culling.Begin(farSide);
-        // Figures come first, because they often hide something. They are what has cloth.
+        // Figures come first, because they often hide something. They are the meshes with cloth.
         foreach (var isCloth in (ReadOnlySpan<bool>)[true, false])
             for (var richness = Richness.Plain; richness <= Richness.Holed; richness++)
             {
