@@ -275,19 +275,14 @@ public class Fellow : Script
     }
 }
 
-/// <summary>
-/// What other people have to keep free: the camera's view of the player and the person in front of him, and the player's path.
-/// </summary>
-/// <param name="IsTalk">Whether the two are talking. Nobody should stand behind them then, either.</param>
+/// <summary>What must stay free of others: the picture of the player and of whom he talks with, and the way before him.</summary>
+/// <param name="IsTalk">Whether the two talk, so that nobody should stand behind them, either.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, bool IsTalk)
 {
     /// <summary>Distance that is added to a path across the camera's line of sight, in metres, so that a detour is preferred.</summary>
     public const float Crossing = 3;
 
-    /// <summary>
-    /// The distances that others have to keep: from the player, his path and the line of sight to him, and from the
-    /// camera, where a person would fill the screen. In metres.
-    /// </summary>
+    /// <summary>Metres from the player, from the line of sight to him and from his way; and from the eye, where one fills the picture.</summary>
     private const float Hides = 0.6f, Fills = 0.9f;
 
     /// <summary>Distance from one of the two people who talk at which somebody behind them still distracts the viewer, in metres.</summary>
