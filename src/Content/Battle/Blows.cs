@@ -83,8 +83,8 @@ internal sealed record Blow(string Name)
     public bool FollowsLeaps => Sweeps || SecondAngle != null;
 
     /// <summary>
-    /// How far from the blade the blow still hits, in metres; 0 for the weapon's own size. A blade that moves fast needs
-    /// more, since it covers a longer distance between two frames.
+    /// The width of the area around the blade in which the blow hits, in metres; 0 for the weapon's own size. A blade that moves fast
+    /// needs more, since it covers a longer distance between two frames.
     /// </summary>
     public float Width { get; init; }
 
