@@ -5,87 +5,74 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>The companion in the places of the journey. He follows in the player's steps. In a fight, his combatant replaces him.</summary>
+/// <summary>The companion where one walks: he goes in the player's steps. In a fight his fighter takes his place.</summary>
 public class Fellow : Script
 {
     public WorldObject? body;
 
-    /// <summary>How far he stays behind the player, in metres.</summary>
+    /// <summary>Metres that he leaves between himself and the player.</summary>
     public float behind = 1.2f;
 
-    /// <summary>
-    /// The distance between two remembered steps of the player, and the distance from which on he has lost the player, in metres.
-    /// </summary>
+    /// <summary>Metres between two steps that he remembers, and from which on he has lost the player.</summary>
     private const float Step = 0.15f, Lost = 9;
 
-    /// <summary>
-    /// How far beside the player's steps he prefers to walk, and how far from the player he looks
-    /// for a place when he makes room, in metres.
-    /// </summary>
+    /// <summary>Metres beside the player's steps where he likes to go, and round the player where he steps out of the way.</summary>
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
-    /// <summary>
-    /// Half his width at the elbows, and the minimum room beside the player's steps, in metres. With less room he changes sides.
-    /// </summary>
+    /// <summary>Metres from his middle to his elbow, and the room beside the steps that is worth a change of sides.</summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
-    /// <summary>Minimum distance between the middles of two people who stand side by side, in metres.</summary>
+    /// <summary>Metres between the middles of two who stand side by side.</summary>
     private const float Bodies = 0.6f;
 
-    /// <summary>How fast he runs, and how fast he steps aside, in metres per second.</summary>
+    /// <summary>Metres a second, at a run and while he steps aside.</summary>
     private const float Runs = 5.5f, StepsAside = 3.5f;
 
-    /// <summary>Maximum change of his speed, in metres per second within a second. Without it, his feet would jump.</summary>
+    /// <summary>How much faster or slower he gets within a second, in metres a second. Without it his feet leap.</summary>
     private const float Eases = 40;
 
-    /// <summary>How quickly he reaches his place: with a value of 6, he covers most of the distance in half a second.</summary>
+    /// <summary>How quickly he reaches his place: at 6 he has gone most of the way in half a second.</summary>
     private const float Haste = 6;
 
-    /// <summary>
-    /// The speed below which he prefers to stand still, in metres per second, and the distance from his
-    /// place at which he counts as there, in metres.
-    /// </summary>
+    /// <summary>Metres a second below which he rather stands still, and metres from his place beside the steps where he is there.</summary>
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// How far a player who hardly moves has to get ahead before the companion follows, and how near he then comes, in metres. If he
-    /// followed every small movement, he would slide, since that isn't enough for a step.
+    /// Metres that a player who hardly moves gets ahead before he follows, and that are left when he stops again. If he followed each
+    /// hand's breadth he would slide, because that is no step.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
-    /// <summary>Maximum speed of a turn, in degrees per second.</summary>
+    /// <summary>Maximum speed of a turn, in degrees a second.</summary>
     private const float Turns = 480;
 
-    /// <summary>
-    /// The speed from which on he looks where he is going, and the speed below which he looks in the
-    /// player's direction again, in metres per second.
-    /// </summary>
+    /// <summary>Metres a second from which on he looks where he goes, and below which he looks where the player does again.</summary>
     private const float SetsOut = 2, Stops = 1.2f;
 
-    /// <summary>The player's layer, which is no obstacle for him.</summary>
+    /// <summary>The layer of the player, who is no obstacle.</summary>
     private const int Players = 14;
 
-    /// <summary>Distance from the middle of a ring at which he waits during a fight, in metres.</summary>
+    /// <summary>Metres from the middle of a ring, where nobody fights any more.</summary>
     private const float Outside = 8;
 
     private readonly List<Vector3> steps = [];
 
-    /// <summary>The people in this place who don't walk about.</summary>
+    /// <summary>People who stay where they are.</summary>
     private List<Glance> people = [];
 
-    /// <summary>Where he stands or is going to stand.</summary>
+    /// <summary>Where he stands or is about to stand.</summary>
     private Vector3 place;
 
-    /// <summary>The companion's velocity, in metres per second.</summary>
+    /// <summary>Metres a second.</summary>
     private Vector3 velocity;
 
-    /// <summary>Whether he is following the player's steps.</summary>
+    /// <summary>Whether he walks in the player's steps.</summary>
     private bool follows;
 
-    /// <summary>Whether he looks where he is going.</summary>
+    /// <summary>Whether he looks where he goes.</summary>
     private bool goes;
 
-    /// <summary>The side of the player's steps on which he walks: 1 for the right, −1 for the left.</summary>
+    /// <summary>Of the player's steps: 1 is their right.</summary>
     private int side = 1;
 
     private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.HasCompanion)
@@ -110,12 +97,12 @@ public class Fellow : Script
         var turn = own.Rotation;
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
-        // He doesn't turn for a few steps aside, since he would have to turn back right after them.
+        // A few steps to the side aren't worth a turn, and he would turn back right after them.
         goes = way.Length() > (goes ? Stops : SetsOut) * Clock.Delta;
         own.Rotation = Turned(turn, goes ? way : looks);
     }
 
-    /// <summary>Leads him out of the ring in which the player fights alone. Returns the direction in which he looks.</summary>
+    /// <summary>From beside the ring in which the player fights alone. Answers where he looks.</summary>
     private Vector3 LookOn(Vector3 ring)
     {
         var way = (Transform.Position - ring) with { Y = 0 };
@@ -123,14 +110,14 @@ public class Fellow : Script
         return -way;
     }
 
-    /// <summary>Lets him follow the player. Returns the direction in which he looks while he stands, which is the player's.</summary>
+    /// <summary>Answers where he looks while he stands: where the player does.</summary>
     private Vector3 GoAlong(Transform leader)
     {
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
             Join(leader);
         var (own, last) = (body!.Transform.Position, Transform.Position);
         var walks = Follow(leader);
-        // Keeps the figure where it is: this object turns with the player's steps, and would swing him around the player.
+        // The object turns with the steps, and would swing him round the player.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
             StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
@@ -146,13 +133,10 @@ public class Fellow : Script
         (place, velocity) = (leader.Position, default);
     }
 
-    /// <summary>
-    /// Moves this object along the player's steps. If the player comes back, he waits instead of
-    /// walking there and back. Returns whether he walks.
-    /// </summary>
+    /// <summary>In the player's steps. He waits for who comes back to him, and doesn't walk there and back himself. Answers whether he walks.</summary>
     private bool Follow(Transform leader)
     {
-        // A running player takes several steps in a long frame.
+        // A runner makes several in a long frame.
         while (Vector3.Distance(steps[^1], leader.Position) >= Step)
             steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
         if (Vector3.Distance(Transform.Position, leader.Position) < behind && IsFree(Transform.Position, leader.Position))
@@ -164,7 +148,7 @@ public class Fellow : Script
         return follows;
     }
 
-    /// <param name="way">The distance to walk, in metres.</param>
+    /// <param name="way">Metres.</param>
     private void Walk(float way)
     {
         while (way > 0 && steps.Count > 1)
@@ -188,10 +172,9 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves him to his place beside the player's steps. If he would be in the way there, he takes the nearest free place
-    /// around the player. He stands still while the player does.
+    /// Beside the player's steps, or where he would hide him there, at the nearest free place round him. While the player stands he does, too.
     /// </summary>
-    /// <param name="along">The velocity with which he follows the player's steps, in metres per second.</param>
+    /// <param name="along">His velocity in the player's steps, in metres a second.</param>
     private void StandAside(Outlook outlook, bool walks, Vector3 along)
     {
         if (walks || outlook.IsBlockedBy(place))
@@ -199,7 +182,7 @@ public class Fellow : Script
         var own = body!.Transform;
         var left = place with { Y = Transform.Position.Y } - own.Position;
         var steps = Maths.MoveTowards(default, left * Haste, StepsAside);
-        // At a very low speed, the animation can't show steps, and his feet would slide.
+        // Feet can't show how somebody creeps, and would slide.
         if (!walks && steps.Length() < Creeps)
             steps = left.Length() < Close ? default : Vector3.Normalize(left) * Creeps;
         velocity = Maths.MoveTowards(velocity, along + steps, Eases * Clock.Delta);
@@ -210,24 +193,22 @@ public class Fellow : Script
         own.Position = KeepClear(next, outlook.Player);
     }
 
-    /// <summary>
-    /// Returns the nearest place that isn't inside another person. People can't always get out of the way of a runner in time.
-    /// </summary>
+    /// <summary>Returns the nearest place that isn't inside somebody. A runner can't always make way in time.</summary>
     private static Vector3 KeepClear(Vector3 place, Vector3 other)
     {
         var way = (place - other) with { Y = 0 };
         return way.Length() < Bodies ? (other + Maths.Normalize(way) * Bodies) with { Y = place.Y } : place;
     }
 
-    /// <summary>Returns his best place near the player. If there is no room at all, he walks in the player's own steps.</summary>
+    /// <summary>Where there is no room at all he goes in the player's own steps.</summary>
     private Vector3 FindPlace(Outlook outlook)
     {
         var own = body!.Transform.Position;
-        // When the player turns around, right and left are exchanged, but the companion stays where he is.
+        // When the player turns back, his right becomes his left, and the companion stays where he is.
         if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -Width)
             side = -side;
         var (room, other) = (Room(side), Room(-side));
-        // He changes sides if there is a stall, a wall or a person on his own.
+        // Before a stall, a wall or somebody he changes sides.
         if (room < Enough && other > room)
             (side, room, other) = (-side, other, room);
         var found = Transform.Position + Transform.Right * (side * room);
@@ -247,7 +228,7 @@ public class Fellow : Script
         return found;
     }
 
-    /// <summary>Returns how much room there is on one side of the player's steps, in metres, up to the distance that he prefers.</summary>
+    /// <summary>Free metres beside the player's steps, up to where he likes to go.</summary>
     private float Room(int side)
     {
         var (room, way) = (Aside, Transform.Right * side);
@@ -260,7 +241,7 @@ public class Fellow : Script
         return room;
     }
 
-    /// <summary>Returns whether he has enough room to walk from one point to another, and to stand there.</summary>
+    /// <summary>He has room on the whole way, and where it ends.</summary>
     private static bool IsFree(Vector3 from, Vector3 to)
     {
         var ahead = Maths.Normalize((to - from) with { Y = 0 }) * Width;
@@ -279,21 +260,19 @@ public class Fellow : Script
 /// <param name="IsTalk">Whether the two talk, so that nobody should stand behind them, either.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, bool IsTalk)
 {
-    /// <summary>Distance that is added to a path across the camera's line of sight, in metres, so that a detour is preferred.</summary>
+    /// <summary>Metres that a way across the line of sight counts more: a detour is better.</summary>
     public const float Crossing = 3;
 
     /// <summary>Metres from the player, from the line of sight to him and from his way; and from the eye, where one fills the picture.</summary>
     private const float Hides = 0.6f, Fills = 0.9f;
 
-    /// <summary>Distance from one of the two people who talk at which somebody behind them still distracts the viewer, in metres.</summary>
+    /// <summary>Metres beside one of two who talk where somebody behind them still draws the eye.</summary>
     private const float Distracts = 1;
 
-    /// <summary>Distance between two people who talk, in metres.</summary>
+    /// <summary>Metres between two who talk.</summary>
     private const float Talks = 1.35f;
 
-    /// <summary>
-    /// Returns whether somebody at this place would hide one of the two, stand right in front of the camera, or be in the player's way.
-    /// </summary>
+    /// <summary>Whoever stands there hides one of them, is right before the eye, on the player's way, or in him.</summary>
     public bool IsBlockedBy(Vector3 place)
     {
         var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);
@@ -302,7 +281,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
             || IsTalk && IsSeenBehind(place);
     }
 
-    /// <summary>Returns whether somebody at this place would be visible behind or between the two people who talk.</summary>
+    /// <summary>Returns whether somebody at a place is seen behind or between the two who talk.</summary>
     public bool IsSeenBehind(Vector3 place)
     {
         var (way, player, other) = (place - Eye, (Player - Eye) with { Y = 0 }, (Player + Ahead * Talks - Eye) with { Y = 0 });
@@ -310,10 +289,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
         return Vector3.Dot(way, player + other) > 0 && (one * two < 0 || MathF.Min(MathF.Abs(one), MathF.Abs(two)) < Distracts);
     }
 
-    /// <summary>
-    /// Returns the length of a path for comparisons, in metres: infinity if it ends in the way of others, and more
-    /// than its real length if it crosses the line of sight.
-    /// </summary>
+    /// <summary>Metres, for comparing: infinite to where one is in the way.</summary>
     public float Way(Vector3 from, Vector3 to)
     {
         if (IsBlockedBy(to))
@@ -326,6 +302,6 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private static bool IsOn(Vector3 place, Vector3 way) =>
         Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < Hides;
 
-    /// <summary>Returns how far a place is from a line, in metres. The line's direction must have a length of 1.</summary>
+    /// <summary>Metres to the side of a way of one metre.</summary>
     private static float Beside(Vector3 place, Vector3 way) => place.X * way.Z - place.Z * way.X;
 }
