@@ -9,7 +9,10 @@ public class AbilityTreeTests
 {
     private const int Cut = 1, Song = 2, Dash = 3;
 
-    /// <summary>Trees A with B below it and C below that, and D. A teaches the cut and its second level for 10 each, and a song to the group.</summary>
+    /// <summary>
+    /// Makes the trees A, B (a child of A), C (a child of B) and D (wrongly its own parent). A teaches a cut and its second level for 10
+    /// points each, a song to the whole group, and a dash for 1,000.
+    /// </summary>
     private static World Start(MarkNewContentType marks = MarkNewContentType.None) => new Fighters
     {
         Abilities = () => [new("Attack"), Active("Cut"), Active("Song"), Active("Dash")],
@@ -67,11 +70,11 @@ public class AbilityTreeTests
                 leaf.Learn(hero);
         Assert.Equal(25, hero.Status[Experience].GetValue());
         Assert.True(hero.Abilities.HasLearned(Cut, 2) && hero.Group.Abilities.HasLearned(Song, 1) && !hero.Abilities.HasLearned(Song, 1));
-        // Both leaves of the cut, and the song: their next level costs 20 of the 25.
+        // Both leaves of the cut, and the song: their next level costs 20 points, and the hero has 25.
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, levelUp: true));
         hero.Status[Experience].InitValue(10);
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, learned: true));
-        // The price counts in full, though only whole points are taken.
+        // The price is 10.7 points. Only whole points are taken, but the hero needs the full price.
         Assert.False(leaves[0].CanLearn(hero));
     }
 
@@ -115,7 +118,7 @@ public class AbilityTreeTests
         Assert.True(abilities.UnmarkNewTree(0) && abilities.TreeDataChanged);
         var saved = abilities.SaveGame();
 
-        // Combatants learn what they begin with before the saved game is read.
+        // Combatants learn their first trees before the saved game is read.
         var loaded = Make().Abilities;
         loaded.LearnTree(0, false);
         loaded.LoadGame(saved);

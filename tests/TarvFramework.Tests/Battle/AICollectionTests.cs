@@ -5,7 +5,7 @@ namespace TarvFramework.Tests;
 
 public class AICollectionTests
 {
-    /// <summary>Courage is counted, patience is not. Both can be bought.</summary>
+    /// <summary>Combatants can hold several pieces of courage, but patience only once. Courage can be sold.</summary>
     private static Duel Duel() => new(
         fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }],
         project: project => project.With<AIBehavioursSettings>(section => section.data =
@@ -39,7 +39,7 @@ public class AICollectionTests
         held.AddAIBehaviour(0);
         duel.Hero.AI.EquipAIBehaviour(0, 0, collect: true, fromCollection: true);
         Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
-        // There is no patience to take its place.
+        // The collection has no patience that could replace courage.
         duel.Hero.AI.EquipAIBehaviour(1, 0, collect: true, fromCollection: true);
         Assert.Equal((0, 1), (held.GetAIBehaviourQuantity(0), held.GetEquippedAIBehaviourQuantity(0)));
         duel.Hero.AI.UnequipAIBehaviour(0, collect: true);

@@ -9,7 +9,7 @@ public class AIStepTests
 {
     private static BattleAI Graph(params BaseAIStep[] steps) => new() { startIndex = 0, step = steps };
 
-    /// <summary>Foes of the hero, each a metre behind the last.</summary>
+    /// <summary>Makes enemies of the hero with the given health, each a metre behind the last.</summary>
     private static List<Combatant> Line(Duel duel, params int[] health)
     {
         List<Combatant> foes = [duel.Foe];
@@ -125,7 +125,7 @@ public class AIStepTests
         }, duel, foes));
     }
 
-    /// <summary>Whoever seeks the nearest enemy would else stay with the first that has fallen.</summary>
+    /// <summary>Otherwise an AI that seeks the nearest enemy would stay with the first one that has fallen.</summary>
     [Fact]
     public void FallenEnemiesComeLastButNotFallenFriends()
     {
@@ -148,7 +148,7 @@ public class AIStepTests
         foes[1].Battle.LastTargets = [foes[2], foes[1]];
         foes[2].Battle.LastTargets = [foes[0]];
         Assert.Equal("1", Found(new UseLastTargetsStep()));
-        // Not those of whom it adds.
+        // The last targets of enemy 1, but not those of enemy 2, whom the step itself has just added.
         Assert.Equal("12", Found(new UseLastTargetsStep { targetOrigin = BattleAITargetOrigin.FoundTargets }));
         Assert.Equal("12", Found(new AddTemporaryAbilityStep { onFound = true }));
         Assert.Equal([false, true, true], foes.ConvertAll(static foe => foe.Abilities.Get(0) is { IsTemporary: true }));
@@ -183,7 +183,7 @@ public class AIStepTests
         Assert.Equal((1, "0"), Run(step, duel, foes));
     }
 
-    /// <summary>Commands cost nothing there, and a slot of the group is only for whose it is.</summary>
+    /// <summary>Defending costs nothing here. An AI ignores slots of its group that hold something of another member.</summary>
     [Fact]
     public void AnAIUsesItsShortcutsAndItems()
     {
@@ -225,7 +225,7 @@ public class AIStepTests
 
     private static CheckVariableAINextNode Wrath(float value, int next) => new() { type = GameVariableType.Float, floatValue = new(value), next = next };
 
-    /// <summary>Answers the exit taken, and the indices of the foes found.</summary>
+    /// <summary>Returns the exit that a step takes, and the indices of the enemies that it finds.</summary>
     private static (int Next, string Found) Run(BaseAIStep step, Duel duel, List<Combatant> foes)
     {
         var (index, call) = (0, new BattleAICall(duel.Hero, [duel.Hero], foes));

@@ -7,7 +7,7 @@ namespace TarvFramework.Tests;
 
 public class AITests
 {
-    /// <summary>A cut that reaches two metres, and a hunter that walks five a second.</summary>
+    /// <summary>Makes a duel in which a cut reaches 2 metres and the enemy hunts the hero at 5 metres per second.</summary>
     private static Duel Hunt(float aiTimeout = 0.5f) => new(
         cut => Duel.Reach(cut, 2),
         fighter => (fighter.aiTimeout, fighter.aiNearestTarget, fighter.useMoveAI) = (aiTimeout, true, true),
@@ -56,7 +56,9 @@ public class AITests
         Assert.IsType<AbilityAction>(duel.Foe.AI.GetAction([duel.Foe], [duel.Hero]));
     }
 
-    /// <summary>How far an AI may be from its leader, and from the player, is measured from others while those aren't in the scene.</summary>
+    /// <summary>
+    /// AIs act only near their leader and the player. While those aren't in the scene, the distance is measured from others.
+    /// </summary>
     [Fact]
     public void OthersFightOnWhoseLeaderHasLeft()
     {
@@ -118,7 +120,7 @@ public class AITests
         Assert.IsType<NoneAction>(ai.GetAction(duel.Foe, [], []));
     }
 
-    /// <summary>Finds out what a step leaves of the found targets.</summary>
+    /// <summary>Runs a step that only the enemy (F) passes, after the hero (H) and the enemy have been found.</summary>
     [Theory]
     [InlineData(FoundTargets.Keep, BattleAITargetType.None, "HF", false)]
     [InlineData(FoundTargets.Check, BattleAITargetType.None, "F", true)]
@@ -136,7 +138,7 @@ public class AITests
 
     private sealed class Chooser : BaseAIStep
     {
-        /// <summary>Only one combatant passes.</summary>
+        /// <summary>Runs a step that only one combatant passes.</summary>
         public static bool Run(FoundTargets found, BattleAITargetType type, BattleAICall call, Combatant passes) =>
             Gather(found, type, excludeSelf: false, excludeFoundTargets: false, call, list => list.FindAll(target => target == passes));
     }
@@ -155,7 +157,7 @@ public class AITests
         Assert.True(ai.IsAIBehaviourEquipped(0));
     }
 
-    /// <summary>Of a herb, salt and a stone; salt is food.</summary>
+    /// <summary>The items are a herb, salt and a stone. Salt has a type of its own.</summary>
     [Theory]
     [InlineData(true, new[] { 0 }, false, new int[0], "ynn"), InlineData(false, new[] { 0 }, false, new int[0], "nyy")]
     [InlineData(false, new int[0], false, new[] { 1 }, "yny"), InlineData(false, new int[0], true, new[] { 1 }, "nyn")]

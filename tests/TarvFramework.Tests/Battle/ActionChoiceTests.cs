@@ -4,7 +4,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>From a key, a rule or a weapon to an action with targets.</summary>
+/// <summary>Tests how a key, a rule or a weapon becomes an action with targets.</summary>
 public class ActionChoiceTests
 {
     private static bool Press(ActionSelection selection, Combatant user, out BaseAction? action, bool auto = true, bool onlyCursor = false) =>
@@ -101,7 +101,7 @@ public class ActionChoiceTests
         Assert.True(Near.Equal(new(5, 0, 0), right));
     }
 
-    /// <summary>Along the look, at the foe, and at a foe too far away.</summary>
+    /// <summary>Aims straight ahead, at the enemy, and at an enemy who is too far away.</summary>
     [Theory]
     [InlineData(false, 10, 0, 4)]
     [InlineData(true, 10, 4, 0)]
@@ -139,7 +139,7 @@ public class ActionChoiceTests
         Assert.IsType<EscapeShortcut>(BaseShortcut.FromSavedGame(escape.SaveGame()));
     }
 
-    /// <summary>In the slots of a group lie things of all its members.</summary>
+    /// <summary>The slots of a group hold abilities and items of all its members.</summary>
     [Fact]
     public void WhatAFriendHasInTheGroupsSlotsHeUsesHimself()
     {
@@ -152,13 +152,16 @@ public class ActionChoiceTests
         Press(key, duel.Hero, out var action);
         Assert.Equal(healer, action?.User);
         Assert.Null(key.GetAction(duel.Hero, checkTime: true, checkUseCosts: true, blockBattleCamera: false));
-        // The player has pressed the key, whoever leads the healer.
+        // The player has pressed the key, and so chooses the target even if an AI controls the healer.
         healer.AI.AIControlled = true;
         Assert.True(key.GetAction(out action, duel.Hero, checkTime: true, checkUseCosts: true));
         Assert.Equal((null, true), (action, Tarv.Battle.IsTargetSelectionActive));
     }
 
-    /// <summary>A rule of his finds nobody, and the friend would wait for a player who doesn't lead him.</summary>
+    /// <summary>
+    /// The attack finds no target. If the player were asked for one, the combatant would wait in
+    /// vain for somebody who doesn't control them.
+    /// </summary>
     [Fact]
     public void NobodyAsksThePlayerForThoseWhomAnAILeads()
     {
@@ -182,7 +185,6 @@ public class ActionChoiceTests
         Assert.NotNull(new BaseAttackSelection { useEquipmentPart = true, equipmentPartID = hand }.GetAttack(duel.Hero));
     }
 
-    /// <summary>Who can't pay the attack that is forced on him does nothing, and his turn passes.</summary>
     [Fact]
     public void ForcedAttacksThatCostTooMuchLetTheTurnPass()
     {

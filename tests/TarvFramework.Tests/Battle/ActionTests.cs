@@ -38,7 +38,7 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
-    /// <summary>What the user has left when his cut begins; in the end he has paid in any case.</summary>
+    /// <summary>Checks the user's health when the cut begins. By the end of the cut, the user has always paid.</summary>
     [Theory]
     [InlineData(UseCostAutoConsumeType.Always, 97), InlineData(UseCostAutoConsumeType.WithoutTargets, 100), InlineData(UseCostAutoConsumeType.No, 100)]
     public void ACutIsPaidWhenItBeginsOrWhenItHits(UseCostAutoConsumeType when, int left)
@@ -68,7 +68,7 @@ public class ActionTests
         Assert.Equal((100 - taken, 1), (HealthOf(duel.Foe), cut.results!.hit));
     }
 
-    /// <summary>0.53 has no exact number, and is a little less.</summary>
+    /// <summary>The float nearest to 0.53 is slightly smaller.</summary>
     [Fact]
     public void WhoDefendsLosesNoPointByRounding()
     {
@@ -79,7 +79,7 @@ public class ActionTests
         Assert.Equal(47, HealthOf(duel.Foe));
     }
 
-    /// <summary>But a blow that takes nothing is one.</summary>
+    /// <summary>A blow that takes no health does count as an attack.</summary>
     [Theory]
     [InlineData(SimpleOperator.Add, 10, false), InlineData(SimpleOperator.Sub, -10, false), InlineData(SimpleOperator.Set, 200, false)]
     [InlineData(SimpleOperator.Add, 0, true), InlineData(SimpleOperator.Sub, 0, true), InlineData(SimpleOperator.Set, 100, true), InlineData(SimpleOperator.Sub, 1, true)]
@@ -145,7 +145,7 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
-    /// <summary>The action finds somebody else in the battle, and nobody outside of it.</summary>
+    /// <summary>A cast hits another target in the battle instead, and a blow misses. Bystanders outside the battle aren't hit.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void WhoHasFledIsHitNoMore(bool casts)
@@ -179,7 +179,7 @@ public class ActionTests
         Assert.Equal(100, HealthOf(duel.Hero));
     }
 
-    /// <summary>What he casts finds his old friends; a blow that has begun only misses.</summary>
+    /// <summary>A cast hits one of the attacker's old friends instead, and a blow that has begun misses.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void WhoIsWonOverInHisBlowHitsNoneOfHisNewFriends(bool casts)
@@ -196,7 +196,9 @@ public class ActionTests
         Assert.Equal((100, casts ? 90 : 100), (HealthOf(duel.Hero), HealthOf(other)));
     }
 
-    /// <summary>The spell itself goes on with whom it wins over; a blow that another one has begun spares him.</summary>
+    /// <summary>
+    /// The spell still hurts the target that it wins over. A blow that a friend of the hero has already begun spares the target.
+    /// </summary>
     [Theory]
     [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]
     public void ASpellThatWinsSomebodyOverStillBindsHim(string how)
@@ -222,7 +224,7 @@ public class ActionTests
         Assert.Equal((false, 90), (duel.Foe.IsEnemy(duel.Hero), HealthOf(duel.Foe)));
     }
 
-    /// <summary>In real time each action is a turn, also one that is chosen by a key or click.</summary>
+    /// <summary>In real time each action counts as a turn, even if it was chosen by a key or click.</summary>
     [Fact]
     public void WhatRestsForATurnCanBeUsedAgainAfterTheNextAction()
     {
@@ -242,7 +244,7 @@ public class ActionTests
         Assert.True(blow.CanUse(duel.Hero, true, true));
     }
 
-    /// <summary>His cast would be waited for by all, and nobody would bring it to its end.</summary>
+    /// <summary>Everybody would wait for the counterattack's cast, and nobody would finish it.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void WhoHasFledOrWasWonOverStrikesNobodyBack(bool flees, bool isWonOver)
@@ -268,7 +270,7 @@ public class ActionTests
         Assert.Equal(!flees && !isWonOver, Duel.Queue.HasCasting());
     }
 
-    /// <summary>Who guards himself, or strikes back, still has those in mind whom he attacked.</summary>
+    /// <summary>Defending and counterattacking don't change the remembered targets.</summary>
     [Fact]
     public void AbilitiesAndItemsAreRememberedByTheirTargets()
     {
@@ -286,7 +288,9 @@ public class ActionTests
         }
     }
 
-    /// <summary>Be it one after the other or at the same time. AIs throw what they never had.</summary>
+    /// <summary>
+    /// It makes no difference whether they throw one after the other or at the same time. AIs can throw stones that they never had.
+    /// </summary>
     [Theory]
     [InlineData(1, false, 70), InlineData(1, true, 70), InlineData(0, false, 40)]
     public void TwoCantThrowTheLastStone(int stones, bool animates, int left)
@@ -309,7 +313,10 @@ public class ActionTests
         Assert.Equal(left, HealthOf(duel.Foe));
     }
 
-    /// <summary>The friend is about to cast himself. Each of them is free, and his turn over, only when nothing of his runs any more.</summary>
+    /// <summary>
+    /// A friend is casting when the hero's attack makes him strike too. Each of them is free, and the hero's turn over,
+    /// only when none of their own actions is running any more.
+    /// </summary>
     [Fact]
     public void WhoStrikesAlongGoesOnWithWhatHeDid()
     {
@@ -337,7 +344,6 @@ public class ActionTests
             (HealthOf(duel.Foe), duel.Hero.Actions.ActionState, friend.Actions.ActionState, turnEnds));
     }
 
-    /// <summary>Neither a guard nor a time bar that stood still while a turn was ending.</summary>
     [Fact]
     public void ABattleLeavesNothingToTheNext()
     {
@@ -347,7 +353,7 @@ public class ActionTests
         Assert.Equal((false, true), (duel.Hero.Battle.Defending, duel.Hero.Battle.TimeBarRunning));
     }
 
-    /// <summary>A cursed blade kills who leads the player's side, and with him the battle is lost at once.</summary>
+    /// <summary>A cursed blade kills its user, the leader of the player's group, and so the battle is lost at once.</summary>
     [Fact]
     public void NobodyCountersTheBlowThatEndedTheBattle()
     {
@@ -404,7 +410,7 @@ public class ActionTests
         Assert.Empty(cut.outOfRange!);
     }
 
-    /// <summary>Reaches everybody but one.</summary>
+    /// <summary>An action that reaches everybody but one combatant.</summary>
     private sealed class Reach : NoneAction
     {
         public Combatant? far;
@@ -414,7 +420,7 @@ public class ActionTests
         public override bool InRange(Combatant? combatant) => combatant != far;
     }
 
-    /// <summary>Cut, and the next cut within a second becomes a guard.</summary>
+    /// <summary>After a cut, the next cut within a second becomes a guard.</summary>
     [Theory]
     [InlineData(0.5f, 90, 80)]
     [InlineData(1.5f, 80, 80)]
@@ -435,7 +441,7 @@ public class ActionTests
         Assert.Equal(afterThird, HealthOf(duel.Foe));
     }
 
-    /// <summary>Instead of the second cut there is one other action, also after loading.</summary>
+    /// <summary>The combo replaces the second cut with another action, even after loading.</summary>
     [Theory]
     [InlineData(ActionSelectType.Ability, 70, false)]
     [InlineData(ActionSelectType.Defend, 90, true)]

@@ -8,7 +8,7 @@ public class ActiveTimeBattleTests
     private static PacedFight Make(System.Action<ActiveTimeBattle>? change = null, bool isAI = false) =>
         new(BattleSystemType.ActiveTime, systems => change?.Invoke(systems.activeTime), null, fighter => fighter.aiControlledPlayer = isAI);
 
-    /// <summary>Only one tick runs in a frame, so that long frames fill the bars more slowly.</summary>
+    /// <summary>Only one tick runs per frame, so long frames fill the bars more slowly.</summary>
     [Theory]
     [InlineData(0.01f, 1)]
     [InlineData(0.1f, 2)]
@@ -20,7 +20,7 @@ public class ActiveTimeBattleTests
             fight.World.Step(frame);
         Assert.Equal(expected, time, 0.11f);
 
-        // What is queued goes on.
+        // Actions that are already queued continue.
         var enemy = fight.Enemies[0];
         (enemy.Battle.ActionBar, var bar) = (1000, fight.Hero.Battle.ActionBar);
         enemy.Actions.Add(Duel.Cut(enemy, fight.Hero));
@@ -64,7 +64,7 @@ public class ActiveTimeBattleTests
         Assert.Equal(1, fight.Hero.Battle.Turn);
     }
 
-    /// <summary>The keys are pressed before his bar is full. Each turn that begins also ends.</summary>
+    /// <summary>The keys are pressed before the hero's bar is full. Each turn that begins must also end.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void WhoChoosesByKeysBeforeHeIsAskedHasOneTurn(bool multiChoice)
@@ -77,7 +77,7 @@ public class ActiveTimeBattleTests
         Assert.Equal((1, multiChoice ? 80 : 90), (fight.Hero.Battle.Turn, ArenaFight.HealthOf(fight.Enemies[0])));
     }
 
-    /// <summary>His bar stands still until he has used all that he has chosen.</summary>
+    /// <summary>The hero's bar stands still until all chosen actions have been used.</summary>
     [Fact]
     public void WhoPressesOnWhileHeUsesAllThatHeHasChosenGoesOnFighting()
     {
@@ -90,7 +90,9 @@ public class ActiveTimeBattleTests
         Assert.InRange(ArenaFight.HealthOf(fight.Enemies[0]), 0, 50);
     }
 
-    /// <summary>His bar stands still before it has paid for what he chose.</summary>
+    /// <summary>
+    /// The hero falls asleep after choosing an action, before the bar has paid for it. The turns of the sleep must still pass.
+    /// </summary>
     [Fact]
     public void WhoIsHeldAfterAnEarlyChoiceMissesHisTurnsToo()
     {
@@ -102,7 +104,7 @@ public class ActiveTimeBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Enemies[0]) < 100, 9));
     }
 
-    /// <summary>With several choices the bar holds two cuts, which follow each other without a new choice.</summary>
+    /// <summary>With several choices the bar pays for two cuts, which follow each other without a new choice.</summary>
     [Fact]
     public void AFullBarPaysForSeveralActions()
     {

@@ -7,14 +7,14 @@ using Support;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A small project in which a hero, a friend and their enemies can fight in real time, and an arena for that.</summary>
+/// <summary>A small project in which a hero, friends and enemies can fight in real time or by turns, and an arena for them.</summary>
 internal sealed class ArenaFight : IDisposable
 {
     public const int MaxHealth = 0, Health = 1, Experience = 2;
     public const int Hero = 0, Enemy = 1;
 
-    /// <param name="fill">It fills further what stands below.</param>
-    /// <param name="world">One with scenes; it ends with the fight.</param>
+    /// <param name="fill">Adds to the project's sections, or changes them.</param>
+    /// <param name="world">A world with scenes, which is disposed with the fight; null to make an empty one.</param>
     public ArenaFight(
         Action<ProjectBuilder>? fill = null, BattleSystemType type = BattleSystemType.RealTime, Action<CombatantSetting>? fighters = null, World? world = null)
     {
@@ -46,7 +46,7 @@ internal sealed class ArenaFight : IDisposable
         Arena.useSceneID = false;
     }
 
-    /// <summary>A world of empty scenes, in the first of them.</summary>
+    /// <summary>Opens a world with empty scenes and enters the first one.</summary>
     public static World Open(ContentFiles files, params string[] scenes)
     {
         foreach (var scene in scenes)
@@ -92,7 +92,7 @@ internal sealed class ArenaFight : IDisposable
         ];
     }
 
-    /// <summary>Takes 10 of an enemy's health.</summary>
+    /// <summary>Takes 10 health from an enemy.</summary>
     private static Ability Cut() => new("Cut")
     {
         level =
@@ -117,7 +117,7 @@ internal sealed class ArenaFight : IDisposable
         return combatant;
     }
 
-    /// <summary>Begins against so many enemies of a group that is new or given.</summary>
+    /// <summary>Starts a battle against a new group with the given number of enemies, and returns these.</summary>
     public List<Combatant> Begin(int enemies = 1)
     {
         var group = new Group(1);

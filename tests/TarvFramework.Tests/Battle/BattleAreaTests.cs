@@ -40,7 +40,7 @@ public class BattleAreaTests
         ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime }).Spawn(new(22, 0, 0));
         Add<RealTimeBattleArea>(fight, area => area.variableSetter.gameVariable =
             [new() { key = new("left"), floatOperator = FormulaOperator.Add, type = GameVariableType.Float, floatValue = new(1) }]);
-        // His blade reaches in first and out last.
+        // The player's blade is first to enter the area and last to leave it.
         var blade = fight.World.Add("Blade", fight.Player.SpawnedObject);
         blade.Transform.LocalPosition = new(0, 0, 1);
         blade.Add<BoxCollider>();

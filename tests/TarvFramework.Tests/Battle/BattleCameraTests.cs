@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 
 public class BattleCameraTests
 {
-    /// <summary>A fight whose camera stands at (0, 2, −10) and looks ahead.</summary>
+    /// <summary>Starts a fight with the camera at (0, 2, −10), looking forward.</summary>
     private static ArenaFight Start(Action<BattleCamera> fill)
     {
         var fight = new ArenaFight(project => project
@@ -49,13 +49,15 @@ public class BattleCameraTests
         Assert.Equal(0, Yaw, 0.1f);
     }
 
-    /// <summary>From who strikes to whom he hits it turns on; anything else it looks at from where it stood.</summary>
+    /// <summary>
+    /// From an attacker, the camera turns directly to the target. For anything else, it returns to its first view and turns from there.
+    /// </summary>
     [Theory]
     [InlineData(true, 45), InlineData(false, 0)]
     public void ItJumpsBackBetweenTwoThingsThatDontBelongTogether(bool belongTogether, float yaw)
     {
         using var fight = Start(camera => camera.latestUser = camera.latestDamage = camera.menuUser = new() { enable = true, type = CameraLookAtType.SimpleLook });
-        // Else the enemy would draw it to himself.
+        // Otherwise the enemy would attack and attract the camera.
         fight.Enemies.Single().AI.RealTimeTimeout = 99;
         var target = fight.World.Add("Target");
         target.Transform.Position = new(10, 2, 0);

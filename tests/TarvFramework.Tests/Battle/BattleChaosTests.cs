@@ -10,9 +10,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Battles under rules drawn by a seed, in which fighters drop dead, flee, lose their casts and are broken off at any moment.
-/// Whatever happens, nobody acts out of turn, nobody who has left is hit, the battle comes to its end, and each death has
-/// counted and left its loot once.
+/// Runs battles under random rules, in which fighters drop dead, flee, lose their casts and are interrupted at any moment. Nobody may act
+/// out of turn or be hit after leaving, every battle must end, and each death must count and leave loot once.
 /// </summary>
 public class BattleChaosTests
 {
@@ -57,8 +56,8 @@ public class BattleChaosTests
     }
 
     /// <summary>
-    /// Enemies drop dead, defend, flee and strike, or must strike, and the hero's friends change places, much of that for nothing: whoever
-    /// could go on with it for ever leaves the others their turns.
+    /// Enemies and friends defend, flee, strike and change places, often at no cost. Nobody may go on with that
+    /// for ever and so keep the others from their turns.
     /// </summary>
     [Theory, MemberData(nameof(Seeds))]
     public void WhatCostsNothingIsNotChosenForEver(int seed)
@@ -96,7 +95,7 @@ public class BattleChaosTests
         costs.defaultAbilityCostSetting = costs.defendCostSetting = costs.escapeCostSetting = costs.noneCostSetting = costs.changeMemberCostSetting = new() { cost = new(0) };
     }
 
-    /// <summary>It tries one or two things, and then strikes.</summary>
+    /// <summary>Makes an AI that tries one or two random actions before it attacks.</summary>
     private static BattleAI DrawAI(Random random)
     {
         return new("Odd") { startIndex = 0, step = [Some(next: 1), Some(next: -1)] };

@@ -82,7 +82,7 @@ public class BattleEventTests
         Assert.False(movers[0].blocked || movers[1].blocked || Tarv.Control.ControlMapsBlocked);
     }
 
-    /// <summary>All of them stay, too, if the scene is emptied for the battle.</summary>
+    /// <summary>Either way, all fighters are locked, so that they stay if the scene is emptied for the battle.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void WhileABattleOpensItsActorsStandStillIfTheyShould(bool stops)
@@ -141,7 +141,7 @@ public class BattleEventTests
         Assert.InRange(passes, 4, 5);
     }
 
-    /// <summary>An open dialogue would hold its action, and with that the end of every later battle.</summary>
+    /// <summary>An open dialogue would keep its action running, and so delay the end of every later battle.</summary>
     [Fact]
     public void NoActionOutlivesItsGame()
     {
@@ -157,7 +157,7 @@ public class BattleEventTests
         Assert.True(Tarv.Battle.Actions.HasActive() && Tarv.Control.ControlMapsBlocked);
 
         Tarv.Clear();
-        // The next game's own block.
+        // The next game sets a block of its own, which must stay.
         Tarv.Control.SetBlockControlMaps(1);
         fight.World.Step(0.5f);
         Assert.Equal((false, true), (Tarv.Battle.Actions.HasActive(), Tarv.Control.ControlMapsBlocked));

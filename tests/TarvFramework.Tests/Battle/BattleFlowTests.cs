@@ -26,7 +26,7 @@ public class BattleFlowTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Each of these would be a battle that nobody can win.</summary>
+    /// <summary>Without any of these, nobody could ever win the battle.</summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
     public void ABattleThatCannotBeFoughtSaysWhatToCall(string missing, string call)
@@ -150,7 +150,7 @@ public class BattleFlowTests
         fight.Player.Actions.Add(Cut(fight.Player, enemy));
         Assert.Equal(CombatantActionState.InAction, fight.Player.Actions.ActionState);
 
-        // An event ends the fight while the player is still in the area: what was won stays.
+        // An event ends the fight while the player is still in the area. The gains must stay.
         Tarv.Battle.AddExperienceReward(ArenaFight.Experience, 5, 1, 1);
         Tarv.Battle.EndBattle(BattleOutcome.Escape);
         for (var i = 0; i < 40; i++)
@@ -210,7 +210,7 @@ public class BattleFlowTests
         }
     }
 
-    /// <summary>He reads for half a minute what he has won, poisoned and bleeding.</summary>
+    /// <summary>The player, poisoned and bleeding, reads about the victory for half a minute.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.TurnBased)]
     public void NobodyDiesWhileHisVictoryIsShown(BattleSystemType type)
@@ -233,7 +233,10 @@ public class BattleFlowTests
         Assert.Equal((null, false, true), (Tarv.Battle.System, fight.Player.Dead, ArenaFight.HealthOf(fight.Player) < 95));
     }
 
-    /// <summary>Nor does what the player presses meanwhile begin a turn.</summary>
+    /// <summary>
+    /// The player's cut ends after the victory, and the player attacks once more. Neither may end or
+    /// begin a turn, since the poison would then kill.
+    /// </summary>
     [Theory]
     [InlineData(StatusConditionSetOn.TurnEnd), InlineData(StatusConditionSetOn.TurnStart)]
     public void NobodyDiesOfABlowThatEndsAfterHisVictory(StatusConditionSetOn setOn)
@@ -342,7 +345,7 @@ public class BattleFlowTests
         Assert.Equal((true, true, false), (Tarv.Battle.IsBattleRunning, reserve.Battle.InBattle, friend.Battle.InBattle));
     }
 
-    /// <summary>Whoever comes in first, and whoever leaves with the player.</summary>
+    /// <summary>Neither the order of the new battle group nor the other members who leave it matter.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void ThePlayerIsSomebodyWhoStaysInTheFight(bool heroStays)
@@ -358,7 +361,7 @@ public class BattleFlowTests
         Assert.Equal((player, player, player.SpawnedObject), (group.FieldLeader, group.Leader, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>Nobody would ever ask a fighter without a body for an action.</summary>
+    /// <summary>A player without a body would never be asked for an action in the fight.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void APlayerFromTheReserveAppearsAfterTheFight(bool hasLeftIt)
@@ -390,7 +393,7 @@ public class BattleFlowTests
         Assert.True(Tarv.Battle.IsBattleRunning && fight.Player.Battle.InBattle);
     }
 
-    /// <summary>Else nobody would be the player, and the next battle be lost before it began.</summary>
+    /// <summary>Otherwise nobody would be the player, and the next battle would be lost before it began.</summary>
     [Theory]
     [InlineData(true, true), InlineData(true, false), InlineData(false, true), InlineData(false, false)]
     public void WhenAllWhoFoughtHaveLeftByDyingTheReserveFollows(bool inBattle, bool keepsBody)
@@ -408,7 +411,7 @@ public class BattleFlowTests
         Assert.Equal((null, 3, reserve.SpawnedObject), (Tarv.Battle.System, reserve.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>Also where everybody who comes near joins.</summary>
+    /// <summary>Even if the arena makes everybody join who comes near.</summary>
     [Fact]
     public void WhoFleesStaysAway()
     {
@@ -422,7 +425,7 @@ public class BattleFlowTests
         Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));
     }
 
-    /// <summary>Where only the player stands in the scene, and the battle order doesn't begin with him.</summary>
+    /// <summary>Outside battles only the player has a body. The hero isn't the first in the battle group.</summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]
     public void WhoeverIsExchangedLeavesNoSecondPlayerBehind(bool inBattle, int bodies)
@@ -440,7 +443,7 @@ public class BattleFlowTests
         Assert.True(friend.SpawnedObject.IsAlive());
     }
 
-    /// <summary>His event ends with him, so nobody else would ever lower its block.</summary>
+    /// <summary>The event ends when its speaker falls, and nothing else could release its block.</summary>
     [Fact]
     public void WhoseTalkBeganTheBattleMayFallInIt()
     {

@@ -27,7 +27,7 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
-    /// <summary>In a phase he picks first who shall act.</summary>
+    /// <summary>In a phase, the player first chooses who is to act.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.Phase)]
@@ -67,7 +67,7 @@ public class BattleMenuTests
         Assert.Equal((80, false), (ArenaFight.HealthOf(fight.Ronin), Tarv.Battle.MenuActive));
     }
 
-    /// <summary>Of the thousand that the time bar holds, nine hundred are spoken for.</summary>
+    /// <summary>Of the 1,000 points on the time bar, 900 are already taken.</summary>
     [Theory]
     [InlineData(100, "[Attack] Spirit Sword Items Defend!", 90)]
     [InlineData(101, "[Attack]! Spirit Sword Items Defend!", 100)]
@@ -80,7 +80,7 @@ public class BattleMenuTests
         (fight.Hero.Battle.ActionBar, fight.Hero.Battle.UsedActionBar) = (1000, 900);
         fight.Open();
         Assert.Equal(list, fight.List);
-        // Whoever chooses it all the same is refused, and the battle goes on.
+        // If the action is chosen anyway, it is refused and the battle continues.
         fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin));
         fight.Step(0.5f);
         Assert.Equal(health, ArenaFight.HealthOf(fight.Ronin));
@@ -121,7 +121,7 @@ public class BattleMenuTests
         Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Key.Down, Accept));
     }
 
-    /// <summary>The last target goes before the user, and both before the caller's choice.</summary>
+    /// <summary>The last target comes before the user, and both come before the caller's choice.</summary>
     [Theory]
     [InlineData(false, false, "[Hero] Friend")]
     [InlineData(false, true, "Hero [Friend]")]
@@ -148,7 +148,7 @@ public class BattleMenuTests
         Assert.Equal("[Ronin]", fight.Press(Accept));
     }
 
-    /// <summary>An effect's last wish, when nobody is left whom it could hit.</summary>
+    /// <summary>The effect chooses an action when it ends, but nobody is left to hit.</summary>
     [Theory]
     [InlineData(TargetRange.Single, true), InlineData(TargetRange.Group, true), InlineData(TargetRange.Single, false)]
     public void NobodyIsAskedForATargetInVain(TargetRange range, bool inBattle)
@@ -222,7 +222,7 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
-    /// <summary>A commanded member only hears what to do next.</summary>
+    /// <summary>A member who is being commanded keeps the attack for the next choice.</summary>
     [Theory]
     [InlineData(false, 90)]
     [InlineData(true, 100)]
@@ -233,7 +233,7 @@ public class BattleMenuTests
             .With<BattleSettings>(section => section.bmDrag = true));
         fight.Menus.CommandedBy = isCommanded ? fight.Friend : null;
         fight.Open();
-        // The first button.
+        // Drags the first button.
         var box = fight.Menus.Box!;
         fight.World.Move(new(box.windowRect.X + box.boxPadding.X + 40, 1080 - box.windowRect.Y - box.boxPadding.Y - 20));
         fight.Step();
@@ -277,7 +277,7 @@ public class BattleMenuTests
         Assert.False(fight.Menus.IsOpen);
     }
 
-    /// <summary>By the mouse or by keys, but never farther than the bomb flies.</summary>
+    /// <summary>Whether it is chosen by mouse or by keys, the point is never farther away than the bomb flies.</summary>
     [Fact]
     public void APointOutOfReachIsNotTaken()
     {
@@ -338,7 +338,7 @@ public class BattleMenuTests
 
     #endregion
 
-    /// <summary>Somebody has slowed the game down before the menu opens, perhaps just as much.</summary>
+    /// <summary>Something has already slowed the game down when the menu opens, in some cases to the menu's own speed.</summary>
     [Theory]
     [InlineData(true, 0.5f)]
     [InlineData(true, 0.1f)]
@@ -358,7 +358,7 @@ public class BattleMenuTests
         Assert.Equal((1, 1), (Tarv.Game.TimeScale, Clock.Scale));
     }
 
-    /// <summary>Menus that slow the game down and block all control, played by a monkey until the last enemy falls.</summary>
+    /// <summary>Presses random keys in menus that slow the game down and block all controls, until the last enemy falls.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.TurnBased)]
@@ -375,7 +375,7 @@ public class BattleMenuTests
                 {
                     foreach (BaseBattle system in new BaseBattle[] { section.realTime, section.turnBased, section.activeTime, section.phase })
                         system.playerBattleMenu = system.cameraBattleMenu = true;
-                    // Else the dead wait for the end of the player's choice.
+                    // Otherwise deaths would wait until the player has chosen.
                     (section.turnBased.mode, section.turnBased.deathImmediately, section.turnBased.endImmediately) = (TurnBasedMode.Active, true, true);
                     (section.phase.activeCommand, section.phase.deathImmediately, section.phase.endImmediately) = (true, true, true);
                 }), type);
@@ -514,7 +514,7 @@ public class BattleMenuTests
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }
 
-    /// <summary>The commanded one leaves its menu, and the other one is still the one who chooses.</summary>
+    /// <summary>When the commanded member's menu closes, it must still be the commander's turn to choose.</summary>
     [Fact]
     public void ACommandInAPhaseTakesNobodysPlace()
     {
@@ -530,7 +530,7 @@ public class BattleMenuTests
         Assert.Equal((selecting, true, false), (Tarv.Battle.SelectingCombatant, selecting.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
     }
 
-    /// <summary>Else the commander's menu would come back into the field.</summary>
+    /// <summary>Otherwise the commander's menu would return after the battle.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.TurnBased)]
@@ -564,7 +564,9 @@ public class BattleMenuTests
         Assert.Equal((true, false), (reserve.Battle.InBattle, fight.Hero.Battle.InBattle));
     }
 
-    /// <summary>Who is locked in the battle group has no place to give, and who fights already, as a guest, needs none.</summary>
+    /// <summary>
+    /// Members who are locked in the battle group can't give up their place, and guests who already fight don't need one.
+    /// </summary>
     [Fact]
     public void OnlyAnExchangeThatIsPossibleIsOffered()
     {
@@ -604,7 +606,10 @@ public class BattleMenuTests
         Assert.Equal([reserve, fight.Friend], Tarv.Game.ActiveGroup.GetBattle());
     }
 
-    /// <summary>Also when both retreat at the same time, or the first is called back; who fights beyond the battle group has no place to give.</summary>
+    /// <summary>
+    /// Even if two members retreat at the same time, or a retreat is stopped. Guests have no place in
+    /// the battle group that a reserve could take.
+    /// </summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void AReserveFightsOnlyForWhoHasLeft(bool isCalledBack, bool isGuest)
@@ -639,7 +644,7 @@ public class BattleMenuTests
         Assert.Equal((true, false), (fight.Hero.Battle.InBattle, reserve.Battle.InBattle));
     }
 
-    /// <summary>Else the player could walk about until the next one's turn has ended.</summary>
+    /// <summary>Otherwise the player could walk about until the end of the next member's turn.</summary>
     [Theory]
     [InlineData(AllowTurnControl.Always)]
     [InlineData(AllowTurnControl.WhileInAction)]
@@ -658,7 +663,7 @@ public class BattleMenuTests
         Assert.Equal((true, fight.Friend, true), (reserve.Battle.InBattle, Tarv.Battle.SelectingCombatant, Tarv.Control.Blocked));
     }
 
-    /// <summary>A button of its own look keeps it.</summary>
+    /// <summary>A button with a skin of its own keeps it when the level changes.</summary>
     [Fact]
     public void AnAbilityIsUsedAtTheLevelThatIsChosenInTheMenu()
     {

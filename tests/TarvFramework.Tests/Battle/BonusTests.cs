@@ -2,12 +2,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>What combatants get when a battle begins and ends.</summary>
+/// <summary>Tests what combatants gain or lose when a battle begins and ends.</summary>
 public class BonusTests
 {
     private static StatusValueSetter[] Add(int health) => [new() { statusID = ArenaFight.Health, value = health }];
 
-    /// <summary>A head start takes the place of the bonus that all others get.</summary>
+    /// <summary>The changes of a head start replace the usual ones.</summary>
     [Theory]
     [InlineData(false, 95, 95)]
     [InlineData(true, 90, 93)]

@@ -9,12 +9,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Who chooses when: the menus of several members at once, what a turn costs, and who may still choose.</summary>
+/// <summary>Tests who may choose an action and when, with menus of several members at once, and what a turn costs.</summary>
 public class ChoosingTests
 {
     private const Key Accept = Key.Return, Cancel = Key.RightControl;
 
-    /// <summary>All bars are full at once, so that both members choose at the same time.</summary>
+    /// <summary>Starts a fight in which all bars are full at once, so that both members choose at the same time.</summary>
     private static MenuFight ChooseTogether(Action<ActiveTimeBattle>? change = null, Action<ProjectBuilder>? fill = null) => new(type: BattleSystemType.ActiveTime, fill: project =>
     {
         fill?.Invoke(project);
@@ -50,7 +50,7 @@ public class ChoosingTests
         Assert.Equal((90, "-"), (ArenaFight.HealthOf(fight.Ronin), MenuFight.ListOf(fight.Friend)));
     }
 
-    /// <summary>What one of them does or loses leaves the other's menu, and the way he walks, alone.</summary>
+    /// <summary>What one member does must affect neither the other's menu nor the player's control.</summary>
     [Fact]
     public void WhoWaitsTakesNothingFromWhoChooses()
     {
@@ -84,7 +84,7 @@ public class ChoosingTests
         Assert.Equal((false, "-", "-"), (Tarv.Battle.MenuActive, fight.List, MenuFight.ListOf(fight.Friend)));
     }
 
-    /// <summary>The battle would wait for him for ever: no key serves the menu of an enemy.</summary>
+    /// <summary>The player's keys don't work in an enemy's menu, so the battle would wait for ever.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
     [InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.ActiveTime, true)]
@@ -110,7 +110,7 @@ public class ChoosingTests
         Assert.Equal(("[Attack] Spirit Sword Items Defend", 1), (fight.List, Tarv.Battle.MenuCount));
     }
 
-    /// <summary>Else he would have a menu that neither serves nor can be left, and time would stand with it.</summary>
+    /// <summary>Otherwise a stunned member would keep a menu that neither works nor closes, and time would stand still.</summary>
     [Fact]
     public void WhoIsStunnedWhileHeChoosesOrWaitsHandsTheMenuOn()
     {
@@ -124,7 +124,7 @@ public class ChoosingTests
         Assert.False(Tarv.Battle.MenuActive);
     }
 
-    /// <summary>As by a click on one of his abilities on the screen.</summary>
+    /// <summary>The selection begins as if the player had clicked one of the friend's abilities on the screen.</summary>
     [Fact]
     public void WhoeverTargetsAreChosenForHasTheMenuAndWaitsAgainAfterwards()
     {
@@ -152,7 +152,10 @@ public class ChoosingTests
         Assert.Equal((false, false, false), (Tarv.Battle.MenuActive, fight.Hero.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
     }
 
-    /// <summary>By a click, while the box of the members stays open. So his aim can be cancelled, too, when he has no box.</summary>
+    /// <summary>
+    /// The hero is picked by a click, while the list of members stays open. Keys must also reach him while he aims
+    /// without a menu, so that the aim can be cancelled.
+    /// </summary>
     [Fact]
     public void TheKeysBelongToWhoWasPicked()
     {
@@ -166,7 +169,7 @@ public class ChoosingTests
         Assert.Equal("[Bomb] Heal", fight.Press(Cancel));
     }
 
-    /// <summary>Else both would wait: the one for the keys, the other for the menu.</summary>
+    /// <summary>Otherwise both would wait: one for the keys, the other for the menu.</summary>
     [Fact]
     public void WhoAimsAlreadyHasTheKeysBeforeWhoIsPicked()
     {
@@ -174,7 +177,7 @@ public class ChoosingTests
             (section.phase.sorter, section.phase.combatantChoice.keepOpen) = (new(TypeSorting.ID), true)), type: BattleSystemType.Phase);
         fight.Step(0.5f);
         fight.Friend.BattleMenu!.StartTargetSelection(fight.Friend.Abilities.GetCurrentBaseAttack()!);
-        // The list of members is made anew without him.
+        // By now the list of members has been rebuilt without the friend.
         fight.Step(0.5f);
         fight.Press(Accept);
         Assert.Equal(("-", "[Ronin] Monk"), (fight.List, MenuFight.ListOf(fight.Friend)));
@@ -255,7 +258,7 @@ public class ChoosingTests
 
     #region What a turn costs
 
-    /// <summary>On a bar where one may choose before one may act, and for actions that cost less than that.</summary>
+    /// <summary>Members may choose before the bar lets them act, and actions may cost less than that.</summary>
     [Theory]
     [InlineData(500, 1000, UseTimebarAction.ActionBorder)]
     [InlineData(500, 200, UseTimebarAction.ActionBorder)]
@@ -358,7 +361,7 @@ public class ChoosingTests
 
     #endregion
 
-    /// <summary>A cast that he began before would never come to its end, and the battle would wait for it.</summary>
+    /// <summary>A cast that the reserve began before entering would never end, and the battle would wait for it.</summary>
     [Fact]
     public void WhoIsExchangedInActsOnceHeHasEntered()
     {
@@ -408,7 +411,9 @@ public class ChoosingTests
         Assert.False(fight.Menus.IsOpen);
     }
 
-    /// <summary>Neither the end of an auto attack nor that of its cast brings on what was chosen early, or keeps the bar from filling.</summary>
+    /// <summary>
+    /// The end of an auto attack, or of its cast, must neither start an action that was chosen early nor keep the bar from filling.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AnAutoAttackLeavesAloneWhatWaitsForTheBar(bool isBrokenOff)
@@ -444,7 +449,10 @@ public class ChoosingTests
 
     #region Who may still choose
 
-    /// <summary>By an event or a status effect. Whoever has a menu keeps it, so the player here would call it by a key.</summary>
+    /// <summary>
+    /// An event or a status effect can change who controls a combatant. An open menu would stay open, so
+    /// none opens by itself if the AI is to take over.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.ActiveTime, true), InlineData(BattleSystemType.Phase, true)]
@@ -490,7 +498,7 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 2));
     }
 
-    /// <summary>Here bodies are optional, and only a battle registers who has none.</summary>
+    /// <summary>Combatants don't need a body here. Those without one are only known to the battle.</summary>
     [Fact]
     public void AReserveWithoutABodyIsAskedToo()
     {
@@ -503,7 +511,7 @@ public class ChoosingTests
         Assert.True(reserve.Actions.IsChoosing);
     }
 
-    /// <summary>What was chosen early on a time bar, and still waits for that, is nothing to go by elsewhere.</summary>
+    /// <summary>An action that was chosen early and still waits for the time bar means nothing in another battle system.</summary>
     [Fact]
     public void AnotherBattleSystemAsksEverybodyAnew()
     {
@@ -513,7 +521,7 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100, 2));
     }
 
-    /// <summary>Effects run on while the player picks who chooses next.</summary>
+    /// <summary>Status effects continue while the player picks the next member.</summary>
     [Fact]
     public void WhoIsStunnedCantBePickedAndWithoutAnybodyTheBattleGoesOn()
     {
@@ -545,7 +553,7 @@ public class ChoosingTests
         Assert.True(Tarv.Battle.Turn > 2);
     }
 
-    /// <summary>Then it begins, and ends, a turn as any other one.</summary>
+    /// <summary>It begins and ends a turn like any other action.</summary>
     [Fact]
     public void ACounterAttackThatIsChosenInRealTimeIsAnAction()
     {
@@ -602,7 +610,7 @@ public class ChoosingTests
         fight.Enemies[0].Battle.Escape();
         Assert.Equal("hero, enemy 2", string.Join(", ", Tarv.BattleSystem.turnBased.GetTurnOrder(-1).Select(fight.NameOf)));
 
-        // Alone in the next battle, the other one needs no letter.
+        // Alone in the next battle, the remaining enemy needs no letter.
         var (enemy, letter) = (fight.Enemies[1], fight.Enemies[1].NameCount);
         Tarv.Battle.BattleEscaped();
         fight.World.Step(0.1f);
@@ -612,7 +620,7 @@ public class ChoosingTests
         Assert.Equal(("B", true, ""), (letter, enemy.Battle.InBattle, enemy.NameCount));
     }
 
-    /// <summary>Friends are healed first, and the way back stands above them.</summary>
+    /// <summary>The heal preselects a hurt friend, and the back button stands above all targets.</summary>
     [Fact]
     public void TheWayBackInFrontDoesntShiftWhoIsPreselected()
     {

@@ -6,7 +6,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Two who fight each other in real time. Both know one cut, which takes 10 of the other's 100 health.</summary>
+/// <summary>A real-time fight between two combatants. Both know a cut that takes 10 of the other's 100 health.</summary>
 internal sealed class Duel : IDisposable
 {
     public const int Health = 1;
@@ -65,7 +65,7 @@ internal sealed class Duel : IDisposable
         return combatant;
     }
 
-    /// <summary>The cut at the other one, not yet queued.</summary>
+    /// <summary>Returns a cut at the target, without queuing it.</summary>
     public static AbilityAction Cut(Combatant user, Combatant target)
     {
         var action = new AbilityAction(user, user.Abilities.GetCurrentBaseAttack()!);
@@ -73,7 +73,7 @@ internal sealed class Duel : IDisposable
         return action;
     }
 
-    /// <summary>Limits how far a cut reaches.</summary>
+    /// <summary>Limits how far a cut reaches, in metres.</summary>
     public static void Reach(Ability cut, float distance)
     {
         var targeting = cut.level[0].active!.targetSettings;
@@ -81,7 +81,7 @@ internal sealed class Duel : IDisposable
         (targeting.ownUseRange, targeting.useRange) = (true, new() { rangeDefault = new() { type = BattleRangeType.Custom, custom = range } });
     }
 
-    /// <summary>Gives a fighter a part of its own.</summary>
+    /// <summary>Gives a fighter a child object with a damage dealer or a damage zone.</summary>
     public T Add<T>(Combatant fighter, Action<T> settings) where T : DamageBase, new()
     {
         var part = world.Add(typeof(T).Name, fighter.SpawnedObject).Add<T>();
@@ -90,15 +90,15 @@ internal sealed class Duel : IDisposable
         return part;
     }
 
-    /// <summary>From now on a cut shows an event of that length.</summary>
-    /// <param name="calculates">It hits by itself at the end.</param>
+    /// <summary>Makes all later cuts play an event that takes the given number of seconds.</summary>
+    /// <param name="calculates">Whether the cut hits by itself at the end of the event.</param>
     public static void Animate(float seconds, bool calculates = true)
     {
         var cut = Tarv.Abilities.Get(0).level[0].active!;
         (cut.animate, cut.animation) = (true, [new() { evt = Shown(seconds, calculates) }]);
     }
 
-    /// <summary>An event of that length.</summary>
+    /// <summary>Returns an event that takes the given number of seconds.</summary>
     public static TarvBattleEvent Shown(float seconds, bool calculates = true)
     {
         var shown = new BattleEvent { startIndex = 0, step = [new WaitStep { time = new(seconds) }], calcNeeded = calculates };

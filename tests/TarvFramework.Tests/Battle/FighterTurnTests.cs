@@ -40,7 +40,7 @@ public class FighterTurnTests
         state.InitNewTurn();
         Assert.Equal(("", ""), (Left(UseBlockType.Ability, 0), Left(UseBlockType.Item, 0)));
 
-        // Turns end with the battle, seconds go on.
+        // Blocks for a number of turns end with the battle, blocks for a number of seconds don't.
         state.AddUseBlock(new(UseBlockType.Ability, UseBlockScope.Single, 0, 5, EndAfter.Turn));
         state.AddUseBlock(new(UseBlockType.Item, UseBlockScope.All, 0, 5, EndAfter.Time));
         state.EndBattle();

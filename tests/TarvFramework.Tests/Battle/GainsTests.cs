@@ -24,7 +24,7 @@ public class GainsTests
         ArenaFight.Kill(enemy, by: fight.Player);
         Assert.True(Tarv.Battle.HasGains);
         Tarv.Battle.CollectGains();
-        // 10 for three are 3 each, and those count 4.5, which rounds to the even number.
+        // 10 points shared by three are 3 each, times 1.5 is 4.5, which rounds to the even number.
         Assert.Equal([4, 4, 4], Tarv.Game.ActiveGroup.GetBattle().Select(member => member.Status[ArenaFight.Experience].GetValue()));
         Assert.False(Tarv.Battle.HasGains);
     }
@@ -63,7 +63,9 @@ public class GainsTests
         Assert.Equal(isHitByPlayer ? "1" : "0", TextHelper.ReplaceSpecials("#*killed.total"));
     }
 
-    /// <summary>Those who fall together, and also where the battle doesn't wait for their deaths; their group leaves its own once.</summary>
+    /// <summary>
+    /// Even if several fall together, or the battle ends before they have finished dying. The loot of their group also comes once.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime, ""), InlineData(BattleSystemType.TurnBased, "blow"), InlineData(BattleSystemType.TurnBased, "escape")]
     public void EveryoneWhoHasFallenLeavesLootOnce(BattleSystemType type, string end)
@@ -132,7 +134,7 @@ public class GainsTests
         Assert.Equal((30, 105), (fight.Player.Status[ArenaFight.Experience].GetValue(), fight.Player.Status[ArenaFight.MaxHealth].GetValue()));
     }
 
-    /// <summary>Pages that nobody turns come one after another, and those of new levels in a box of their own.</summary>
+    /// <summary>If nobody turns the pages, they follow each other by themselves. New levels have a box of their own.</summary>
     [Fact]
     public void GainsAreToldPageByPage()
     {
