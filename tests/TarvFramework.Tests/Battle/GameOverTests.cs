@@ -10,7 +10,7 @@ public class GameOverTests
 {
     private const int Retry = 0, Load = 1, Exit = 2;
 
-    /// <summary>A game in the field, where the death of all ends it: in the scene "end", with a choice.</summary>
+    /// <summary>Starts a game that ends when everybody has died outside battles. The scene "end" then offers a choice.</summary>
     private static ArenaFight Start(ContentFiles files, bool showChoice = true) => new(project => project
         .With<GameSettings>(settings =>
         {
@@ -80,7 +80,7 @@ public class GameOverTests
         Assert.Equal("title", Scenes.Active.Name);
     }
 
-    /// <summary>An event that led into a fight waits for its end, whatever that is.</summary>
+    /// <summary>The event that starts the fight waits for its end, whatever that is, and would then save the game.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -148,7 +148,7 @@ public class GameOverTests
         Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
     }
 
-    /// <summary>The victor goes home, and his heir is still to come.</summary>
+    /// <summary>The winner leaves the group, and somebody else may still join it.</summary>
     [Fact]
     public void TheGameGoesOnWhereAnEventTakesTheLastOneOut()
     {
@@ -163,7 +163,7 @@ public class GameOverTests
         Assert.Equal((BattleOutcome.Victory, false, "field", 0), (fight.Arena.Outcome, Tarv.Battle.InBattle, Scenes.Active.Name, Tarv.Game.ActiveGroup.Size));
     }
 
-    /// <summary>The event that led into the fight brings the fallen back a moment later, or nobody does.</summary>
+    /// <summary>The event that started the fight waits for a second before it revives the player, or doesn't revive anybody.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -185,7 +185,7 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
     }
 
-    /// <summary>He dies in the next frame, and the event doesn't wait for that.</summary>
+    /// <summary>The player only dies in the next frame, while the event goes on at once.</summary>
     [Fact]
     public void APitThatKillsKeepsNobodyAtItsBottom()
     {

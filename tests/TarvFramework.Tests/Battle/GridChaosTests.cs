@@ -9,8 +9,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Somebody who presses keys by chance on a grid, under rules drawn by a seed, while fighters die, leave, are pushed and held, and
-/// command from outside their menus. He always has something to answer, and no choice leaves anything behind.
+/// Presses random keys on a grid under random rules, while fighters die, leave, are pushed and held, and get commands from outside their
+/// menus. The player must always have something to answer, and no choice may leave anything behind.
 /// </summary>
 public class GridChaosTests
 {

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>What can come between a choice on the grid and its answer.</summary>
+/// <summary>Tests what happens when something comes between a choice on the grid and its answer.</summary>
 public class GridChoiceTests
 {
     private static BattleGridSettings Grid => Tarv.BattleSystem.gridSettings;
@@ -26,7 +26,7 @@ public class GridChoiceTests
         Step(field, 0.5f);
     }
 
-    /// <summary>The player's and a friend, at the sides of the field.</summary>
+    /// <summary>Starts a fight in which the player's hero and a friend stand at opposite sides of the field.</summary>
     private static GridField Begin(out Combatant user, out Combatant friend, BattleSystemType type = BattleSystemType.RealTime)
     {
         var field = new GridField(system =>
@@ -80,7 +80,7 @@ public class GridChoiceTests
         Grid.SelectedCell = field[0, 0];
         Grid.orientationSelection.Start(friend);
         Assert.Null(field[3, 2].HighlightTemplateInstance);
-        // It has ended already, and takes nothing from the friend.
+        // The user's choice has already ended, so closing it must not affect the friend's.
         Grid.moveCommand.Close(accepted: false);
         Step(field);
         Assert.Equal((GridSelectionType.Orientation, 0), (Grid.SelectionType, answers.Count));
@@ -121,7 +121,7 @@ public class GridChoiceTests
         Assert.Equal(StepRun.Success, StepRun.Run(new GridOrientationSelectionStep { combatantObject = user }, [fight.Player]));
     }
 
-    /// <summary>Whether it asks for somebody or for a cell.</summary>
+    /// <summary>Whether it targets a combatant or a cell.</summary>
     [Fact]
     public void AnAbilityWithoutALimitReachesTheWholeGrid()
     {
@@ -135,7 +135,7 @@ public class GridChoiceTests
         Assert.True(Grid.targetCellSelection.CheckAcceptCell(field[6, 6]));
     }
 
-    /// <summary>The pointer stands on his own cell, about which no box tells anything.</summary>
+    /// <summary>The pointer is on the user's own cell, for which no box opens.</summary>
     [Fact]
     public void WhoLooksRoundAllTheTimeCanStillChooseInTheMenu()
     {
@@ -147,7 +147,7 @@ public class GridChoiceTests
         Assert.Equal("[Ronin]", MenuFight.Press(user, Key.Return));
     }
 
-    /// <summary>Those that the choice would mark are switched off.</summary>
+    /// <summary>The choice's own highlights are switched off.</summary>
     [Theory]
     [InlineData(GridSelectionType.Move), InlineData(GridSelectionType.Target), InlineData(GridSelectionType.Placement)]
     public void AChoiceThatMarksNothingHidesNoOtherMark(GridSelectionType choice)
@@ -207,11 +207,11 @@ public class GridChoiceTests
         (Grid.moveCommand.showAcceptQuestion, Grid.moveCommand.acceptQuestion) = (true, new());
         Grid.moveCommand.Start(user, null, null);
         Grid.moveCommand.SelectCell(field[3, 2], isHover: false);
-        // One press accepts the cell, the next one answers.
+        // The first press accepts the cell, the next one confirms it.
         Press(field, Key.Return);
         Assert.Equal((GridSelectionType.Move, null), (Grid.SelectionType, field[3, 2].MarkedForCombatant));
 
-        // Somebody has taken the cell, so that another one must be chosen.
+        // The friend has taken the cell, so another one must be chosen.
         friend.GridCell = field[3, 2];
         Press(field, Key.Return);
         Assert.Equal((GridSelectionType.Move, field[3, 1]), (Grid.SelectionType, user.GridCell));
@@ -260,7 +260,7 @@ public class GridChoiceTests
         }
     }
 
-    /// <summary>By who chooses there, and by who could be hit there.</summary>
+    /// <summary>Marked as the cell of the choosing combatant, or as that of a possible target.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void ACellThatWasLeftStaysMarkedNoLongerThanTheChoice(bool byUser)

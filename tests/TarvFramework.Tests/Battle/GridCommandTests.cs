@@ -147,7 +147,7 @@ public class GridCommandTests
         Assert.Equal([field.Fight.Player, friend], Tarv.Game.ActiveGroup.GetBattle());
         Assert.Equal(field[6, 1].Transform.Position, friend.SpawnedObject!.Transform.Position);
 
-        // Nobody may stand anywhere any more.
+        // No cell is left where members may be placed.
         placement.selectBattleGroup = false;
         field[6, 3].deployment!.type = GridDeploymentType.None;
         friend.GridCell = null;
@@ -249,7 +249,7 @@ public class GridCommandTests
         Assert.Equal((50, player.SpawnedObject), (player.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>The player chooses them anew for each battle.</summary>
+    /// <summary>The player chooses a new battle group for each battle.</summary>
     [Fact]
     public void WhoIsPlacedFightsAlsoWhenNobodyWasToFight()
     {
@@ -315,7 +315,7 @@ public class GridCommandTests
         user.SpawnedObject!.Transform.EulerAngles = new(0, 180, 0);
         BattleGridHelper.RotateToPosition(user, field[3, 3].Transform.Position);
         Assert.Equal(180, user.SpawnedObject.Transform.EulerAngles.Y, 0.1f);
-        // Who stands beside the grid looks as the grid allows, too.
+        // Combatants beside the grid also turn only in directions that the grid allows.
         enemy.SpawnedObject!.Transform.Position = new(100, 0, 0);
         Tarv.Battle.UserLookAt(enemy, new(110, 0, 1));
         Assert.Equal(90, enemy.SpawnedObject.Transform.EulerAngles.Y, 0.1f);

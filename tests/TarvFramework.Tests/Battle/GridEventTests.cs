@@ -78,7 +78,7 @@ public class GridEventTests
     {
         using var field = new GridField();
         var world = LookDownOn(field);
-        // Who stands on this ground isn't meant by it.
+        // The player's object is a child of the ground. Pointing at the ground must not select the player's cell.
         field.Fight.Player.SpawnedObject!.Transform.Parent = world.Find("Ground")!.Transform;
         var pixel = Camera.Main!.WorldToScreen(field[1, 2].Transform.Position);
         world.Move(new(pixel.X, pixel.Y));

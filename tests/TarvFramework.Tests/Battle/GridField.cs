@@ -7,7 +7,7 @@ using Support;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A fight on a generated grid of cells two units apart.</summary>
+/// <summary>A fight on a generated grid. Neighbouring cells are two units apart.</summary>
 internal sealed class GridField : IDisposable
 {
     public const int Free = 0, Mud = 1, Wall = 2, Fence = 3, Nothing = 4;
@@ -49,7 +49,7 @@ internal sealed class GridField : IDisposable
 
     public Combatant AddFriend(int row, int column) => Put(ArenaFight.Make(ArenaFight.Enemy, Tarv.Game.ActiveGroup), row, column);
 
-    /// <summary>Each cell as its row and column.</summary>
+    /// <summary>Writes each cell as its row and column, such as "23".</summary>
     public static string Write(IEnumerable<BattleGridCellComponent> cells) => string.Join(" ", cells.Select(cell => $"{cell.row}{cell.column}"));
 
     public void Dispose() => Fight.Dispose();

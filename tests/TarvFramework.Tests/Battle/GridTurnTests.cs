@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Whole turns of turn-based battles.</summary>
+/// <summary>Tests whole turns of battles on a grid.</summary>
 public class GridTurnTests
 {
     private static GridField TakeTurns(out Combatant user, out Combatant enemy, System.Action<BattleSystemSettings>? fill = null)
@@ -74,7 +74,7 @@ public class GridTurnTests
         Assert.Equal((false, null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
     }
 
-    /// <summary>Also where there is a way out of the menu, to the choice of who acts.</summary>
+    /// <summary>Even if cancelling the menu itself would lead back to the choice of who acts.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void WhoDoesntWantToMoveFirstHasHisMenu(BattleSystemType type)
@@ -99,7 +99,7 @@ public class GridTurnTests
         Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
     }
 
-    /// <summary>Be it that the menu would open by itself afterwards, or by a key.</summary>
+    /// <summary>Whether the menu would open by itself afterwards or only by a key.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void WhoIsForcedToActStaysSoWhenHeDoesntMoveFirst(bool autoCallsMenu)

@@ -20,7 +20,7 @@ public class GridWayTests
         Assert.Equal((true, "00"), (finder.BlockedCells.Contains(field[1, 1]), GridField.Write(finder.PassableCells)));
         Assert.DoesNotContain(field[0, 0], finder.AvailableTargets);
 
-        // A friend stands in the way until one may walk past him.
+        // A friend blocks the path unless combatants may walk past their allies.
         field.AddFriend(1, 0);
         field.AddEnemy(0, 1);
         finder.CreateMoveRange(player, MoveRangeType.All, null, null);
@@ -90,7 +90,7 @@ public class GridWayTests
         Assert.Equal((player, null, 3), (field[0, 2].Combatant, field[0, 2].MarkedForCombatant, player.Battle.GridMoveRange));
         Assert.Equal(field[0, 2].Transform.Position, player.SpawnedObject!.Transform.Position);
 
-        // Somebody else takes the cell first.
+        // The enemy takes the cell first.
         player.GridCell = field[0, 0];
         var late = Move();
         enemy.GridCell = field[0, 2];
@@ -149,7 +149,7 @@ public class GridWayTests
         Assert.NotNull(action);
     }
 
-    /// <summary>Each sees one side of a fence that can be climbed.</summary>
+    /// <summary>Each guard sees one side of a fence that can be climbed.</summary>
     [Fact]
     public void WhoAvoidsWhatEnemiesSeeAvoidsAllOfThem()
     {

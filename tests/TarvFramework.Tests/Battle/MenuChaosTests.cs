@@ -8,8 +8,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Somebody who presses keys by chance in battle menus, under rules drawn by a seed, while fighters fall, leave, are stunned and
-/// handed to their AIs. Whatever he has done, somebody sensible who takes over can fight the battle to its end.
+/// Presses random keys in battle menus under random rules, while fighters die, leave, are stunned and handed to their AIs. Whatever has
+/// happened, a sensible player must then be able to finish the battle.
 /// </summary>
 public class MenuChaosTests
 {
@@ -82,7 +82,9 @@ public class MenuChaosTests
         systems.realTime.battleMenuKey = MenuFight.Next;
     }
 
-    /// <summary>Who has come in for another one has no body here yet.</summary>
+    /// <summary>
+    /// Presses a key and lets frames pass. Reserves who have joined the battle get a body first, since nothing else here gives them one.
+    /// </summary>
     private static void Press(MenuFight fight, Combatant[] all, Key key, int frames)
     {
         foreach (var one in all)
@@ -116,7 +118,7 @@ public class MenuChaosTests
         one.Status.RemoveEffect(Rage, force: true);
     }
 
-    /// <summary>Leads to an attack, or else to the end of the turn.</summary>
+    /// <summary>Returns a key that leads to an attack or, if that isn't possible, to the end of the turn.</summary>
     private static Key ChooseKey(Random random)
     {
         if (Tarv.Battle.GetMenuUser() is not { BattleMenu: { Box.Content: { } content } menu } user || MenuFight.EntriesOf(user) is not { } entries)

@@ -9,7 +9,9 @@ using TarvFramework.UI;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A hero with a friend against two enemies, who chooses by his battle menu: attack, abilities by their types, items, defend.</summary>
+/// <summary>
+/// A fight of a hero and a friend against two enemies. The hero's battle menu offers an attack, abilities by type, items and a defence.
+/// </summary>
 internal sealed class MenuFight : IDisposable
 {
     public const int Cut = 0, Thrust = 1, Sweep = 2, Heal = 3, Bomb = 4, Hidden = 5;
@@ -122,7 +124,7 @@ internal sealed class MenuFight : IDisposable
 
     public static List<BMItem> EntriesOf(Combatant combatant) => (List<BMItem>)Items.GetValue(combatant.BattleMenu)!;
 
-    /// <summary>The buttons of the open list, the selected one in brackets.</summary>
+    /// <summary>The buttons of the hero's open list. The selected one is in brackets, and inactive ones are marked with "!".</summary>
     public string List => ListOf(Hero);
 
     public static string ListOf(Combatant combatant) => combatant.BattleMenu!.Box?.Content is not { } content ? "-"
@@ -137,7 +139,7 @@ internal sealed class MenuFight : IDisposable
 
     public string Press(params Key[] keys) => Press(Hero, keys);
 
-    /// <summary>Answers what the combatant's menu shows afterwards.</summary>
+    /// <summary>Presses the keys one after the other, and returns what the combatant's menu shows then.</summary>
     public static string Press(Combatant combatant, params Key[] keys)
     {
         foreach (var key in keys)

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>How combatants walk by themselves, at five metres a second.</summary>
+/// <summary>Tests how combatants move by themselves, at five metres per second.</summary>
 public class MoveAITests
 {
     private static Duel Make(
@@ -33,7 +33,7 @@ public class MoveAITests
 
     private static void Place(Combatant combatant, float z) => combatant.SpawnedObject!.Transform.Position = new(0, 0, z);
 
-    /// <summary>Both are half a metre wide, and the follower stays five metres behind, give or take half a metre.</summary>
+    /// <summary>Both have a radius of half a metre. The follower stays five metres behind, give or take half a metre.</summary>
     [Fact]
     public void AFollowerStartsLaterThanItStops()
     {
@@ -71,7 +71,7 @@ public class MoveAITests
         Assert.Equal(5, Distance(hero, foe), 0.2f);
     }
 
-    /// <summary>A guard on his round, who sees a quarter of what is around him. The hero stands beside his way at first, then on it.</summary>
+    /// <summary>A guard on patrol sees a quarter of the surroundings. The hero first stands beside the guard's path, then on it.</summary>
     [Fact]
     public void InFlatGamesTheyStayOnTheGroundAndSeeWhatIsAhead()
     {
@@ -125,7 +125,7 @@ public class MoveAITests
         Assert.True(sense.Detected(duel.Foe, duel.Hero));
     }
 
-    /// <summary>Neither does who was after him.</summary>
+    /// <summary>The new friends also stop hunting the combatant, or fleeing from it.</summary>
     [Theory]
     [InlineData(MoveAIMode.Hunt), InlineData(MoveAIMode.Flee)]
     public void WhoChangesSidesIsNoLongerAfterHisNewFriends(MoveAIMode mode)
@@ -142,7 +142,7 @@ public class MoveAITests
         Assert.Equal((false, false), (duel.Foe.MoveAI.IsTarget(duel.Hero), friend.MoveAI.IsTarget(duel.Foe)));
     }
 
-    /// <summary>The hunter's group goes over to the hero's friends, or the two factions make peace.</summary>
+    /// <summary>The hunter's group joins the hero's faction, or the two factions make peace.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void NobodyHuntsHisFormerEnemies(bool changesFaction)
@@ -191,7 +191,7 @@ public class MoveAITests
         Assert.Equal(duel.Hero, duel.Foe.MoveAI.TargetCombatant);
     }
 
-    /// <summary>They stayed beside him, and neither went on nor hunted anybody.</summary>
+    /// <summary>Otherwise they would stay beside the fallen leader, and neither move on nor hunt anybody.</summary>
     [Fact]
     public void WhoseLeaderHasFallenGoOnByThemselves()
     {
@@ -206,7 +206,7 @@ public class MoveAITests
         Assert.True(follower.MoveAI.IsTarget(duel.Hero));
     }
 
-    /// <summary>However fast they are, they don't run in circles around it.</summary>
+    /// <summary>Even fast ones must not run in circles around their place.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(6)]
@@ -268,7 +268,7 @@ public class MoveAITests
         Assert.Equal(0, Allocated.ByRepeating(() => duel.Step(0.15f)));
     }
 
-    /// <summary>Another one begins with each action that had no target, and a body can go while one runs.</summary>
+    /// <summary>A new idle event begins after each action without a target, and the body can be destroyed while one is running.</summary>
     [Fact]
     public void AnIdleEventGivesBackWhatItTook()
     {
@@ -285,7 +285,7 @@ public class MoveAITests
         Assert.False(Tarv.Control.Blocked);
     }
 
-    /// <summary>The first waypoint lies ahead, the second one to the right. An idle event runs all the time.</summary>
+    /// <summary>The first waypoint is straight ahead, the second one to the right. An idle event is running all the time.</summary>
     [Theory]
     [InlineData("waypoints")]
     [InlineData("hunt")]
@@ -310,7 +310,7 @@ public class MoveAITests
         duel.Step(0.1f);
         mover.blocked = false;
         duel.Step(0.5f);
-        // Who had to wait begins with an idle event again, whose end leads on.
+        // After having to wait, the combatant starts with an idle event again. Its end leads on to the waypoints.
         if (order.Contains("must wait"))
             mover.EventEnded();
         duel.Step(0.5f);
@@ -374,7 +374,7 @@ public class MoveAITests
         (int, MoveAIUseMode) Now() => (foe.MoveAI!.settings!.RealID, foe.MoveAI.useMode);
     }
 
-    /// <summary>Templates can bring one along, and objects pass from one combatant to another.</summary>
+    /// <summary>A template can contain a move AI, and objects can pass from one combatant to another.</summary>
     [Fact]
     public void AMoveAIServesWhoseObjectItIsOn()
     {
