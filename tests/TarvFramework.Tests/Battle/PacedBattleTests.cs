@@ -32,7 +32,9 @@ public class PacedBattleTests
         }
     }
 
-    /// <summary>Both have some seconds to walk. The hero, whom the player would move, can't walk by himself, and holds nobody up.</summary>
+    /// <summary>
+    /// Both enemies get a few seconds to walk. The hero, whom the player would move, can't walk by himself and must not hold anybody up.
+    /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false)]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.RealTime, false)]
@@ -75,7 +77,7 @@ public class PacedBattleTests
         Assert.Equal((true, true, true), (fight.Enemies.TrueForAll(enemy => enemy.Dead), fight.Enemies.TrueForAll(enemy => !enemy.SpawnedObject.IsAlive()), Tarv.Battle.HasGains));
     }
 
-    /// <summary>The player's menu is open, or he is asked who shall act, and there is nobody left whom he could strike.</summary>
+    /// <summary>The player's menu is open, or the player is choosing who is to act, and no enemy is left to hit.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.Phase, true)]
     public void PoisonThatTakesTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type, bool choosesWho = false)
@@ -107,7 +109,7 @@ public class PacedBattleTests
         Assert.False(Tarv.Battle.MenuActive || fight.Hero.Actions.IsChoosing);
     }
 
-    /// <summary>His death is shown for a while, and in that time he may even fall once more.</summary>
+    /// <summary>A death is shown for a while, and in that time the combatant may even die again.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
     public void WhoIsRevivedWhileHeFallsLivesOn(BattleSystemType type)
@@ -129,7 +131,7 @@ public class PacedBattleTests
         }
     }
 
-    /// <summary>The first death, which was called off, is still shown by then.</summary>
+    /// <summary>The first death, which was cancelled, is still being shown when the second one comes.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.RealTime)]
     public void WhoIsCalledBackCanFallAndBeCalledBackOnceMore(BattleSystemType type)
@@ -148,7 +150,7 @@ public class PacedBattleTests
         }
     }
 
-    /// <summary>As an event does with a whole group.</summary>
+    /// <summary>An event can end the turns of a whole group, the dead included.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void WhoseTurnIsEndedWhileHeIsDeadHasHisNextOneWhenRevived(BattleSystemType type)
@@ -164,7 +166,7 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => fight.Turns.Contains("friend 1"), 5));
     }
 
-    /// <summary>In dynamic combat the next one begins while he still strikes.</summary>
+    /// <summary>In dynamic combat the next turn begins while the hero is still striking.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
@@ -182,7 +184,7 @@ public class PacedBattleTests
         Assert.Equal((2, 2), (ends, fight.Hero.Battle.Turn));
     }
 
-    /// <summary>As an ability does that lets friends act more often.</summary>
+    /// <summary>An ability can give friends additional actions like this.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void TheTurnOfWhoIsGivenMoreWhileAllActEndsToo(BattleSystemType type)
@@ -197,7 +199,7 @@ public class PacedBattleTests
         Assert.Equal(1, ends);
     }
 
-    /// <summary>Dynamic combat doesn't wait for his first cut, but for his second choice.</summary>
+    /// <summary>Dynamic combat doesn't wait for the end of the first cut, but it does wait for the second choice.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
@@ -215,7 +217,7 @@ public class PacedBattleTests
         Assert.Equal("hero, hero, friend 1, friend 1, enemy 1, enemy 1", string.Join(", ", fight.Turns));
     }
 
-    /// <summary>With one and a half a turn he can do two things in every other one, with a half he acts in every other one.</summary>
+    /// <summary>With 1.5 actions per turn, combatants act twice in every other turn. With 0.5, they act only in every other turn.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, 1.5f, 60), InlineData(BattleSystemType.TurnBased, 0.5f, 20)]
     [InlineData(BattleSystemType.Phase, 1.5f, 60), InlineData(BattleSystemType.Phase, 0.5f, 20)]
@@ -230,7 +232,7 @@ public class PacedBattleTests
         Assert.Equal(100 - damage, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>Silently it costs nothing, too, and he would be asked again and again.</summary>
+    /// <summary>It is also free if it isn't shown. If it didn't count as a choice, the combatant would be asked again and again.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.TurnBased, false)]
     [InlineData(BattleSystemType.Phase, true), InlineData(BattleSystemType.Phase, false)]
@@ -245,7 +247,7 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 90, 5));
     }
 
-    /// <summary>Free of charge nobody else would ever have a turn.</summary>
+    /// <summary>If it were free, nobody else would ever have a turn.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void ACounterAttackThatIsChosenCostsWhatAnAttackDoes(BattleSystemType type)
@@ -263,7 +265,7 @@ public class PacedBattleTests
         Assert.Equal(4, fight.Turns.Take(8).Count(static turn => turn == "hero"));
     }
 
-    /// <summary>Poison has killed him just before he could choose.</summary>
+    /// <summary>Poison kills the friend just before he can choose.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
     public void WhoFellAtTheStartOfHisTurnHasHisNextOneWhenRevived(BattleSystemType type)
@@ -325,7 +327,7 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < health, 9));
     }
 
-    /// <summary>Two of his turns pass, though he can do nothing in them, and nobody else's count for him.</summary>
+    /// <summary>Two turns of the sleeping combatant pass without an action. The turns of others don't count.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Classic)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
@@ -349,7 +351,7 @@ public class PacedBattleTests
             }
     }
 
-    /// <summary>He went with his scene, and nobody brings it to its end.</summary>
+    /// <summary>The caster vanished with an earlier scene, so nothing will ever end the cast.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void NobodyWaitsForACastThatBeganOutsideTheBattle(BattleSystemType type)
@@ -394,7 +396,7 @@ public class PacedBattleTests
             }
     }
 
-    /// <summary>The menu opens and closes by its key, and then goes on where it was left or ends the turn.</summary>
+    /// <summary>The key opens and closes the menu. Closing it either keeps the choice for later or ends the turn.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false)]
     [InlineData(BattleSystemType.TurnBased, true)]

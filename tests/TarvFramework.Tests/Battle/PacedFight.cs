@@ -7,10 +7,7 @@ using TarvFramework.Formulas.Steps;
 
 namespace TarvFramework.Tests;
 
-/// <summary>
-/// A fight that its AIs fight to the end, the player's side too: each cut takes 10 of 100 health. Who has more experience
-/// is faster.
-/// </summary>
+/// <summary>A fight in which AIs control both sides. Each cut takes 10 of 100 health. Combatants with more experience are faster.</summary>
 internal sealed class PacedFight : IDisposable
 {
     private readonly ArenaFight fight;
@@ -36,7 +33,7 @@ internal sealed class PacedFight : IDisposable
         Tarv.Battle.LatestTurn += combatant => Turns.Add(NameOf(combatant));
     }
 
-    /// <summary>Who has begun to choose.</summary>
+    /// <summary>The names of all who have begun to choose, in that order.</summary>
     public List<string> Turns { get; } = [];
 
     public World World => fight.World;
@@ -53,7 +50,7 @@ internal sealed class PacedFight : IDisposable
         combatant == null ? "nobody" : combatant == Hero ? "hero"
         : Enemies.IndexOf(combatant) is >= 0 and var enemy ? $"enemy {enemy + 1}" : $"friend {Friends.IndexOf(combatant) + 1}";
 
-    /// <summary>Begins with the speeds of the hero, his friends and their enemies.</summary>
+    /// <summary>Begins the fight, with the speeds of the hero, the friends and the enemies.</summary>
     public PacedFight Begin(float hero, float[] friends, params float[] enemies)
     {
         SetSpeed(Hero, hero);
@@ -79,7 +76,7 @@ internal sealed class PacedFight : IDisposable
     public static void SetHealth(Combatant combatant, int health) =>
         combatant.Status[ArenaFight.Health].SetValue(health, checkDeath: true);
 
-    /// <returns>Whether that came to pass.</returns>
+    /// <returns>Whether the condition came true in time.</returns>
     public bool StepUntil(Func<bool> happens, float seconds = 60)
     {
         for (var time = 0f; time < seconds && !happens(); time += 0.02f)
@@ -87,7 +84,7 @@ internal sealed class PacedFight : IDisposable
         return happens();
     }
 
-    /// <summary>What happens first: who begins to choose, and hits.</summary>
+    /// <summary>Returns what happens first: the names of those who begin to choose, and "hit" for each hit.</summary>
     public List<string> Tell(int count)
     {
         var story = new List<string>();

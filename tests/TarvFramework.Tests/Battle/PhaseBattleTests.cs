@@ -19,7 +19,7 @@ public class PhaseBattleTests
             change?.Invoke(systems.phase);
         }, project, fighters);
 
-    /// <summary>The players' side has 3 and 1, the enemies 7.</summary>
+    /// <summary>The values are 6 and 3 on the player's side, and 7 on the enemy's.</summary>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]
     [InlineData(false, 1, "hero, friend 1, enemy 1, enemy 1, hero, friend 1")]
@@ -35,7 +35,7 @@ public class PhaseBattleTests
         Assert.Equal(expected, string.Join(", ", fight.Turns.Take(6)));
     }
 
-    /// <summary>Also with several actions each, after every one of which the order is looked at again.</summary>
+    /// <summary>The order is calculated only once, although it is checked again after every action.</summary>
     [Fact]
     public void AnOrderThatIsTurnedRoundStaysSo()
     {
@@ -68,13 +68,13 @@ public class PhaseBattleTests
         Assert.Equal((-1, "hero, enemy 1"), (System.CurrentFactionID, string.Join(", ", fight.Turns)));
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 3, 1));
 
-        // What it has blocked comes back when the battle ends in it.
+        // If the battle ends during such an event, the event's blocks are released.
         Assert.True(fight.StepUntil(() => System.PhaseEventRunning, 3) && Tarv.Control.InEvent);
         Tarv.Battle.BattleEscaped();
         Assert.False(Tarv.Control.InEvent || Tarv.Control.InBattle);
     }
 
-    /// <summary>It would begin with the end of the turn, and nobody would bring it to its own.</summary>
+    /// <summary>It would begin at the end of the turn, after the battle, and nothing would ever end it.</summary>
     [Fact]
     public void NoEventClosesAPhaseAfterTheBattle()
     {
@@ -157,7 +157,7 @@ public class PhaseBattleTests
         Assert.Equal("Hero", Press(fight, Accept));
         Press(fight, Accept, Accept);
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
-        // Only the friend is left, and after him the enemies' phase passes.
+        // Only the friend is left. After his action, the enemies' phase passes.
         Assert.Equal("Friend", Press(fight, Accept));
         Press(fight, Accept, Accept);
         fight.Step(1);
@@ -191,7 +191,7 @@ public class PhaseBattleTests
         Press(fight, keys);
         fight.Step(0.5f);
         Assert.Equal((2, false), (Tarv.Battle.Turn, fight.Menus.IsOpen));
-        // Nothing is lost by that.
+        // Nobody loses an action of the next phase by that.
         Press(fight, useKeys ? [Accept, Accept, Accept] : [Key.Down, Accept, Accept, Accept]);
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }

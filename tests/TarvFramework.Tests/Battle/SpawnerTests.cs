@@ -9,7 +9,7 @@ namespace TarvFramework.Tests;
 
 public class SpawnerTests
 {
-    /// <summary>Puts single enemies to (5, 0, 5) in the field.</summary>
+    /// <summary>Adds a spawner that puts single enemies at (5, 0, 5) in the field.</summary>
     private static CombatantSpawner Add(ArenaFight fight, Action<CombatantSpawner>? fill = null)
     {
         var place = fight.World.Add("Spawner");
@@ -20,7 +20,7 @@ public class SpawnerTests
         spawner.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         fill?.Invoke(spawner);
         place.Active = true;
-        // Who is spawned registers one frame later.
+        // Spawned combatants are registered one frame later.
         fight.World.Step(0.02f);
         fight.World.Step(0.02f);
         return spawner;
@@ -79,7 +79,7 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
-    /// <summary>A caught one isn't looked for where it was any more.</summary>
+    /// <summary>The place of a caught beast is no longer remembered.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AnotherComesAlsoForWhoIsCaughtOrFlees(bool isCaught)

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Targets that the player locks before there is an action for them.</summary>
+/// <summary>Tests targets that the player locks before choosing an action.</summary>
 public class TargetLockTests
 {
     private const Key Next = Key.N, Previous = Key.B, Nearest = Key.M;
@@ -27,7 +27,7 @@ public class TargetLockTests
 
     private static string? Locked(MenuFight fight) => fight.Hero.Group.SelectedTargets[0]?.GetName();
 
-    /// <summary>Over whom the mark stands; there is only one.</summary>
+    /// <summary>Returns the name of the combatant with the mark. There is only one mark.</summary>
     private static string? Marked(MenuFight fight)
     {
         fight.Step();
@@ -66,7 +66,7 @@ public class TargetLockTests
         Assert.Null(Locked(fight));
     }
 
-    /// <summary>Friends and the empty field end it.</summary>
+    /// <summary>A click on a friend or on the empty field ends the lock.</summary>
     [Theory]
     [InlineData(-2, 4, "Monk")]
     [InlineData(1, 6, "Ronin")]
@@ -93,7 +93,7 @@ public class TargetLockTests
         fight.Open();
         fight.Press(Key.Return);
         Assert.Equal((90, 100), (ArenaFight.HealthOf(fight.Monk), ArenaFight.HealthOf(fight.Ronin)));
-        // Nobody heals an enemy.
+        // A heal ignores the locked enemy.
         fight.Open();
         Assert.Equal("[Hero] Friend", fight.Press(Key.Down, Key.Return, Key.Down, Key.Return));
     }

@@ -9,12 +9,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>How the player sees whom his choice would reach, and what it would do to them.</summary>
+/// <summary>Tests how the player sees whom an action would reach, and what it would do to them.</summary>
 public class TargetMarkTests
 {
     private const Key Accept = Key.Return, Cancel = Key.RightControl, Next = Key.N;
 
-    /// <summary>The words of each visible box of information.</summary>
+    /// <summary>Returns the words in each visible information box.</summary>
     private static string[] Boxes() => Words("Information");
 
     private static string[] Words(string box) =>
@@ -46,7 +46,7 @@ public class TargetMarkTests
         Assert.Equal(["Hero", "Ronin Health -10"], Boxes());
         fight.Press(Next);
         Assert.Equal(["Hero", "Monk Health -10"], Boxes());
-        // A sweep meets both, and nobody knows how hard.
+        // A sweep hits both enemies, with a random strength.
         var sweep = Tarv.Abilities.Get(MenuFight.Sweep).level[0].active!.targetChange.consume[0];
         (sweep.valueOrigin, sweep.randomMin, sweep.randomMax) = (ValueOrigin.Random, 5, 21);
         fight.Press(Cancel, Key.Down, Key.Down, Accept, Accept);
@@ -87,7 +87,7 @@ public class TargetMarkTests
         Assert.Equal([new Vector2(0, -way)], [places[1] - places[0]]);
     }
 
-    /// <summary>In the button of each target, and in the box above it.</summary>
+    /// <summary>In the button of each target, and in the information box about it.</summary>
     [Fact]
     public void TargetsShowTheirHealthAsItIsNow()
     {
@@ -180,7 +180,7 @@ public class TargetMarkTests
             combatant.CursorObject is { Active: true } && combatant.SpawnedObject!.Get<TargetBlinker>() is { Enabled: true };
     }
 
-    /// <summary>First what the attack could reach, and whom; then whom else it would tear along.</summary>
+    /// <summary>First the cells in range and the enemy there, then all cells that the attack on him would affect.</summary>
     [Fact]
     public void CellsShowReachAndTargets()
     {

@@ -10,7 +10,7 @@ public class TargetSettingsTests
 
     private static TargetSettings Of(Ability cut) => cut.level[0].active!.targetSettings;
 
-    /// <summary>One stands beside the foe, one far behind him, and the hero himself is near enough as well.</summary>
+    /// <summary>Another enemy stands beside the target, and one far behind it. The hero is also near enough, but not an enemy.</summary>
     [Theory]
     [InlineData(AffectRangeType.None, 100), InlineData(AffectRangeType.Calculation, 90), InlineData(AffectRangeType.Execution, 90)]
     public void ACutThatSpreadsHitsOnlyEnemiesNearItsTarget(AffectRangeType type, int besideHim)

@@ -16,7 +16,7 @@ public class TurnBasedBattleTests
             change?.Invoke(systems.turnBased);
         }, project);
 
-    /// <summary>Hits are written between the names of those who begin to choose.</summary>
+    /// <summary>The expected texts name all who begin to choose, with "hit" for each hit in between.</summary>
     [Theory]
     [InlineData(TurnBasedMode.Classic, "enemy 1, hero, enemy 2, hit, hit, hit, enemy 1")]
     [InlineData(TurnBasedMode.Active, "enemy 1, hit, hero, hit, enemy 2, hit, enemy 1")]
@@ -90,7 +90,7 @@ public class TurnBasedBattleTests
         string Order() => string.Join(", ", System.GetTurnOrder(-1).Select(fight.NameOf));
     }
 
-    /// <summary>Both have chosen already: he the hero, and the hero him.</summary>
+    /// <summary>Both have already chosen to attack each other.</summary>
     [Fact]
     public void WhoIsWonOverStrikesNoneOfHisNewFriendsNorTheyHim()
     {
@@ -105,7 +105,9 @@ public class TurnBasedBattleTests
         Assert.Equal(70, ArenaFight.HealthOf(fight.Enemies[1]));
     }
 
-    /// <summary>All have chosen already: the hero and his enemy each other, the third one the enemy.</summary>
+    /// <summary>
+    /// Everybody has already chosen: the hero and the enemy attack each other, and the third combatant attacks the enemy.
+    /// </summary>
     [Fact]
     public void PeaceSparesNewFriendsButNoCommonEnemy()
     {
@@ -125,12 +127,12 @@ public class TurnBasedBattleTests
     {
         using var fight = Make(TurnBasedMode.Active, turns => turns.actionsPerTurn.actionsPerTurn = new(2.5f)).Begin(90, [], 10);
         fight.StepUntil(() => fight.Turns.Contains("enemy 1"));
-        // Two cuts, and the half action that is left.
+        // Two cuts, and a choice with the remaining half action, which pays for nothing.
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>Also by who never has a whole action, with which he could pay for anything.</summary>
+    /// <summary>Even if the AI never has a whole action to pay with.</summary>
     [Fact]
     public void AnAIDoesWhatCostsNothingOnceInEachTurn()
     {

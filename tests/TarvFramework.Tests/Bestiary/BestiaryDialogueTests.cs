@@ -107,7 +107,7 @@ public class BestiaryDialogueTests
         Assert.DoesNotContain("About", Shown);
     }
 
-    /// <summary>It gives way to other boxes only.</summary>
+    /// <summary>The box only gives way to other boxes.</summary>
     [Fact]
     public void ABoxUnderThePointerStaysWhereNoOtherIs()
     {

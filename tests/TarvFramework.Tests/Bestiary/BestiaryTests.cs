@@ -37,7 +37,7 @@ public sealed class BestiaryTests : IDisposable
 
     private static BestiarySettings Settings => Tarv.GameSettings.bestiary;
 
-    /// <summary>Counts how often displays were told of a change.</summary>
+    /// <summary>Returns how often displays are notified of a change.</summary>
     private static int Told(Action change)
     {
         var told = 0;
@@ -150,7 +150,7 @@ public sealed class BestiaryTests : IDisposable
         Assert.True(saved.Contains<DataObject>(name));
         var shown = Bestiary.GetEntry(enemy)!.GetCombatant()!;
         Assert.Equal((level, Bestiary.GetEntry(enemy)), (shown.Level, shown.Bestiary));
-        // A game that tells them apart in the other way can't use them.
+        // A game that separates entries differently can't use them.
         Settings.separation = !separation;
         Bestiary.LoadGame(saved);
         Assert.True(Bestiary.IsEmpty);
@@ -163,7 +163,7 @@ public sealed class BestiaryTests : IDisposable
         Bestiary.SetAttackAttribute(enemy, 0, Ice);
         var saved = Bestiary.SaveGame();
         Bestiary.Clear();
-        // The project has grown since.
+        // The project has grown since the game was saved.
         Tarv.AttackAttributes.data = [.. Tarv.AttackAttributes.data, new("Edge")];
         Tarv.AttackAttributes.data[0].attribute = [new(), new(), new()];
         Bestiary.LoadGame(saved);
@@ -188,7 +188,7 @@ public sealed class BestiaryTests : IDisposable
         Bestiary.AddBlank(enemy, [0]);
         var entry = Bestiary.GetEntry(enemy)!;
         Assert.Equal((whenAdded, whenAdded), (entry.IsNewContent, Bestiary.HasCombatantType(checkParent: false, 0, checkNewContent: true)));
-        // It stays new until its areas were looked at.
+        // The entry stays new until its areas have been looked at, too.
         entry.IsNewContent = false;
         Assert.Equal(whenAdded, entry.IsNewContent);
         Look();

@@ -9,7 +9,7 @@ public class AnimationTests
 {
     private static readonly string[] Types = ["Idle", "Walk", "Run", "Sprint", "Jump", "Fall", "Land"];
 
-    /// <summary>Each type plays the state of its name.</summary>
+    /// <summary>Makes an animation set in which each type plays the state of the same name.</summary>
     private static AnimationSetting Set(params string[] types) => new("Set")
     {
         corvane = [.. types.Select(type => new CorvaneAnimation { typeID = System.Array.IndexOf(Types, type), name = type, playMode = CorvanePlayMode.Play })],
@@ -65,12 +65,12 @@ public class AnimationTests
         Assert.Equal("Run", At(4.7f));
         Assert.Equal("Run", At(3.7f));
         Assert.Equal("Walk", At(3.3f));
-        // Without an animation for sprinting he runs.
+        // Without an animation for sprinting, the hero runs.
         Assert.Equal("Run", At(20));
         Assert.Equal("Idle", At(0.1f));
     }
 
-    /// <summary>The landing has a layer of its own, above the standing that begins at the same time.</summary>
+    /// <summary>The landing is played on its own layer, above the idle animation that begins at the same time.</summary>
     [Theory]
     [InlineData(0.2f, "Land"), InlineData(2, "Idle")]
     public void WhoJumpsFallsAndLandsUnlessHeOnlySteppedDown(float minFallTime, string onTheGround)
@@ -88,7 +88,7 @@ public class AnimationTests
         mover.Center = new(0, 1, 0);
         string After(float rise)
         {
-            // Its speed is measured late in a frame and shows in the next.
+            // The speed is measured late in a frame and shows in the next one.
             for (var i = 0; i < 3; i++)
             {
                 mover.Move(new(0, rise, 0));
@@ -146,7 +146,7 @@ public class AnimationTests
         Assert.Equal(2, animator.GetFloat("Pace"), 3);
     }
 
-    /// <summary>A value of 100 is set anew by a blow.</summary>
+    /// <summary>The blow sets a status value, which was 100.</summary>
     [Theory]
     [InlineData(50, false, "Jump")]
     [InlineData(150, false, "Start")]
@@ -168,7 +168,7 @@ public class AnimationTests
         Assert.Equal(state, hero.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }
 
-    /// <summary>Sleep and its pace end with the effect, but who dies of it goes on lying there.</summary>
+    /// <summary>The sleep and its slow speed end with the effect, but a combatant who dies asleep stays lying there.</summary>
     [Theory]
     [InlineData(AnimationSystem.Corvane, false), InlineData(AnimationSystem.Corvane, true), InlineData(AnimationSystem.Legacy, false)]
     public void WhatAnEffectsAnimationsHaveBegunEndsWithIt(AnimationSystem system, bool isDead)

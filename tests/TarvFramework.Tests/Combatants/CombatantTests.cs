@@ -9,7 +9,7 @@ namespace TarvFramework.Tests;
 
 public class CombatantTests
 {
-    /// <summary>Two kinds of combatants whose template is an empty object, in a game that runs.</summary>
+    /// <summary>Starts a running game with two kinds of combatants. Their templates are empty objects.</summary>
     private static World Start(Action<CombatantSetting, World>? fill = null)
     {
         var world = World.Create();
@@ -182,7 +182,7 @@ public class CombatantTests
         Assert.True(handler.IsActiveGroup(0) && !handler.GroupExists(5));
     }
 
-    /// <summary>Each has a bag of his own.</summary>
+    /// <summary>Each member has an inventory of their own.</summary>
     [Fact]
     public void WhoLeadsAfterTheOldPlayerHasLeftIsTheOneWhoseFindsAreTold()
     {
@@ -205,7 +205,7 @@ public class CombatantTests
         Assert.Equal(60, MathF.Abs(Side(b)), 1);
         Assert.Equal(-2 * Side(b), Side(c), 1);
 
-        // Degrees from straight behind.
+        // Returns the angle from straight behind the leader, in degrees.
         float Side(Combatant member) => Maths.DeltaAngle(
             180, Maths.ToEuler(VectorHelper.LookAt(leader.SpawnedObject.Transform.Position, member.SpawnedObject!.Transform.Position with { Y = 0 })).Y);
     }
@@ -222,7 +222,7 @@ public class CombatantTests
         Assert.InRange(Narrowest([leader, .. others]), 2 * 3 * MathF.Sin(MathF.PI * 150 / 180 / (size + 1)) - 0.01f, 3);
     }
 
-    /// <summary>Wolves called one by one, none of which has moved yet.</summary>
+    /// <summary>Wolves are called one by one, and none of them has moved yet.</summary>
     [Fact]
     public void WhoComesLaterStandsBesideTheOthers()
     {
