@@ -14,14 +14,14 @@ using static TarvFramework.StepOrder;
 
 namespace TarvFramework.Tests;
 
-/// <summary>What the build tells who writes a project.</summary>
+/// <summary>Tests what the build reports to people who write a project.</summary>
 public sealed class DataCheckTests : IDisposable
 {
     private readonly World world = World.Create();
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Projects with one fault each, and what is said of them.</summary>
+    /// <summary>Projects with one fault each, by the message that reports it.</summary>
     private static readonly Dictionary<string, Action<ProjectBuilder>> projects = new()
     {
         ["shops.data[0].item[2].itemID: there is no Item 17"] = project => project
@@ -145,7 +145,7 @@ public sealed class DataCheckTests : IDisposable
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [0, 5, 0] }]),
     };
 
-    /// <summary>Its goods are free, and meant so.</summary>
+    /// <summary>Makes a shop whose goods are free on purpose.</summary>
     private static ShopSetting Shop(params ShopItem[] goods)
     {
         Array.ForEach(goods, static good => good.overridePrice = true);
@@ -162,7 +162,7 @@ public sealed class DataCheckTests : IDisposable
         return asset;
     }
 
-    /// <summary>Where steps aren't sought.</summary>
+    /// <summary>A step that can't be found, since it is in the wrong namespace.</summary>
     public class Astray : WaitStep;
 
     public static TheoryData<string> Faults => [.. projects.Keys];
@@ -186,7 +186,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
     }
 
-    /// <summary>Whoever plays by touch alone can choose, and so can who has keys for this one command.</summary>
+    /// <summary>Players who only use touch can choose a cell, and so can those with keys for this one command.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -205,7 +205,9 @@ public sealed class DataCheckTests : IDisposable
         Assert.Empty(DataCheck.Run());
     }
 
-    /// <summary>The selected choice moves, the dear shop asks for more than a coin, and players never read of a hidden effect.</summary>
+    /// <summary>
+    /// The selected choice moves, the expensive shop charges at least a coin, and players never read about a hidden effect.
+    /// </summary>
     [Fact]
     public void WhatCanBeSeenPaidForOrNeverReadIsNoFault()
     {
@@ -252,7 +254,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
     }
 
-    /// <summary>The number is the place among the attribute's kinds, not among the attributes.</summary>
+    /// <summary>The number is an index into the kinds of the attribute, not into the attributes.</summary>
     [Fact]
     public void WhoseSkinIsTheAttributesSecondKindIsNoFault()
     {

@@ -26,7 +26,7 @@ public class DataObjectTests
         tree.Get("none", ref style);
         Assert.Equal((1.5f, "kept", DateTime.MinValue, FontStyle.Bold), (number, text, day, style));
 
-        // Enumerations share the ints, and no number is refused.
+        // Enumerations are stored as ints, and any number is accepted.
         tree.Get("a", ref style);
         Assert.Equal((FontStyle)7, style);
         Assert.True(tree.Contains<FontStyle>("b"));

@@ -11,7 +11,7 @@ public class LevelTests
 {
     private const int Experience = 0, ClassExperience = 1;
 
-    /// <summary>100 points for each level, 10 for each level in a class.</summary>
+    /// <summary>Starts a game in which each level takes 100 points of experience, and each class level 10.</summary>
     private static World Start()
     {
         var world = World.Create();
@@ -118,7 +118,7 @@ public class LevelTests
         Assert.Equal((1, 1, 2), (hero.ClassID, hero.ClassLevel, hero.GetLevelOfClass(0)));
     }
 
-    /// <summary>Either list can ask for levels of the hero or of his class.</summary>
+    /// <summary>The lists of the combatant and of the class can both ask for either kind of level.</summary>
     [Theory]
     [InlineData(false, false, true), InlineData(false, true, true), InlineData(true, false, true), InlineData(true, true, true)]
     public void EachListTeachesAtLevelsOfBothKinds(bool isOfClass, bool atClassLevel, bool expected)
@@ -136,7 +136,9 @@ public class LevelTests
         Assert.Equal(expected, hero.Abilities.HasLearned(0, 1));
     }
 
-    /// <summary>The class teaches both; his own definition teaches the first as well, the second only later.</summary>
+    /// <summary>
+    /// The class teaches both abilities. The combatant's own list teaches the first one as well, but the second one only later.
+    /// </summary>
     [Fact]
     public void WhoLeavesAClassKeepsWhatHeKnowsByHimself()
     {
@@ -149,7 +151,7 @@ public class LevelTests
         Assert.Equal((true, false), (hero.Abilities.HasLearned(0, 1), hero.Abilities.HasLearned(1, 1)));
     }
 
-    /// <summary>Experience that pays for levels teaches all the same, and no more than there was of it.</summary>
+    /// <summary>Experience that pays for levels also counts for abilities, and no more than was gained.</summary>
     [Fact]
     public void WhatGrowsWithExperienceLosesNothingToTheHerosLevels()
     {
@@ -164,7 +166,7 @@ public class LevelTests
         Assert.Equal((3, 6, 306), (hero.Level, hero.Status[Experience].GetValue(), hero.Abilities.Get(0)!.LevelPoints));
     }
 
-    /// <summary>The event's first step changes his class, and with it his figure, if he has one.</summary>
+    /// <summary>The event's first step changes the hero's class, and with it his body in the scene, if he has one.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ALevelsEventReachesWhoHasNoFigureOrGetsAnotherOne(bool hasFigure)
@@ -183,7 +185,7 @@ public class LevelTests
         Assert.Equal((1, true), (hero.ClassID, hero.Status.IsEffectSet(0)));
     }
 
-    /// <summary>Each time the class's second level gives something else, as by chance.</summary>
+    /// <summary>The second level of the class gives a different bonus each time, as if by chance.</summary>
     [Fact]
     public void AClassTakesBackWhatItGaveAlsoWhenItWasBegunAnew()
     {

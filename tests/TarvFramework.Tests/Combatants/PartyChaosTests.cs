@@ -6,7 +6,9 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A party that dresses, learns, comes and goes at random; each piece gives, lends or asks for something.</summary>
+/// <summary>
+/// Lets members of a party equip things, learn, join and leave at random. Each piece of equipment gives, lends or requires something.
+/// </summary>
 public class PartyChaosTests
 {
     private const int Glow = 0, Burden = 1, Cook = 1, Parts = 3, Pieces = 6;

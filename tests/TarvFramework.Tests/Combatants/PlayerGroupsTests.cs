@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Who comes, goes and is exchanged among the player's groups, in the field and in fights.</summary>
+/// <summary>Tests how members join, leave and replace each other in the player's groups, in the field and in fights.</summary>
 public class PlayerGroupsTests
 {
     private static PlayerHandler Players => Tarv.Game.PlayerHandler;
@@ -15,7 +15,7 @@ public class PlayerGroupsTests
     private static bool HasControl(Combatant combatant) =>
         combatant.HasBody && Players.ActiveGroup.FieldLeader == combatant && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
 
-    /// <summary>The last fight's end took the body, which still stood there.</summary>
+    /// <summary>The end of the last fight has destroyed the body, but it stays in the scene until the end of the frame.</summary>
     [Fact]
     public void AFriendWhoseBodyIsGoingHasOneInTheNextFight()
     {
@@ -50,7 +50,10 @@ public class PlayerGroupsTests
         Assert.Equal((false, false, null), (outside.Battle.InBattle, outside.HasBody, outside.GridCell));
     }
 
-    /// <summary>Else he would strike from nowhere. The next player was taken out of the fight by an event, or only the player stands in the area.</summary>
+    /// <summary>
+    /// Otherwise the reserve would strike from nowhere. Either an event has taken the next player out of the
+    /// fight, or only the player has a body in the area.
+    /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void WhoIsExchangedForThePlayerFightsOnlyWithABody(bool isArea)
@@ -68,7 +71,7 @@ public class PlayerGroupsTests
         Assert.Equal((friend, !isArea, !isArea), (group.FieldLeader, reserve.Battle.InBattle, reserve.HasBody));
     }
 
-    /// <summary>By the group's menu or an event. He fights already.</summary>
+    /// <summary>The guest already fights when an event or the group's menu puts them into the battle group.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AGuestWhoTakesSomebodysPlaceInTheGroupStaysWhereHeStands(bool inNewGroup)
@@ -90,7 +93,7 @@ public class PlayerGroupsTests
         Assert.Equal((field[5, 5].Transform.Position, 7), (guest.SpawnedObject.Transform.Position, guest.Battle.TurnValue));
     }
 
-    /// <summary>An event puts him into the battle group while the other one still retreats for him.</summary>
+    /// <summary>An event puts the reserve into the battle group while the friend is still retreating.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void WhoIsOnHisWayInHasABodyAlsoWhenSomebodyElseBringsHimIn(bool inNewGroup)
@@ -143,7 +146,7 @@ public class PlayerGroupsTests
         Assert.Equal((2, who != "full", who != "full"), (group.Size, last.Battle.InBattle, last.HasBody));
     }
 
-    /// <summary>Called, or caught in a battle area.</summary>
+    /// <summary>The guest was called into the fight, or caught in a battle area.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void WhoFoughtBesideAFullGroupLeavesTheFieldWithTheFight(bool isCaught)
@@ -169,7 +172,7 @@ public class PlayerGroupsTests
         Assert.Equal((false, true), (guest.HasBody, HasControl(fight.Player)));
     }
 
-    /// <summary>One event lets him go and saves.</summary>
+    /// <summary>The same event removes the friend from the group and saves the game.</summary>
     [Fact]
     public void WhoHasJustLeftDoesNotStandInTheLoadedGame()
     {
@@ -230,7 +233,7 @@ public class PlayerGroupsTests
         Tarv.Battle.RealTimeAreaCount = 1;
     }
 
-    /// <summary>Nobody else could ever leave it.</summary>
+    /// <summary>Nobody could ever leave the area without a player.</summary>
     [Theory]
     [InlineData("another plays"), InlineData("he leaves the fight"), InlineData("he leaves the group"), InlineData("another group plays")]
     public void InABattleAreaThePlayerAlwaysHasABody(string what)
@@ -256,7 +259,9 @@ public class PlayerGroupsTests
         Assert.True(group == Players.ActiveGroup || !reserve.Battle.InBattle);
     }
 
-    /// <summary>Where the others stand in the scene only for battles, the last one who stands there isn't sent away.</summary>
+    /// <summary>
+    /// The others are only in the scene for battles. The last one there isn't simply removed, since the player takes its place.
+    /// </summary>
     [Fact]
     public void ThePlayerTakesTheLastBodyAlsoWhereOnlyBattlesSpawnTheOthers()
     {
@@ -325,7 +330,7 @@ public class PlayerGroupsTests
         Assert.False(friend.HasBody || friend.Battle.InBattle);
     }
 
-    /// <summary>Their leader had left, and the newcomer brought his body along.</summary>
+    /// <summary>The leader of that group has left, and the new member still has a body.</summary>
     [Fact]
     public void WhoJoinsAGroupThatRestsDoesntLeadIt()
     {
@@ -351,7 +356,7 @@ public class PlayerGroupsTests
         Assert.Equal(30, Players.ActiveGroup.Inventory.GetMoney(0));
     }
 
-    /// <summary>Nobody of the active group was left in the scene.</summary>
+    /// <summary>Nobody of the active group is left in the scene.</summary>
     [Fact]
     public void WhenAllHaveGoneOverToTheOtherGroupItsPlayerStandsWhereTheyStood()
     {
@@ -411,7 +416,7 @@ public class PlayerGroupsTests
         Assert.Equal((BattleOutcome.Defeat, false), (fight.Arena.Outcome, Tarv.Control.InBattle));
     }
 
-    /// <summary>The letter told it from others of its kind.</summary>
+    /// <summary>The letter distinguished it from others of its kind.</summary>
     [Fact]
     public void WhoIsCaughtKeepsNoLetter()
     {

@@ -6,7 +6,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests;
 
-/// <summary>The player's group, saved and loaded.</summary>
+/// <summary>Tests how the player's group is saved and loaded.</summary>
 public class SavedPartyTests
 {
     private const int Song = 1;
@@ -131,7 +131,7 @@ public class SavedPartyTests
         Assert.False(Hero.Status.IsEffectSet(1));
     }
 
-    /// <summary>As after the battle in which it was saved, which won't go on.</summary>
+    /// <summary>Loading has to do what the end of the battle would have done, since the battle won't continue.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AGameSavedAtABattlesEndHasItBehindIt(bool inBattle)

@@ -14,7 +14,7 @@ public class CameraTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A hero at the origin and a camera that follows him without damping.</summary>
+    /// <summary>Starts a game with a hero at the origin and a camera that follows him without damping.</summary>
     private void Start(Action<CameraControlSettings>? fill = null, Action? place = null)
     {
         new ProjectBuilder()
@@ -201,7 +201,7 @@ public class CameraTests : IDisposable
             border.Add<BoxCollider>().Size = new(20, 24, 20);
             var zone = border.Add<CameraBorder>();
             (zone.setRotation, zone.rotation, zone.useBorderHeight) = (true, 90, true);
-            // It is too far away to count, but there must be two for any to count only near by.
+            // With a single border, its distance wouldn't matter. This second one is too far away to have an effect itself.
             var other = world.Add("Other border");
             other.Add<BoxCollider>();
             other.Add<CameraBorder>();

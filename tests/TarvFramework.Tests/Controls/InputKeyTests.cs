@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Controls;
 
 public class InputKeyTests
 {
-    /// <summary>Keys 0 to 4 are those of an empty project; the tests' own begin at 5.</summary>
+    /// <summary>Starts a game with the given keys. They begin at index 5, since an empty project already has the keys 0 to 4.</summary>
     private static World With(params InputKey[] keys)
     {
         var world = World.Create();
@@ -17,7 +17,7 @@ public class InputKeyTests
 
     private static InputKey Own(int index) => Tarv.InputKeys.Get(5 + index);
 
-    /// <summary>One letter for each frame of a tenth of a second: "x" where the key was received.</summary>
+    /// <summary>Returns one letter for each frame of a tenth of a second: "x" if the key was received, otherwise ".".</summary>
     private static string Watch(World world, InputKey key, int frames, Func<int, bool> held, Key code = Key.Space)
     {
         var seen = "";

@@ -9,7 +9,10 @@ public class PlayerKeyTests
 {
     private const int Pause = 1, Plus = 2, Act = 3;
 
-    /// <summary>Two members in the scene; the map's key switches the automatic attack off, which shows that it has acted.</summary>
+    /// <summary>
+    /// Starts a game with two members in the scene. The key of the control map switches the automatic
+    /// attack off, which shows that the key has worked.
+    /// </summary>
     private static World Start(Action<ControlMap>? fill = null, Action<ProjectBuilder>? more = null)
     {
         var world = World.Create();

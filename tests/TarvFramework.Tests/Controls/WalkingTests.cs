@@ -15,7 +15,9 @@ public class WalkingTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A hero on a square of ground 20 wide, seen from right above: a unit is 25 pixels.</summary>
+    /// <summary>
+    /// Starts a game with a hero on a square of ground, 20 units wide, seen from straight above. One unit is 25 pixels on the screen.
+    /// </summary>
     private void Start(Action<PlayerControlSettings>? fill = null)
     {
         new ProjectBuilder()
@@ -95,7 +97,7 @@ public class WalkingTests : IDisposable
             Assert.DoesNotContain(world.Objects, thing => thing != marker && thing.Name.StartsWith("Marker"));
     }
 
-    /// <summary>On a slow machine a frame is longer than the last bit of the way.</summary>
+    /// <summary>On a slow machine, a frame can be longer than the rest of the path.</summary>
     [Fact]
     public void HeArrivesLookingAhead()
     {
@@ -130,7 +132,7 @@ public class WalkingTests : IDisposable
     public void AFlatZoneForbidsClicks()
     {
         Start();
-        // It is no thicker than a sheet, and the click meets the ground below it.
+        // The zone has no thickness, and the click hits the ground below it.
         Put("Zone", new(4, 0, 4), new(5, 0.1f, 0)).Add<NoClickMove>();
         Step(0.1f);
         Click(5, 0);
@@ -193,7 +195,7 @@ public class WalkingTests : IDisposable
         }
     }
 
-    /// <summary>An event may have taken over his mover since, and its move isn't the click's.</summary>
+    /// <summary>An event may have taken control of the player's movement since the click. Its move must continue.</summary>
     [Theory]
     [InlineData(MouseControlMoveType.CharacterBody, false, false)]
     [InlineData(MouseControlMoveType.EventMover, false, false)]
@@ -211,7 +213,7 @@ public class WalkingTests : IDisposable
         Assert.Equal(walksOn, Vector3.Distance(start, hero.Transform.Position) > 1);
     }
 
-    /// <summary>Nothing solid keeps them apart, as in flat games.</summary>
+    /// <summary>As in flat games, nothing solid keeps them apart.</summary>
     [Fact]
     public void TwoWhoHuntEachOtherStayWhereTheyMeet()
     {
@@ -236,7 +238,7 @@ public class WalkingTests : IDisposable
         Start(control => (control.type, control.useJump, control.jumpKey, control.jumpDelay) = (PlayerControlType.Button, true, Jump, delay));
         if (slope > 0)
         {
-            // Only the ground right below counts.
+            // Only the ground directly below the hero counts.
             Put("Slope", new(0.2f, 0.1f, 0.2f), new(0, -0.02f, 0)).Transform.EulerAngles = new(slope, 0, 0);
             Step(0.1f);
         }
@@ -273,7 +275,7 @@ public class WalkingTests : IDisposable
         var cameraControl = Tarv.GameControls.cameraControl;
         (cameraControl.type, cameraControl.collisionCamera.enable) = (CameraControlType.Follow, true);
         cameraControl.AddCameraControl(Camera.Main!.WorldObject);
-        // It stands between him and the camera, and not in his way: a first touch is something new.
+        // The roof is between the hero and the camera, but not in the hero's way: touching something for the first time may allocate.
         Put("Roof", new(40, 1, 40), new(0, 4, 0));
         Tarv.InputKeys.Get(Horizontal).SetAxis(0.1f);
         Tarv.InputKeys.Get(Vertical).SetAxis(0.1f);

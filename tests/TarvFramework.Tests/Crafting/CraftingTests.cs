@@ -13,7 +13,9 @@ public sealed class CraftingTests : IDisposable
 {
     private const int Herb = 0, Water = 1, Potion = 2, Elixir = 3;
 
-    /// <summary>The recipe for potions is known, that for elixirs is used up, and swords are forged from two levels of them.</summary>
+    /// <summary>
+    /// Brewing makes potions, distilling makes elixirs and uses up its recipe, and forging turns a sword of each level into one.
+    /// </summary>
     private const int Brew = 0, Distil = 1, Forge = 2;
 
     private readonly World world;
@@ -59,7 +61,7 @@ public sealed class CraftingTests : IDisposable
             Bag.Add(new ItemShortcut(id, quantity));
     }
 
-    /// <summary>Moves it as the menus do.</summary>
+    /// <summary>Moves part of a stack to the crafting list, as the menus do.</summary>
     private void PutOnList(IShortcut stack, int quantity) => new QuantityCall { type = QuantityType.All }.Call(
         new(hero, inPause: false, callback: null, stack.GetCopy(quantity), quantity, availableQuantity: 0,
             currencyID: 0, availableCurrency: 0, price: 0, QuantitySelectionMode.Give, Bag.UpToHeld(Crafting.AddItem), Bag.Remove));
@@ -71,7 +73,7 @@ public sealed class CraftingTests : IDisposable
             PutOnList(Bag.Items.Get(id)!, quantity);
     }
 
-    /// <summary>How many herbs, waters, potions and elixirs the bag holds.</summary>
+    /// <summary>The numbers of herbs, waters, potions and elixirs in the inventory.</summary>
     private string Items => string.Join(' ', Enumerable.Range(0, 4).Select(Bag.Items.GetCount));
 
     private static string? Told => (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text;
@@ -158,7 +160,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((false, 2), (Crafting.HasRecipe(Distil, 1), Bag.Items.GetCount(Potion)));
     }
 
-    /// <summary>No two swords are equal, since what they add to strength is drawn for each.</summary>
+    /// <summary>No two swords are equal, since each has a random bonus to strength.</summary>
     [Fact]
     public void SwordsOfTheLevelAskedForAreTaken()
     {
@@ -200,7 +202,7 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal(("2 1 2 0", true), (Items, Crafting.IsEmpty));
     }
 
-    /// <summary>Neither a recipe that needs nothing nor things with variables of their own can be crafted from for ever.</summary>
+    /// <summary>A recipe without ingredients must not be used for ever, nor items with variables of their own.</summary>
     [Fact]
     public void EachCraftingFromTheListTakesItsIngredients()
     {
@@ -250,14 +252,14 @@ public sealed class CraftingTests : IDisposable
         Give((Herb, 30), (Water, 20));
         Bag.AddMoney(0, 50);
         Crafting.AddRecipe(Distil, 9);
-        // Three become a potion, two potions and a recipe an elixir.
+        // Three items become a potion. Two potions and a recipe become an elixir.
         for (var i = 0; i < 5000; i++)
         {
             var (held, listed) = (Held(), Crafting.GetItemList());
             switch (random.Next(8))
             {
                 case < 4 when held.Count > 0:
-                    // Often more than there is.
+                    // This is often more than there is.
                     var stack = held[random.Next(held.Count)];
                     PutOnList(stack, random.Next(1, stack.Quantity + 5));
                     break;
