@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>The text form of data trees: what is written, and how damaged texts are read.</summary>
+/// <summary>Tests the text form of data trees: what is written, and how damaged texts are read.</summary>
 public class DataTextTests
 {
     private const string Demo = """
@@ -69,7 +69,7 @@ public class DataTextTests
         var file = tree.GetDataFile("demo", false);
         Assert.Equal(Demo, file.GetXML());
 
-        // A missing element comes back as an empty tree, which is written with a line break.
+        // A missing element is read as an empty tree, which is then written with a line break.
         var back = file.ToDataObject();
         Assert.Equal(Demo.Replace("<1></1>", "<1>\n\t\t\t</1>"), Write(back));
         Texture? read = null;
@@ -99,7 +99,9 @@ public class DataTextTests
         Assert.Equal(float.Parse(written, CultureInfo.InvariantCulture), back);
     }
 
-    /// <summary>Players name things, and scenes and boxes become keys: whatever they hold must not break the layout.</summary>
+    /// <summary>
+    /// Players name things, and the names of scenes and boxes become keys. Whatever they contain must not break the format.
+    /// </summary>
     [Theory]
     [InlineData("Chest 1", "a]]>b")]
     [InlineData("Old Red Chest", "]]]>")]
@@ -185,7 +187,7 @@ public class DataTextTests
 
         var watch = Stopwatch.StartNew();
         new XMLParser("<save>" + new string('>', 50_000_000) + "<a b=\"" + new string(' ', 50_000_000)).Parse();
-        // A second on an idle machine, ten on a busy one; a reader that looks back again and again would take hours.
+        // This takes a second on an idle machine, and ten on a busy one. A reader that keeps going back would take hours.
         Assert.True(watch.Elapsed.TotalSeconds < 60, $"{watch.Elapsed}");
     }
 

@@ -10,12 +10,12 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Every definition that there is must come back from the project's text as it went in. The game's tests run this too,
-/// over the game's own definitions.
+/// Checks that every definition is read back from the project's text as it was written. The game's
+/// tests also run this for the game's own definitions.
 /// </summary>
 public class DefinitionTests
 {
-    /// <summary>One field of each kind that data can hold.</summary>
+    /// <summary>A definition with one field of each kind that data can hold.</summary>
     public class EveryKind : BaseData
     {
         public int whole;
@@ -96,7 +96,7 @@ public class DefinitionTests
         ? ReflectionTypeHandler.Instance.CreateInstance(type, [typeof(TarvProjectAsset)], [new TarvProjectAsset()])
         : ReflectionTypeHandler.Instance.CreateInstance(type);
 
-    /// <summary>Gives every field a value that its constructor did not give it.</summary>
+    /// <summary>Gives every field a value that differs from its default.</summary>
     private static void Fill(object target, int depth)
     {
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(target.GetType()))
@@ -118,9 +118,9 @@ public class DefinitionTests
         _ when type == typeof(string) => present + "<new>",
         _ when type == typeof(Curve) => new Curve(new CurveKey(0, 1, 2, 3), new CurveKey(1, 2)),
         _ when type.IsAssignableTo(typeof(EngineObject)) => Asset(type),
-        // A plugin's class is found by the texts beside it, which are nonsense here.
+        // The class of a plugin is found by the texts next to it, which are nonsense here.
         _ when type == typeof(CorePlugin) => present,
-        // Below the depth an array keeps its default: an empty one would read back as just that.
+        // Below this depth, arrays keep their default: an empty one would be read back as the default.
         _ when type.IsArray => depth < 3 ? Two(type.GetElementType()!, depth) : present,
         _ when type.IsAssignableTo(typeof(IBaseData)) => depth < 3 ? Part(type, depth) : present,
         _ => present,
@@ -134,7 +134,7 @@ public class DefinitionTests
         return array;
     }
 
-    /// <summary>An object of the class or, where data chooses the class, of the first one that fits.</summary>
+    /// <summary>Returns a filled object of the class or, if data chooses the class, of the first one that fits.</summary>
     private static object? Part(Type type, int depth)
     {
         var made = Make(type.IsAbstract ? Classes.FirstOrDefault(other => other.IsAssignableTo(type)) ?? type : type);
@@ -143,7 +143,7 @@ public class DefinitionTests
         return made;
     }
 
-    /// <summary>Assets are told apart by identity alone, so an empty one serves.</summary>
+    /// <summary>Assets are only compared by identity, so an empty one is enough.</summary>
     private static object Asset(Type type) => RuntimeHelpers.GetUninitializedObject(
         type == typeof(EngineObject) ? typeof(Texture) : type == typeof(TarvEventAsset) ? typeof(TarvGameEvent) : type);
 

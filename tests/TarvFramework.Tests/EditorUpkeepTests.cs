@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>What definitions and components do for an editor, while no game runs.</summary>
+/// <summary>Tests what definitions and components do for an editor while no game is running.</summary>
 public class EditorUpkeepTests : IDisposable
 {
     private readonly World world = World.Create(editor: true);
@@ -52,7 +52,9 @@ public class EditorUpkeepTests : IDisposable
         Assert.Equal("Area: Default Area", area.WorldObject.Name);
     }
 
-    /// <summary>Another event was chosen: what it looks for itself is forgotten, and there are as many slots as it has.</summary>
+    /// <summary>
+    /// Another event has been chosen. Objects that it finds by itself are removed, and there are as many slots as it needs.
+    /// </summary>
     [Fact]
     public void AnInteractionKeepsOnlyWhatItsEventLeavesToIt()
     {
@@ -68,7 +70,7 @@ public class EditorUpkeepTests : IDisposable
         Assert.Equal([place, null], host.waypoint);
     }
 
-    /// <summary>No game has anything to explain, and nobody stands before a lever.</summary>
+    /// <summary>Without a game there is nothing to explain, and nobody stands in front of a lever.</summary>
     [Fact]
     public void PreviewsShowSamples()
     {

@@ -16,7 +16,7 @@ public class EventBlockTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>After an ordinary end only what steps have blocked stays, and nothing of that after any other one.</summary>
+    /// <summary>After an event has ended normally, only the blocks set by its steps remain. After any other end, none do.</summary>
     [Theory]
     [InlineData("ends", 1)]
     [InlineData("fails", 0)]
@@ -60,7 +60,7 @@ public class EventBlockTests : IDisposable
         Assert.Equal(1, Unblock().Player);
     }
 
-    /// <summary>How many blocks there were.</summary>
+    /// <summary>Releases all blocks, and returns how many there were.</summary>
     private static (int Player, int Camera, int Maps, int Movers, int Keys, int Events) Unblock()
     {
         var control = Tarv.Control;

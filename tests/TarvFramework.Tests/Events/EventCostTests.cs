@@ -28,7 +28,7 @@ public class EventCostTests : IDisposable
     private static void Run(TarvGameEvent asset, SelectedDataHandler? selected = null) =>
         World.Current.Add().Add<GameEventTicker>().StartEvent(asset, null, selected, inPause: false, null);
 
-    /// <summary>One run must not see what another has left, also when several run side by side.</summary>
+    /// <summary>A run must not see what another one has left, even if several run at the same time.</summary>
     [Fact]
     public void EachRunBeginsAnew()
     {

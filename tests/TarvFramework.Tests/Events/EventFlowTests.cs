@@ -115,7 +115,7 @@ public class EventFlowTests : IDisposable
         Assert.Equal(["0", "00", "001", "0012"], Ticks(running, each));
     }
 
-    /// <summary>All that was heard at one time or another.</summary>
+    /// <summary>Lets time pass, and returns each different text that was heard on the way.</summary>
     private static IEnumerable<string> Ticks(BaseEvent running, Each each)
     {
         var heard = new List<string> { each.Heard };
@@ -165,7 +165,7 @@ public class EventFlowTests : IDisposable
         public override void Execute(BaseEvent baseEvent) => baseEvent.StartTime(seconds, next);
     }
 
-    /// <summary>Returns to the first step, or ends the event.</summary>
+    /// <summary>A step that goes back to the first one, or ends the event.</summary>
     private sealed class Back(Func<bool> again) : BaseEventStep
     {
         public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(again() ? 0 : -1);

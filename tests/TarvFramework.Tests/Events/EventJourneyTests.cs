@@ -9,7 +9,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Events whose steps hand something on to each other.</summary>
+/// <summary>Tests events whose steps pass something on to each other.</summary>
 public class EventJourneyTests
 {
     [Fact]
@@ -154,7 +154,7 @@ public class EventJourneyTests
         stored.GetFileArray("step")![1]!.Set(DataSerializer.TYPE, "FireworkStep");
         asset.SetData(stored.GetDataFile("event", false));
 
-        // The second run gets the steps of the first.
+        // The second run reuses the steps of the first one.
         for (var run = 1; run <= 2; run++)
         {
             var show = new GameEvent();

@@ -42,7 +42,9 @@ public class EventOlderKeyTests
             () => Assert.Equal(9, Read<CheckEquipmentStep>(("id3", 9)).equipID));
     }
 
-    /// <summary>Such steps named their combatant by an actor's number alone, and some a definition beside it.</summary>
+    /// <summary>
+    /// In older data, these steps selected their combatant only by an actor's number. Some had the index of a definition next to it.
+    /// </summary>
     [Theory]
     [InlineData("id", "", "InventoryToVariable PlaceAtSpots DestroyCombatants JoinBattle LeaveBattle RemoveTemporary MarkAsTemporary ChangeStatusEffect LevelUp InitializeToLevel ChangeClass Regenerate StatusFork CheckStatus ChangeFaction CheckFaction ChangeShortcutList AutoArrangeShortcuts ChangeShortcut CheckShortcut AddToInventory RemoveFromInventory ClearInventory SetInventoryMoney ExchangeInventoryMoney HasInInventory")]
     [InlineData("id2", "", "SetCombatantName JoinActiveGroup LeaveActiveGroup JoinBattleGroup LeaveBattleGroup HideMember LockBattleMember IsMember IsBattleMember IsHiddenMember IsLockedBattleMember")]
@@ -66,7 +68,7 @@ public class EventOlderKeyTests
         });
     }
 
-    /// <summary>Such steps held the settings of their found objects among their own.</summary>
+    /// <summary>In older data, these steps contained the settings of their found objects directly.</summary>
     [Fact]
     public void FoundObjectsWereSettingsOfTheStep()
     {

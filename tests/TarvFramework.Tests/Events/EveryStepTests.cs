@@ -7,10 +7,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A rule for every step there is, also for the next one: as it is made, in each kind of event, it hands on once.</summary>
+/// <summary>
+/// Checks every event step, including future ones: with its default settings, and in each kind of event, it must continue exactly once.
+/// </summary>
 public class EveryStepTests
 {
-    /// <summary>These go on when the player has answered.</summary>
+    /// <summary>These steps only continue when the player has answered.</summary>
     private static readonly HashSet<Type> asking =
     [
         typeof(ShowDialogueStep), typeof(ValueInputDialogueStep), typeof(CombatantSelectionDialogueStep), typeof(QuestChoiceStep), typeof(TeleportChoiceStep),
@@ -28,7 +30,7 @@ public class EveryStepTests
         {
             if (Run(kind, type, fight.World) == "")
                 continue;
-            // An earlier step may have ended the game that they share.
+            // An earlier step may have ended the game that all steps share, so this one gets a second try in a new game.
             fight.Dispose();
             fight = new();
             fight.Begin();
@@ -55,12 +57,12 @@ public class EveryStepTests
         var (count, isOver) = (last.Count, !running.Executing);
         running.BreakOff();
         return EngineLog.Lines.Skip(lines).FirstOrDefault(line => line.Level == LogLevel.Error) is { Text: { } error } ? $"fails: {error}"
-            // Teleporting ends the event, whatever its exit says.
+            // Teleporting ends the event, even if the step has an exit.
             : step.GetNextCount() == 0 || step is TeleportToStep ? isOver ? "" : "doesn't end the event"
             : count == 1 ? "" : $"hands on {count} times";
     }
 
-    /// <summary>Stays, so that a second call would be seen.</summary>
+    /// <summary>Doesn't end the event, so that a second call would be noticed.</summary>
     private sealed class LastStep : BaseEventStep
     {
         public int Count { get; private set; }

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>What event steps set going on scene objects.</summary>
+/// <summary>Tests movements of scene objects that are started by event steps.</summary>
 public class MotionTests : IDisposable
 {
     private readonly World world = World.Create();
@@ -110,7 +110,7 @@ public class MotionTests : IDisposable
         }
     }
 
-    /// <summary>An event whose only step waits until somebody tells it to go on.</summary>
+    /// <summary>Returns an event whose only step waits until something else continues the event.</summary>
     private static GameEvent Waiting()
     {
         var waiting = new GameEvent().With(new WaitingStep());
@@ -168,12 +168,12 @@ public class MotionTests : IDisposable
         for (var frame = 0; frame < 10 * rate; frame++)
             world.Step(1f / rate);
         Assert.Equal((new Vector3(9, 0, 0), new Vector3(3)), (thing.Transform.Position, thing.Transform.LocalScale));
-        // Facing where he went at last.
+        // The object still faces the direction of its last move.
         Assert.Equal(90, thing.Transform.EulerAngles.Y, 0.01f);
         Assert.Equal(new Color(0.5f, 1, 1, 0.5f), thing.Get<MeshRenderer>()!.Material!.MainColor);
     }
 
-    /// <summary>Its actors are these objects.</summary>
+    /// <summary>Returns an event with these objects as its actors.</summary>
     private static GameEvent Directing(params WorldObject[] actors) =>
         new() { actor = Array.ConvertAll(actors, actor => new EventActor { isFindObject = true, findObject = new() { name = actor.Name } }) };
 
@@ -186,7 +186,7 @@ public class MotionTests : IDisposable
     {
         thing.Add<CharacterMover>();
         var goal = world.Add("Goal");
-        // In the middle between two steps.
+        // The goal lies halfway between two steps.
         goal.Transform.Position = new((MathF.Floor(5 * rate / speed) + 0.5f) * speed / rate, 0, 0);
         if (who == "has his body on a child")
             world.Add("Body", goal).Add<BoxCollider>().Size = new(3, 3, 3);

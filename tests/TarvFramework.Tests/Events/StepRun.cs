@@ -4,7 +4,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Runs one step of an event and tells where the event went.</summary>
+/// <summary>Runs a single event step, and returns by which exit the event continued.</summary>
 internal static class StepRun
 {
     public const int Success = 1, Failed = 2;
@@ -25,7 +25,7 @@ internal static class StepRun
 
     public static EventObjectSetting The(string whom) => new() { type = StepObjectType.SelectedData, objectKey = new(whom) };
 
-    /// <summary>With "they" selected, and "others" whom they are asked about.</summary>
+    /// <summary>Runs a step with the combatants selected as "they", and those to compare them with as "others".</summary>
     public static int Run(BaseEventStep step, List<Combatant> they, List<Combatant>? others = null)
     {
         var running = new MoveEvent { SelectedData = new("they", they) };
@@ -34,7 +34,7 @@ internal static class StepRun
     }
 }
 
-/// <summary>Remembers at which step an event came out.</summary>
+/// <summary>Remembers at which of its steps an event has arrived.</summary>
 internal sealed class WaySteps
 {
     public int Reached { get; private set; } = -1;

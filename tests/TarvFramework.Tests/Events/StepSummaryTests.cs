@@ -6,7 +6,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>What steps say of themselves, in editors and in the log.</summary>
+/// <summary>Tests the summaries of steps in editors and in the log.</summary>
 public class StepSummaryTests : IDisposable
 {
     private readonly World world = World.Create();
@@ -39,7 +39,7 @@ public class StepSummaryTests : IDisposable
     [Theory, MemberData(nameof(Summaries), DisableDiscoveryEnumeration = true)]
     public void StepsSayWhatTheyDo(string summary, BaseNode step) => Assert.Equal(summary, step.ToString());
 
-    /// <summary>As they are made, and with what there is no more.</summary>
+    /// <summary>With default values, and with indices of things that no longer exist.</summary>
     [Fact]
     public void EveryStepHasASummary()
     {

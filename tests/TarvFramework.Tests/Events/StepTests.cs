@@ -16,7 +16,7 @@ public class StepTests
     private static void Run(List<Combatant> they, params BaseEventStep[] steps) =>
         new MoveEvent { SelectedData = new("they", they) }.With(steps).StartEvent(null, null);
 
-    /// <summary>Answers at which second the event was over.</summary>
+    /// <summary>Returns after how many seconds the event was over.</summary>
     private static float TimeOf(BaseEventStep step, params List<WorldObject> objects)
     {
         var running = new MoveEvent(objects).With(step);
@@ -93,7 +93,7 @@ public class StepTests
         Assert.Equal((second, true), (group.Leader, group.IsInactive(first)));
         Run([], new JoinActiveGroupStep { useInactive = true }, new LeaveActiveGroupStep { delete = true });
         Assert.Equal([first], group.GetGroup());
-        // Whoever is in no group joins none by mistake.
+        // Without a selected combatant, there is no group to join.
         Run([], new JoinActiveGroupStep { groupSelection = new() { origin = GroupSelectionType.Combatant } });
         Assert.Equal(1, group.Size);
     }

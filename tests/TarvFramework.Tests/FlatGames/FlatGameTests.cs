@@ -9,10 +9,13 @@ using Xunit;
 
 namespace TarvFramework.Tests.FlatGames;
 
-/// <summary>Seen from above, a flat game is played like any other.</summary>
+/// <summary>Plays each story in 3D and in 2D. Seen from above, both games must look the same.</summary>
 public class FlatGameTests
 {
-    /// <summary>Each is played in 3D and flat. For a new one, say what happens on the map, and wait where somebody should look.</summary>
+    /// <summary>
+    /// The stories by their names. To add one, say what happens on the map, and call
+    /// <see cref="MapGame.Wait"/> whenever the two games should be compared.
+    /// </summary>
     private static readonly Dictionary<string, Action<MapGame>> stories = new()
     {
         ["The player appears at a spawn point"] = map =>
@@ -195,7 +198,10 @@ public class FlatGameTests
         return map.Seen;
     }
 
-    /// <summary>Their front lies on the other side. They stay so through a spawn point, standing still, a save and another player.</summary>
+    /// <summary>
+    /// The front of a turned picture is on the other side. It stays turned when it appears at a spawn point,
+    /// stands still or is loaded, and when the player changes.
+    /// </summary>
     [Fact]
     public void PicturesCanBeTurnedRound()
     {
@@ -218,7 +224,7 @@ public class FlatGameTests
         }
     }
 
-    /// <summary>Its picture is the right way round, and a border can hold it at its height.</summary>
+    /// <summary>Its image isn't mirrored, and a border can limit its height.</summary>
     [Theory]
     [InlineData(false, -15)]
     [InlineData(true, -8)]
@@ -240,7 +246,7 @@ public class FlatGameTests
         Assert.True(camera.WorldToScreen(new(9, 1, 0)).X > camera.WorldToScreen(new(5, 1, 0)).X);
     }
 
-    /// <summary>Nothing would bring him back to it from behind the ground's picture. Somebody else stands in his way.</summary>
+    /// <summary>Nothing would bring the player back from behind the picture of the ground. Another combatant stands in the way.</summary>
     [Theory]
     [InlineData(PlayerControlType.Button, MouseControlMoveType.CharacterBody)]
     [InlineData(PlayerControlType.Mouse, MouseControlMoveType.CharacterBody)]
@@ -274,7 +280,9 @@ public class FlatGameTests
         Assert.InRange(hero.Transform.Position.Z, 1.9f, 2.1f);
     }
 
-    /// <summary>It is seen from the side: things lie on the ground below them, and who walks off it falls.</summary>
+    /// <summary>
+    /// Such a game is seen from the side: objects are placed on the ground below them, and a player who walks off it falls.
+    /// </summary>
     [Fact]
     public void WhereThePlayerCanJumpEverythingFalls()
     {
@@ -298,7 +306,7 @@ public class FlatGameTests
         Assert.Equal(90, hero.EulerAngles.Y, 1f);
     }
 
-    /// <summary>To the north-east, then suddenly back, and a stop.</summary>
+    /// <summary>Walks to the north-east, suddenly turns back, and stops.</summary>
     private static void Walk(MapGame map, Action<PlayerControlSettings> fill)
     {
         map.Start(control: control =>

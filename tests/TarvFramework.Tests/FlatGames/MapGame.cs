@@ -8,7 +8,7 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework.Tests.FlatGames;
 
-/// <summary>Somebody as a map shows him: his place, and where he looks, in degrees clockwise from north.</summary>
+/// <summary>Somebody as seen on a map: the position, and the direction of view in degrees clockwise from north.</summary>
 internal readonly record struct Sight(string Who, float East, float North, float Height, float Look, float Speed, bool InAir)
 {
     public override string ToString() => FormattableString.Invariant(
@@ -20,8 +20,8 @@ internal readonly record struct Sight(string Who, float East, float North, float
 }
 
 /// <summary>
-/// A small game that looks the same from above in 3D and flat. Whoever plays it says where things are on the map, and it puts
-/// them there. The ground reaches 20 units to each side of the middle, and a wall stands on it in the south.
+/// A small game that looks the same from above in 3D and in 2D. Callers give positions on the map, and the game converts them. The ground
+/// extends 20 units from the middle to each side, with a wall in the south.
 /// </summary>
 internal sealed class MapGame(bool isFlat) : IDisposable
 {
@@ -31,7 +31,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
     private readonly World world = World.Create(new WorldSettings { Width = 1000, Height = 1000 });
     private readonly List<WorldObject> watched = [];
 
-    /// <summary>How each waiting ended.</summary>
+    /// <summary>What could be seen at the end of each wait.</summary>
     public List<Sight> Seen { get; } = [];
 
     public HorizontalPlaneType Plane => isFlat ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ;
@@ -40,13 +40,13 @@ internal sealed class MapGame(bool isFlat) : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Heights rise towards who looks from above.</summary>
+    /// <summary>Converts a position on the map. Heights rise towards the viewer, who looks from above.</summary>
     public Vector3 At(float east, float north, float height = 0) => isFlat ? new(east, north, -height) : new(east, height, north);
 
-    /// <summary>As an author types it.</summary>
+    /// <summary>Converts a direction on the map into Euler angles, in degrees.</summary>
     public Vector3 Look(float degrees) => isFlat ? new(0, 0, -degrees) : new(0, degrees, 0);
 
-    /// <param name="hasBody">Figures bump into things, and fall in 3D; the others are only pictures.</param>
+    /// <param name="hasBody">Whether figures bump into things, and fall in 3D. Otherwise they are only pictures.</param>
     public MapGame Start(Action<ProjectBuilder>? fill = null, Action<PlayerControlSettings>? control = null, bool hasBody = true,
         Action<CombatantSetting>? fighters = null)
     {
@@ -92,7 +92,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         camera.Transform.SetPlace(isFlat ? new(0, 0, -50) : new(0, 50, 0), Maths.FromEuler(isFlat ? default : new(90, 0, 0)));
     }
 
-    /// <summary>A member of the player's group, who isn't in the scene yet.</summary>
+    /// <summary>Adds a member to the player's group, but not to the scene.</summary>
     public Combatant Join(int id) => ArenaFight.Make(id, Tarv.Game.ActiveGroup);
 
     public Combatant Enter(int id, float east, float north, float look = 0, Group? group = null)
@@ -103,7 +103,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         return combatant;
     }
 
-    /// <summary>A thing with a component that starts in the next frame.</summary>
+    /// <summary>Adds an object with a component, which starts in the next frame.</summary>
     public T Put<T>(float east, float north, float look = 0, Action<T>? fill = null) where T : Component, new()
     {
         var thing = world.Add(typeof(T).Name);
@@ -115,7 +115,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         return made;
     }
 
-    /// <summary>Gives a thing the shape of a box that reaches as far to the east and north.</summary>
+    /// <summary>Gives an object a box as its collider, with its size from west to east and from south to north.</summary>
     public ColliderBase Shape(WorldObject thing, float east, float north)
     {
         if (isFlat)
@@ -129,7 +129,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         return box;
     }
 
-    /// <summary>Things are seen, too, not only combatants.</summary>
+    /// <summary>Also records this object, which needn't be a combatant.</summary>
     public void Watch(Component thing) => watched.Add(thing.WorldObject);
 
     public void Wait(float seconds = 0.1f)
@@ -153,7 +153,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
             motion?.HorizontalSpeed ?? 0, motion?.InAir ?? false);
     }
 
-    /// <summary>An event whose actor is this thing.</summary>
+    /// <summary>Runs an event with this object as its actor.</summary>
     public static void Play(WorldObject actor, params BaseEventStep[] steps) => Tarv.Core.RootObject!.Add<GameEventTicker>()
         .StartEvent(new GameEvent { actor = [new(ActorType.StartingObject)] }.With(steps).ToAsset(), null, actor, null, inPause: false);
 
