@@ -6,7 +6,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>What one game has begun ends with it, whatever comes next.</summary>
+/// <summary>Checks that everything a game has started ends with it, whatever comes next.</summary>
 public sealed class NextGameTests : SavingGame
 {
     private static ChangeGameVariable Count =>
@@ -14,7 +14,7 @@ public sealed class NextGameTests : SavingGame
 
     private static float Counted => Tarv.Game.Variables.GetFloat("count");
 
-    /// <summary>Counts by itself, again and again.</summary>
+    /// <summary>Adds something that counts by itself, again and again.</summary>
     private static void AddCounter(WorldObject thing, string kind)
     {
         thing.Active = false;
@@ -73,7 +73,7 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((10, true, false), (Counted, Tarv.Control.CanInteract, counter.IsAlive()));
     }
 
-    /// <summary>As of a wound that he got before the screen grew dark. His faction would remember it in the loaded game.</summary>
+    /// <summary>The enemy was wounded before the screen grew dark. The death would annoy the enemy's faction in the loaded game.</summary>
     [Fact]
     public void NobodyDiesAnyMoreOnceAnotherGameIsBeingLoaded()
     {
@@ -93,7 +93,7 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((false, sympathy), (enemy.Dead, Tarv.Game.Faction.GetSympathy(1, 0)));
     }
 
-    /// <summary>The change fades slower than the load.</summary>
+    /// <summary>The scene change fades out more slowly than the load.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(45)]
@@ -113,7 +113,7 @@ public sealed class NextGameTests : SavingGame
         Assert.Null(world.Find("Way out"));
     }
 
-    /// <summary>In one of these frames the other scene was about to load, and did so behind the title.</summary>
+    /// <summary>In one of these frames, the other scene used to be loaded over the title.</summary>
     [Fact]
     public void WhoLeavesForTheTitleStaysThere()
     {
@@ -132,7 +132,7 @@ public sealed class NextGameTests : SavingGame
         }
     }
 
-    /// <summary>The notice waits for an answer while the scene goes in which the player chose to load.</summary>
+    /// <summary>The notice waits for an answer while the scene disappears in which the player chose to load.</summary>
     [Fact]
     public void ALoadOutlivesTheSceneInWhichItWasChosen()
     {

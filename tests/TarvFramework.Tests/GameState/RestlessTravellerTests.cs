@@ -8,12 +8,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Somebody saves, loads, travels, starts events and leaves to the title, in any order, also while one of them is under way.</summary>
+/// <summary>Saves, loads, travels, starts events and leaves for the title in random order, even while one of these is under way.</summary>
 public sealed class RestlessTravellerTests : SavingGame
 {
     private const int Slots = 2;
 
-    /// <summary>What each slot must bring back.</summary>
+    /// <summary>What each slot must restore; null if that isn't known.</summary>
     private readonly string?[] kept = new string?[Slots];
     private readonly string[] written = new string[Slots];
     private readonly List<string> deeds = [];
@@ -23,7 +23,7 @@ public sealed class RestlessTravellerTests : SavingGame
 
     private static bool IsFree => Tarv.Game.Running && !Tarv.SaveGame.IsLoading && !Tarv.Control.ChangingScene && Tarv.Control.CanInteract && Tarv.Game.GetPlayer().IsAlive();
 
-    /// <summary>Thousands held when it was written; a few keep it so.</summary>
+    /// <summary>Thousands of seeds passed when this was written. A few are enough to notice a new fault.</summary>
     private const int Seeds = 12;
 
     [Fact]
@@ -48,12 +48,12 @@ public sealed class RestlessTravellerTests : SavingGame
         {
             Act(chance.Next(17));
             Wait(chance.Next(40));
-            // Into the others something was saved from a menu, who knows when.
+            // If a menu has saved to a slot since then, nobody knows what it must restore.
             for (var slot = 0; slot < Slots; slot++)
                 if (kept[slot] != null && written[slot] != File.ReadAllText(FileOf(slot)))
                     kept[slot] = null;
         }
-        // However it ends, each saved game is whole and free.
+        // However the journey has ended, each saved game must be complete and leave the player free.
         for (var slot = 0; slot < Slots; slot++)
             if (kept[slot] is { } journey)
             {
@@ -72,7 +72,7 @@ public sealed class RestlessTravellerTests : SavingGame
 
     private string Told => string.Join(", ", deeds);
 
-    /// <summary>What another game has left.</summary>
+    /// <summary>Lists everything that another game has left behind.</summary>
     private static string Problems => string.Join(", ", new (string Name, bool IsThere)[]
     {
         ("no control", !IsFree || Tarv.Control.Blocked || Tarv.Control.CameraBlocked),

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Stores saved games for <see cref="SaveGameTests"/> as a game of its own would.</summary>
+/// <summary>Stores saved games for <see cref="SaveGameTests"/>, as a game with a storage of its own would.</summary>
 public static class SampleSaves
 {
     public static string Text { get; set; } = "";
@@ -83,19 +83,19 @@ public sealed class SaveGameTests : SavingGame
         File.WriteAllText(FileOf(1), damage switch
         {
             "cut" => text[..(text.Length * 9 / 10)],
-            // The newest one of all.
+            // This makes it the newest save of all.
             "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
-            // What only that version knows would be lost.
+            // Everything that only the newer version knows would be lost.
             "newer" => Regex.Replace(text, @"(?<=version\W+)\d+", "99"),
             _ => damage,
         });
         Tarv.Game.Variables.Set("gate", true);
 
-        // A retry begins from the last save.
+        // Retrying uses the last save.
         foreach (var slot in new[] { 1, SaveGameHandler.RETRY_INDEX })
         {
             Assert.False(Tarv.SaveGame.Load(slot));
-            // The next save may take its place.
+            // A copy is kept, since the next save may replace the file.
             Assert.Equal(File.ReadAllText(FileOf(1)), File.ReadAllText(FileOf(1) + ".broken"));
             File.Delete(FileOf(1) + ".broken");
         }
@@ -108,12 +108,12 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Continue());
     }
 
-    /// <summary>Another version has other things.</summary>
+    /// <summary>Another version of the game has a different number of items and quests.</summary>
     [Theory]
     [InlineData(2, 2, false)]
     [InlineData(3, 2, true)]
     [InlineData(1, 2, false)]
-    // Its makers have changed what there is, not only added something.
+    // The makers have changed the content, not only added to it.
     [InlineData(3, 1, false)]
     public void AGameWithMoreThingsIsLeftToTheVersionThatHasThem(int items, int quests, bool isNewer)
     {
@@ -144,7 +144,7 @@ public sealed class SaveGameTests : SavingGame
         Assert.Equal(["first", "second"], Directory.GetFiles(data, "*.broken*").Order().Select(File.ReadAllText));
     }
 
-    /// <summary>What is missing is mended and told, or the game counts as damaged.</summary>
+    /// <summary>Missing parts are repaired and reported, or the save counts as damaged.</summary>
     [Theory]
     [InlineData("(?s)<groups.*</groups>", "", false)]
     [InlineData("(?<=</?)members", "mumbers", false)]
@@ -258,7 +258,7 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.Game.Variables.GetBool("second"));
     }
 
-    /// <summary>No title has asked for the slots before.</summary>
+    /// <summary>No title screen has asked for the slots before.</summary>
     [Theory]
     [InlineData(SaveGameType.File)]
     [InlineData(SaveGameType.Preferences)]
@@ -291,7 +291,9 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.SaveGame.Continue());
     }
 
-    /// <summary>Seconds beyond January 2038 don't fit into what is stored, and nothing was newer than them.</summary>
+    /// <summary>
+    /// Times after January 2038 don't fit into the stored seconds. Earlier builds never considered anything newer than such a save.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -360,7 +362,7 @@ public sealed class SaveGameTests : SavingGame
             Tarv.Game.FadeMusicVolume(0.2f, EaseType.Linear, 0.1f);
             Tarv.Game.FadeSoundVolume(0.2f, EaseType.Linear, 0.1f);
             Tarv.Music[0].FadeVolume(0.2f, EaseType.Linear, 0.1f);
-            // No foe comes near for a while.
+            // No enemies come near for a while.
             Tarv.Game.SetRandomBattleFactor(0, 10);
             Tarv.Music[0].Play(new MusicClip { clip = new(new float[50_000], 1, 1000) });
             Wait();

@@ -10,8 +10,8 @@ using static TarvFramework.Tests.Fighters;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// A journey on which nearly everything has happened, as an earlier build saved it. Each later build must load it whole: what is
-/// saved anew holds all that the old text held.
+/// Loads a game in which nearly everything has happened, as an earlier build saved it. Every later build must load it completely:
+/// saving it again must keep everything that the old text contained.
 /// </summary>
 public sealed class SavedFormTests : IDisposable
 {
@@ -64,7 +64,7 @@ public sealed class SavedFormTests : IDisposable
         files.Dispose();
     }
 
-    /// <summary>Beside this file, seen from where the tests are built.</summary>
+    /// <summary>The saved game next to this source file, as seen from the folder in which the tests are built.</summary>
     private static readonly string kept = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "GameState", "SavedGame.1.txt");
 
     private static void Wait()
@@ -137,8 +137,8 @@ public sealed class SavedFormTests : IDisposable
     }
 
     /// <summary>
-    /// Made the file: <c>-explicit only -method "*SavedFormTests.Write"</c>. When there is more to save, let it make another one
-    /// beside that, and load both.
+    /// Wrote the saved game, when run with <c>-explicit only -method "*SavedFormTests.Write"</c>. If there is more to save
+    /// one day, make it write a second file, and load both.
     /// </summary>
     [Fact(Explicit = true)]
     public void Write()
@@ -163,10 +163,10 @@ public sealed class SavedFormTests : IDisposable
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Their values go on with each moment, save or version.</summary>
+    /// <summary>Keys whose values change with every moment, save or version.</summary>
     private static readonly string[] fleeting = ["version", "savetimestamp", "saveCount", "time", "endAfter"];
 
-    /// <summary>Each value with its way from the top.</summary>
+    /// <summary>Returns each value with its path from the top.</summary>
     private static IEnumerable<string> Lines(string text)
     {
         var way = new Stack<string>([""]);

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A small game with two places, which keeps its saves in a folder of its own.</summary>
+/// <summary>A small game with two scenes, which keeps its saves in a folder of its own.</summary>
 public abstract class SavingGame : IDisposable
 {
     private const string Place = """{ "objects": [ { "name": "Gate", "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 0 } } ] } ] }""";
@@ -21,7 +21,7 @@ public abstract class SavingGame : IDisposable
 
     protected string FileOf(int slot) => Path.Combine(data, $"savegame{slot}.save");
 
-    /// <summary>The program starts, in the field; a hero waits to be played.</summary>
+    /// <summary>Starts the program in the field. The game itself begins with <see cref="Play"/>.</summary>
     protected World Start(Action<SaveGameMenuSettings>? fill = null, Action<ProjectBuilder>? prepare = null)
     {
         var world = files.Open(dataFolder: data);

@@ -12,7 +12,7 @@ public sealed class BoxInputTests() : BoxInputProofs(GUISystemType.LegacyGUI);
 
 public sealed class BoxInputOnCanvasTests() : BoxInputProofs(GUISystemType.NewUI);
 
-/// <summary>A value in a box that changes whenever a test says so.</summary>
+/// <summary>A value in a box, which changes whenever the test says so.</summary>
 internal sealed class Counter : HUDWrapper
 {
     public Notify? Changed;
@@ -32,7 +32,7 @@ internal sealed class Counter : HUDWrapper
     public override void CreateHUDContent(GUIBox box, bool adjustWidth, bool adjustHeight, ref Rect bounds) { }
 }
 
-/// <summary>What the pointer and the keys do in boxes, the same in both GUIs.</summary>
+/// <summary>Tests what the pointer and the keys do in boxes, which must be the same in both GUIs.</summary>
 public abstract class BoxInputProofs(GUISystemType gui)
 {
     private World Start(int width, int height, params Func<GUIBoxSetting>[] boxes) =>
@@ -149,7 +149,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         var content = new DialogueContent("", controller: owner);
         content.SetTabs([.. "ABCDEF".Select(name => new ChoiceContent($"{name}"))], 0);
         Open(content);
-        // Both arrows stand before the tabs; the second leads on.
+        // Both arrows are in front of the tabs. The second one scrolls forward.
         foreach (var x in new[] { 150, 150, 260 })
             BoxTests.Click(world, x, 10);
         Assert.Equal(["tab 2"], owner.Heard);
@@ -168,7 +168,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal((0, 1), (below.Heard.Count, above.Heard.Count));
     }
 
-    /// <summary>A box that opens the next one in each tick.</summary>
+    /// <summary>A box content that opens another box in every tick.</summary>
     private sealed class Hydra : IChoice
     {
         public int count;
@@ -233,7 +233,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Heard);
     }
 
-    /// <summary>Who walks or strikes lets go of the button when the speech already stands there.</summary>
+    /// <summary>Players who walk or strike may release the button when the speech is already open.</summary>
     [Fact]
     public void OnlyAPressThatBeganAfterASpeechOpenedLeadsItOn()
     {
@@ -248,7 +248,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Empty(owner.Heard);
         world.PressMouse(0);
         world.Step(0.02f);
-        // Another window comes to the front.
+        // The window loses the focus.
         world.LoseFocus();
         world.Step(0.02f);
         Assert.Empty(owner.Heard);
@@ -256,7 +256,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Heard);
     }
 
-    /// <summary>Speaks as soon as it is there, as events do that begin by themselves.</summary>
+    /// <summary>Opens a speech as soon as its object starts, as automatic events do.</summary>
     private sealed class Herald : Script
     {
         public Owner? owner;
@@ -302,7 +302,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Heard);
     }
 
-    /// <summary>The thumb may rest on its stick; lifting it answers nothing.</summary>
+    /// <summary>A thumb may rest on its stick, and lifting it must not answer anything.</summary>
     [Fact]
     public void AFingerThatRestsKeepsNoOtherFromLeadingASpeechOn()
     {
@@ -368,7 +368,9 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(2, content.Selection);
     }
 
-    /// <summary>Four choices at the top, the right and the bottom, 60 degrees apart; the stick is pushed into the empty half.</summary>
+    /// <summary>
+    /// Four choices are at the top, on the right and at the bottom, 60 degrees apart. The stick is pushed into the empty half.
+    /// </summary>
     [Theory, InlineData(-0.7f, -0.7f, 3), InlineData(-0.7f, 0.7f, 0)]
     public void OnHalfACircleAStickSelectsTheNearerEnd(float right, float up, int selection)
     {

@@ -9,7 +9,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class BoxTests
 {
-    /// <summary>A screen of the designed size, so that boxes stand where their templates say.</summary>
+    /// <summary>Opens a screen of the size for which boxes are designed, so that they are where their templates say.</summary>
     internal static World Start(params Func<GUIBoxSetting>[] boxes) => Start(_ => { }, boxes);
 
     internal static World Start(Action<ProjectBuilder> fill, params Func<GUIBoxSetting>[] boxes) => Start(1920, 1080, fill, boxes);
@@ -34,7 +34,7 @@ public class BoxTests
         world.Step(0.02f);
     }
 
-    /// <summary>Writes down what happens to its box.</summary>
+    /// <summary>Records what happens to its box.</summary>
     private sealed class Diary(string name, List<string> lines) : GUIBoxContent
     {
         public override void Init(GUIBox box) { }
@@ -65,7 +65,7 @@ public class BoxTests
         return box;
     }
 
-    /// <summary>It would stand there, and nobody could end the pause.</summary>
+    /// <summary>Such a box couldn't react, and nobody could end the pause.</summary>
     [Fact]
     public void WhatStandsStillInAPauseGetsNoFocus()
     {
@@ -190,7 +190,7 @@ public class BoxTests
         Assert.Same(first, Tarv.GUI.Focus);
         Assert.Equal(["first focused"], lines);
 
-        // Whoever closes the focused box ends the block.
+        // Closing the focused box ends the block.
         first.InitOut();
         world.Step(0.02f);
         Assert.Equal(["first focused", "second focused", "first closed"], lines);
@@ -213,7 +213,7 @@ public class BoxTests
             world.Step(0.1f);
         Assert.Null(Tarv.GUI.AreaNotification);
 
-        // A combatant's own queue goes on as well.
+        // A combatant's own queue continues as well.
         List<GUIBox>? queue = null;
         Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f), doQueue: true));
         world.Step(0.2f);
@@ -236,7 +236,7 @@ public class BoxTests
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
 
-    /// <summary>As in a shop, which says what was bought.</summary>
+    /// <summary>For example in a shop, which says what was bought.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -264,7 +264,7 @@ public class BoxTests
         Assert.Same(tooltip, Tarv.GUI.TooltipContent);
         world.Step(0.25f);
         Assert.Null(Tarv.GUI.TooltipContent);
-        // Each press of a key tells anew what it is about.
+        // Each press of a key makes a new selection for the same item.
         for (var i = 0; i < 2; i++)
             Tarv.GUI.ForceTooltip(new PreviewSelection(null, new ItemShortcut(0, 1), isTooltip: true), closeSame: true);
         Assert.Null(Tarv.GUI.TooltipContent);
@@ -326,7 +326,9 @@ public class BoxTests
         Assert.Equal([expected], Tarv.GUIBoxes.GetTypedNames(addIndex));
     }
 
-    /// <summary>White letters need a dark ground, and who chooses by keys must see where he is. One skin, wherever it is used, and nothing is added.</summary>
+    /// <summary>
+    /// White letters need a dark background, and players who use keys must see what is selected. If any skin is set, nothing is added.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -84,11 +84,11 @@ public class CanvasBoxTests
         Assert.Equal(0.5f, layout.WorldObject.Transform.LocalScale.X, 0.001f);
     }
 
-    /// <summary>Where a text of a canvas stands on the screen, from above.</summary>
+    /// <summary>Returns the vertical position of a text on the canvas. It increases downwards.</summary>
     private static float TopOf(string text) =>
         -World.Current.FindAll<CanvasText>().Find(found => found.Text == text && found.WorldObject.ActiveInHierarchy)!.Transform.Position.Y;
 
-    /// <summary>A value shown beside a name.</summary>
+    /// <summary>A value that is shown beside a name.</summary>
     private sealed class Level : HUDElement
     {
         public override List<BaseLabel> CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new TextLabel("Level", new(0, 0, 50, 20), new())];
@@ -129,7 +129,7 @@ public class CanvasBoxTests
         Assert.Equal(new Vector2(-100, 700), world.FindAll<CanvasImage>().Find(image => image.Texture == face)!.Layout.AnchoredPosition);
     }
 
-    /// <summary>Also where the picture stands by the screen, not by its box.</summary>
+    /// <summary>Even if the image is positioned relative to the screen instead of its box.</summary>
     [Theory]
     [InlineData(true, 290, -210)]
     [InlineData(false, -110, 690)]
@@ -184,7 +184,7 @@ public class CanvasBoxTests
         Assert.Equal(["Image 1", "Image 2", "Image 3"], NamesBelow(Tarv.GUI.GetLayerImageObject(0)!));
     }
 
-    /// <summary>Each fade changes the alpha alone.</summary>
+    /// <summary>The later fades only change the alpha.</summary>
     [Fact]
     public void AFadedScreenKeepsItsColour()
     {
@@ -195,7 +195,7 @@ public class CanvasBoxTests
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((1, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
-        // Nothing of the white is left for the next one, whichever way it goes.
+        // Nothing of the white may be left for the next fade, whether the screen becomes dark or clear.
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((0, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
@@ -230,7 +230,7 @@ public class CanvasBoxTests
         Assert.True(button.Get<CanvasButton>()!.Interactable);
     }
 
-    /// <summary>Where a text begins and ends in what it stands in.</summary>
+    /// <summary>Returns where a text begins and ends within its parent.</summary>
     private static (float Left, float Right) SpanOf(string text)
     {
         var layout = World.Current.FindAll<CanvasText>().Find(found => found.Text == text && found.WorldObject.ActiveInHierarchy)!.Layout;
@@ -263,7 +263,7 @@ public class CanvasBoxTests
         }
     }
 
-    /// <summary>Asks the next question as soon as one is answered.</summary>
+    /// <summary>Asks the next question as soon as one has been answered.</summary>
     private sealed class Asker(Func<string, ChoiceContent[]> next) : IChoice
     {
         public readonly List<int> Answers = [];
@@ -321,7 +321,10 @@ public class CanvasBoxTests
         Assert.Equal(2, asker.Answers.Count);
     }
 
-    /// <summary>One finger rests somewhere, as on a stick, and another one answers; then the first one lifts from a button that was there before.</summary>
+    /// <summary>
+    /// One finger rests somewhere, for example on a stick, while another one answers. Then the first finger presses a
+    /// button, and is lifted only when another box is open there.
+    /// </summary>
     [Fact]
     public void AFingerThatRestsKeepsNoOtherFromABoxAndAnswersNoneItself()
     {
@@ -388,7 +391,7 @@ public class CanvasBoxTests
         Assert.Equal(counts[1], counts[1000]);
     }
 
-    /// <summary>Turns all input to itself once, as another input device would.</summary>
+    /// <summary>Takes over all input once, as another input device would.</summary>
     private sealed class OtherInput : PointerModule
     {
         private bool hasWoken;

@@ -77,11 +77,11 @@ public class ConsoleHUDTests
     {
         using var world = Start(console => console.consoleTypeID = [Fights, Finds, Fights]);
         Assert.Equal("coin sword", Shown);
-        // It is no menu, in which the keys of the fight would be dead.
+        // The console doesn't count as a menu, which would disable the keys for fighting.
         Assert.False(Tarv.GUI.IsControlShown());
     }
 
-    /// <summary>Whoever has scrolled up to read is left alone.</summary>
+    /// <summary>Unless the console always scrolls down, players who have scrolled up to read aren't disturbed.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

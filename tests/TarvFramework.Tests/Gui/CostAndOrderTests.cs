@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>The texts of costs, the order of lists, and the marks of what is new in them.</summary>
+/// <summary>Tests the texts of costs, the order of lists, and the marks on new entries.</summary>
 public class CostAndOrderTests
 {
     private sealed class Entry(string name, int id, int typeID) : IContent, IMarkNewContent

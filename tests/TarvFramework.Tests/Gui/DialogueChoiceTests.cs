@@ -8,7 +8,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class DialogueChoiceTests
 {
-    /// <summary>Tells where the event has gone.</summary>
+    /// <summary>Records that the event has reached this step.</summary>
     private sealed class Mark(string name, List<string> heard) : BaseEventStep
     {
         public override void Execute(BaseEvent baseEvent)
@@ -18,7 +18,7 @@ public class DialogueChoiceTests
         }
     }
 
-    /// <summary>Runs an event whose first step is the dialogue, with the marks "1", "2" and "3" behind it.</summary>
+    /// <summary>Runs an event that begins with the dialogue, followed by the marks "1", "2" and "3".</summary>
     private static (MoveEvent Event, List<string> Heard) Run(DialogueChoice dialogue)
     {
         var heard = new List<string>();
@@ -139,7 +139,7 @@ public class DialogueChoiceTests
         world.Step(0.1f);
         Assert.Equal(0, Shown());
 
-        // Notices take no clicks, but they stand on the screen.
+        // Notifications can't be clicked, but the cursor can be over them.
         static int Shown() => Tarv.GUI.GetCursorOverBox(new(150, 150)) == null ? 0 : 1;
     }
 }

@@ -10,13 +10,13 @@ public sealed class DialogueContentTests() : DialogueContentProofs(GUISystemType
 
 public sealed class DialogueContentOnCanvasTests() : DialogueContentProofs(GUISystemType.NewUI);
 
-/// <summary>The player can't tell which GUI a dialogue uses.</summary>
+/// <summary>Tests dialogues in both GUIs. The player can't tell which one a dialogue uses.</summary>
 public abstract class DialogueContentProofs(GUISystemType gui)
 {
     private World Start(params Func<GUIBoxSetting>[] boxes) =>
         BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = gui), boxes);
 
-    /// <summary>Writes down what the player chooses, and closes the box.</summary>
+    /// <summary>Records what the player chooses, and closes the box.</summary>
     private sealed class Owner : IChoice
     {
         public readonly List<string> Heard = [];
@@ -80,7 +80,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         world.Step(0.1f);
         Tarv.Game.TextSpeed = 0;
         world.Step(0.1f);
-        // There is nothing left to finish.
+        // No typing is left to finish, so the first accept already answers.
         Press(world, Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Heard);
     }
@@ -127,7 +127,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             choices.Select(choice => ((int)MathF.Round(choice.buttonBounds.Center.X), (int)MathF.Round(choice.buttonBounds.Center.Y - choices[0].buttonBounds.Center.Y + 20))));
     }
 
-    /// <summary>The next thing that a description shows, and the next page of a speech.</summary>
+    /// <summary>Such as the description of the next item, or the next page of a speech.</summary>
     [Fact]
     public void ANewTextIsReadFromItsBeginning()
     {
@@ -218,14 +218,14 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             counter.Changed?.Invoke();
         }
         Assert.Single(counter.Changed!.GetInvocationList());
-        // All is typed, so the first accept already answers.
+        // Everything has been typed, so the first accept already answers.
         Press(world, Key.Return);
         Assert.Equal(["chosen 0", "closed"], owner.Heard);
         Assert.Null(counter.Changed);
         Assert.True(box.IsClosed);
     }
 
-    /// <summary>A message that closes by itself would do so half typed.</summary>
+    /// <summary>Otherwise a message that closes by itself would do so when it is only half typed.</summary>
     [Fact]
     public void ASlowPictureTypesNoSlower()
     {
@@ -247,7 +247,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f, heightAdjustment = BoxHeightAdjustment.Auto });
         var (_, _, owner) = Show(string.Concat(Enumerable.Repeat("The old master draws his sword and waits. ", 20)));
         Assert.Equal(0, IdleBoxTests.Measure(world));
-        // The first accept still has something to finish.
+        // The first accept still finishes the typing.
         Press(world, Key.Return);
         Assert.Empty(owner.Heard);
         Press(world, Key.Return);
