@@ -6,12 +6,12 @@ using Kind = TarvFramework.TarvDataType;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Stored indexes stay with their definitions when an editor changes a list.</summary>
+/// <summary>Tests that stored indices stay with their definitions when an editor changes a list.</summary>
 public sealed class IndexUpkeepTests : IDisposable
 {
     private readonly World world = World.Create();
 
-    /// <summary>Fifteen items, three factions, and three attributes and research trees with five parts each.</summary>
+    /// <summary>Makes a project with 15 items, three factions, and three attributes and research trees with five parts each.</summary>
     public IndexUpkeepTests() => new ProjectBuilder()
         .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
         .With<AttackAttributesSettings>(section => section.data = [.. "ABC".Select(name => new AttackAttributeSetting($"{name}") { attribute = [.. "12345".Select(_ => new AttackSubAttribute())] })])
@@ -72,7 +72,7 @@ public sealed class IndexUpkeepTests : IDisposable
         Assert.Equal((1, 2), (TarvCore.Data!.removeList!.Count, TarvCore.Data.moveList!.Count));
     }
 
-    /// <summary>All texts of a language go with it, also those of displays.</summary>
+    /// <summary>All texts of a language move and disappear with it, even those of displays.</summary>
     [Fact]
     public void EveryTextKeepsItsLanguage()
     {
@@ -119,7 +119,7 @@ public sealed class IndexUpkeepTests : IDisposable
         Assert.Equal([[1, 2, 3, 4, 5], [3, 1, 4, 5, 100]], combatant.atkAttrStart.Select(start => start.startValue));
     }
 
-    /// <summary>The player and his allies like each other, and both hate the enemies.</summary>
+    /// <summary>The player and the allies like each other, and both hate the enemies.</summary>
     [Fact]
     public void FactionsKeepWhatTheyThinkOfEachOther()
     {

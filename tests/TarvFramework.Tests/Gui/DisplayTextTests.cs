@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>Texts that float over objects.</summary>
+/// <summary>Tests texts that float above objects.</summary>
 public class DisplayTextTests
 {
     private static Vector3[] Places => [.. World.Current.FindAll<DisplayText>().Select(static text => text.WorldObject.Transform.Position)];

@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class DragTests
 {
-    /// <summary>Writes down where its things are dropped.</summary>
+    /// <summary>Records where its things are dropped.</summary>
     private sealed class Shelf(List<string> heard) : IDragOrigin
     {
         public void Dropped(DragInfo drag) => heard.Add("taken");
@@ -25,7 +25,7 @@ public class DragTests
         }
     }
 
-    /// <summary>Hears clicks in the scene.</summary>
+    /// <summary>Counts the clicks on its object in the scene.</summary>
     private sealed class Doorbell : BaseInteraction
     {
         public int rings;
@@ -37,7 +37,7 @@ public class DragTests
 
     private readonly List<string> heard = [];
 
-    /// <summary>A menu with one entry at the upper left, and somebody in the middle of the screen.</summary>
+    /// <summary>Opens a menu with one entry at the upper left, and puts a combatant in the middle of the screen.</summary>
     private World Start(GUISystemType type, int clickCount = 0)
     {
         var world = BoxTests.Start(project => project.With<MenuSettings>(settings =>
@@ -99,7 +99,7 @@ public class DragTests
         Assert.Equal([where], heard);
         Assert.Null(Tarv.GUI.DragInfo);
         Assert.Null(Tarv.GUI.ForcedPreviewShortcut);
-        // Who got something was not addressed by that.
+        // Dropping something on a combatant doesn't count as a click on them.
         Assert.Equal(0, world.FindAll<Doorbell>()[0].rings);
         Press(world);
         Lift(world);

@@ -9,7 +9,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>Displays of attributes, and of what a thing is and does.</summary>
+/// <summary>Tests displays of attributes, and of what an item or ability is and does.</summary>
 public class ExplainingHUDTests
 {
     private static readonly Rect area = new(0, 0, 200, 40);
@@ -126,7 +126,7 @@ public class ExplainingHUDTests
         Assert.Equal(expected, new QuantityText { quantityText = ["%n %"] }.GetText(new ItemShortcut(0, quantity)));
     }
 
-    /// <summary>A lever that was pulled, an effect that runs out.</summary>
+    /// <summary>Such as a lever that has been pulled, or an effect that runs out.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -5,7 +5,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class GameOptionTests
 {
-    /// <summary>What an option shows, what the game has once that was accepted, and once it was taken back.</summary>
+    /// <summary>Checks what an option shows, and which value the game has after the option was accepted and after it was reset.</summary>
     [Theory]
     [InlineData(GameOptionType.MusicVolume, true, 0.75f, 7, 0.7f, 0.7f)]
     [InlineData(GameOptionType.SoundVolume, false, 0.75f, 0.75f, 0.75f, 0.75f)]
@@ -15,7 +15,7 @@ public class GameOptionTests
     {
         using var world = BoxTests.Start();
         var game = Tarv.Game;
-        // It has no part in the others.
+        // The global volume must not affect what the other volume options show.
         game.GlobalVolume = 0.5f;
         (game.MusicVolume, game.SoundVolume, game.RandomBattleChance, game.TextSpeed) = (before, before, before, (int)before);
         var option = new GameOption { type = type, volumeAsInt = asInt };
@@ -100,7 +100,7 @@ public class GameOptionTests
     }
 }
 
-/// <summary>Part of a scene, as the title's has it.</summary>
+/// <summary>A component in a scene, such as that of the title.</summary>
 public sealed class Gong : Script
 {
     public int strokes;

@@ -9,7 +9,7 @@ public class HUDElementTests
 {
     private static readonly Rect content = new(0, 0, 400, 200);
 
-    /// <summary>Shows a picture of 30 × 20 at (10, 5).</summary>
+    /// <summary>Shows an image of 30 × 20 pixels at (10, 5).</summary>
     private sealed class Icon : HUDElement
     {
         public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new ImageLabel(null, new(10, 5, 30, 20))];
@@ -50,7 +50,7 @@ public class HUDElementTests
         Assert.Equal(new(20, 40, 100, 50), bounds.GetBoundsFinal(content, default));
     }
 
-    /// <summary>Remembers how faint it was drawn.</summary>
+    /// <summary>Records with which alpha it was drawn.</summary>
     private sealed class Ghost : HUDElement
     {
         public float alpha;

@@ -13,7 +13,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class HUDTests
 {
-    /// <summary>A bar of health, which writes down how long it was made for whom.</summary>
+    /// <summary>A health bar that records for whom it was made, and how long it was.</summary>
     private sealed class Diary : HUDStatus
     {
         public readonly List<(Combatant Combatant, float Length)> Lines = [];
@@ -41,10 +41,10 @@ public class HUDTests
         }
     }
 
-    /// <summary>The HUDs of all fighters, or those of each, with a diary in them.</summary>
+    /// <summary>Starts a duel with one HUD for all fighters, or with one for each. The HUD contains a diary.</summary>
     private static (Duel Duel, CombatantHUDSetting Kind, Diary Diary) Fight(Action<CombatantHUDSetting> set, GUISystemType gui = GUISystemType.LegacyGUI)
     {
-        // Too far apart to hurt each other.
+        // The fighters are too far apart to hurt each other.
         var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
         {
             var kind = new CombatantHUDSetting { gameState = new() };
@@ -62,7 +62,7 @@ public class HUDTests
     private static void Hurt(Combatant combatant, int damage) =>
         combatant.Status[Duel.Health].AddValue(-damage, checkDeath: true, checkLevelUp: true, showNotification: true, showConsole: true);
 
-    /// <summary>How many listen to the combatant's changes.</summary>
+    /// <summary>Returns how many listeners are registered for the combatant's changes.</summary>
     private static int Ears(Combatant combatant) => ((Delegate?)typeof(Combatant)
         .GetField(nameof(Combatant.UpdateHUD), BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(combatant))?.GetInvocationList().Length ?? 0;
 
@@ -99,7 +99,7 @@ public class HUDTests
         Assert.Equal([duel.Hero], diary.Take().Distinct());
     }
 
-    /// <summary>Nobody casts anything here.</summary>
+    /// <summary>Nobody is casting here, so the element has nothing to show.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
@@ -113,7 +113,7 @@ public class HUDTests
         Assert.Equal(backgrounds, World.Current.FindAll<RectLayout>().Count(layout => layout.Size == new Vector2(77, 33)));
     }
 
-    /// <summary>Counts how often it was laid out, and knows what it said last.</summary>
+    /// <summary>Counts how often it was laid out, and remembers its last text.</summary>
     private sealed class CountedText : HUDText
     {
         public int Layouts;
@@ -203,7 +203,7 @@ public class HUDTests
             Assert.Equal((1, 1), (Ears(duel.Hero), Ears(duel.Foe)));
         }
 
-        // As for another language.
+        // This also happens when the language changes.
         Tarv.GUI.RecreateHUDs();
         Assert.False(Tarv.GUI.AnyHUD);
         duel.Step(0.1f);
@@ -237,7 +237,7 @@ public class HUDTests
         var (duel, kind, diary) = Fight(kind => kind.player = kind.enemy = true);
         using var _ = duel;
         diary.Take();
-        // Reversed, the enemy comes first, and the only box is his.
+        // In the inverted list the enemy comes first, and only one box is shown.
         (kind.invertGroup, kind.groupLimitDisplay, kind.groupMaximumLength) = (true, true, 1);
         duel.Step(0.1f);
         Assert.Equal([duel.Foe], diary.Take().Distinct());
@@ -270,7 +270,7 @@ public class HUDTests
         eye.Transform.EulerAngles = new(0, 180, 0);
         duel.Foe.SpawnedObject!.Add<MeshRenderer>();
         duel.Step(0.1f);
-        // Beside those of the fighters there is one of nobody.
+        // In addition to the HUDs of the fighters, there is one that belongs to nobody.
         Assert.False(Tarv.GUI.AnyHUD);
         foreach (var fighter in new[] { duel.Hero, duel.Foe })
         {
@@ -283,7 +283,7 @@ public class HUDTests
         duel.Step(0.1f);
         Assert.Equal([duel.Foe], diary.Take().Distinct());
         Assert.Equal((0, 1), (Ears(duel.Hero), Ears(duel.Foe)));
-        // Seen again, it has to be told anew whose it is.
+        // When the fighter is visible again, the HUD must be told once more whose it is.
         eye.Transform.EulerAngles = new(0, 180, 0);
         duel.Step(0.1f);
         Assert.Equal(0, Ears(duel.Foe));
@@ -292,7 +292,7 @@ public class HUDTests
         Assert.Equal([duel.Foe], diary.Take().Distinct());
     }
 
-    /// <summary>It takes the pointer from him.</summary>
+    /// <summary>The pointer is then over the plate, and no longer over the fighter.</summary>
     [Fact]
     public void ANamePlateThatCoversItsFighterStays()
     {

@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class IdleBoxTests
 {
-    /// <summary>The player reads for minutes what changes in a moment.</summary>
+    /// <summary>A player may read for minutes in a box that opened in a moment.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
@@ -41,7 +41,7 @@ public class IdleBoxTests
         }
     }
 
-    /// <summary>Of the quietest frame in the middle.</summary>
+    /// <summary>Returns how many bytes a typical frame allocates: the median of 61 frames.</summary>
     internal static long Measure(World world)
     {
         var frames = new long[61];

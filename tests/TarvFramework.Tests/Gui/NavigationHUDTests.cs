@@ -8,7 +8,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>A compass bar of 380 pixels for 90 degrees, seen by a hero who looks north.</summary>
+/// <summary>Tests a compass bar that shows 90 degrees on 380 pixels, for a hero who looks north at first.</summary>
 public class NavigationHUDTests
 {
     private static HUDNavigation Element(HUDNavigationType type, string text) => new()
@@ -27,7 +27,7 @@ public class NavigationHUDTests
         return duel;
     }
 
-    /// <summary>Where the entries stand, after the bar has had the time to follow.</summary>
+    /// <summary>Returns the positions of the entries, after the bar has had time to follow.</summary>
     private static string Places(Duel duel, NavigationHUDContent bar)
     {
         for (var i = 0; i < 3; i++)
@@ -52,7 +52,7 @@ public class NavigationHUDTests
 
         duel.Hero.SpawnedObject!.Transform.EulerAngles = new(0, 10, 0);
         Assert.Equal("36 148 148", Places(duel, bar));
-        // North is behind now, and east ahead.
+        // The hero looks a little to the left, and then to the east, with north out of sight.
         duel.Hero.SpawnedObject.Transform.EulerAngles = new(0, 350, 0);
         Assert.Equal("120 232 232", Places(duel, bar));
         duel.Hero.SpawnedObject.Transform.EulerAngles = new(0, 90, 0);
@@ -65,7 +65,7 @@ public class NavigationHUDTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The bar's end is 45 degrees from its middle, and cuts off what stands there.</summary>
+    /// <summary>The end of the bar is 45 degrees from its middle, and would cut off an entry there.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
@@ -116,7 +116,7 @@ public class NavigationHUDTests
         Assert.Equal(expected, Places(duel, bar));
     }
 
-    /// <summary>Names are laid out once for each thing; on the canvas their templates go with it.</summary>
+    /// <summary>Names are laid out once for each object. On the canvas, their own objects vanish with it.</summary>
     [Fact]
     public void EntriesOfTheCanvasLeaveNothingBehind()
     {

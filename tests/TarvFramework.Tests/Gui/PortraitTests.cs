@@ -34,7 +34,7 @@ public class PortraitTests
         var film = world.FindAll<Camera>().Find(camera => camera.Target == portrait.Image)!;
         Assert.Equal(-Vector3.UnitZ, Vector3.Transform(Vector3.UnitZ, film.Transform.Rotation));
 
-        // Another piece takes its place before the same camera.
+        // Another object takes its place in front of the same camera.
         portrait.SetPrefab(world.Add("Axe"));
         Assert.Equal(["Axe -1000", "Bow -1010"], Filmed(world));
         portrait.Clear();
@@ -45,7 +45,7 @@ public class PortraitTests
         Assert.Equal(["Bow -1010"], Filmed(world));
         Assert.Null(portrait.Image);
 
-        // The next one takes over what has become free.
+        // The place that has become free is used again.
         portrait.Init();
         Assert.Equal(["Axe -1000", "Bow -1010"], Filmed(world));
         Assert.Same(image, portrait.Image);
@@ -58,7 +58,7 @@ public class PortraitTests
         var (portrait, next) = (Film(world), Film(world));
         var places = Tarv.MenuSettings.prefabView.prefab;
         (places.disableColliders, places.rigidbodiesKinematic) = (true, true);
-        // A piece that is drawn later.
+        // The blade is still inactive, and would only appear later.
         var sheath = world.Add("Sheath");
         var blade = world.Add("Blade", sheath);
         blade.Add<BoxCollider>();

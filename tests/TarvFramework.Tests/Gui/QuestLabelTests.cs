@@ -9,7 +9,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class QuestLabelTests
 {
-    /// <summary>Shows quests that are as high as it is told, each with two tasks of 10 pixels.</summary>
+    /// <summary>Shows quests with the given heights. Each has two tasks that are 10 pixels high.</summary>
     private sealed class Log(params float[] heights) : HUDQuest
     {
         public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) =>
@@ -29,7 +29,7 @@ public class QuestLabelTests
         return content;
     }
 
-    /// <summary>Where the quests begin, found by their tooltips.</summary>
+    /// <summary>Returns where the quests begin, found by their tooltips.</summary>
     private static string Tops(MultiQuestHUDContent content)
     {
         var (tops, last) = (new List<int>(), (object?)null);

@@ -6,7 +6,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class QuestionTests
 {
-    /// <summary>A ware as a menu shows it.</summary>
+    /// <summary>Goods as shown in a menu.</summary>
     private sealed class Ware(string name, string description) : IContentSimple
     {
         public int ID => 0;

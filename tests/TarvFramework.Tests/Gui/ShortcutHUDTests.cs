@@ -12,7 +12,7 @@ public class ShortcutHUDTests
 {
     private static readonly Rect area = new(0, 0, 270, 50);
 
-    /// <summary>Each slot shows what it holds, or its number.</summary>
+    /// <summary>Starts a game in which each slot shows what it holds or, if it is empty, its index.</summary>
     private static World Start(out Combatant hero, GUISystemType gui = GUISystemType.LegacyGUI)
     {
         var world = new Fighters
@@ -91,7 +91,7 @@ public class ShortcutHUDTests
         }
     }
 
-    /// <summary>Rice lies in slot 0 and tea in slot 1; the rice is dropped on the tea.</summary>
+    /// <summary>Slot 0 holds rice and slot 1 holds tea. The rice is dropped on the tea.</summary>
     [Theory]
     [InlineData(ShortcutInnerAssignType.None, false, false, "Rice*1 Tea*2 2")]
     [InlineData(ShortcutInnerAssignType.Keep, false, false, "Rice*1 Rice*1 2")]
@@ -163,7 +163,7 @@ public class ShortcutHUDTests
         Assert.True(hero.Shortcuts.Current.HasShortcut(0));
     }
 
-    /// <summary>The slots go on naming it.</summary>
+    /// <summary>The slot still refers to the ability.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void WhatWasForgottenIsNotUsedFromASlot(bool isGroup)
@@ -178,7 +178,7 @@ public class ShortcutHUDTests
         Assert.Equal(1, slot.TakeShortcut(hero, out _)?.ID);
     }
 
-    /// <summary>Closing gaps moves it, too.</summary>
+    /// <summary>Even if closing gaps moves the ability.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ASlotKeepsTheLevelAtWhichItUsesAnAbilityWhereverItGoes(bool isGroup)
@@ -216,7 +216,7 @@ public class ShortcutHUDTests
         public override bool CanUse(Combatant? user, bool checkTime, bool checkUseCosts) => true;
     }
 
-    /// <summary>A slot on the canvas never shows two backgrounds.</summary>
+    /// <summary>A slot on the canvas must never show two backgrounds.</summary>
     [Fact]
     public void ASlotShowsItsStateOnTheCanvas()
     {

@@ -15,7 +15,7 @@ public class TextCodeTests
     [InlineData("#language.name7#", "Language(7) not found")]
     [InlineData("50#percent", "50%")]
     [InlineData("#inventory and #equipped", "0 and 0")]
-    // What can't be replaced stays, and ends.
+    // Codes that can't be replaced stay as they are, and don't cause an endless loop.
     [InlineData("#varstringecho#", "#varstringecho#")]
     [InlineData("#varcfloatpi#", "#varcfloatpi#")]
     [InlineData("#language.name007#", "#language.name007#")]
@@ -71,7 +71,7 @@ public class TextCodeTests
         Assert.Equal("", new CombatantNamesDisplay().GetNames([null!, null!]));
     }
 
-    /// <summary>The second value comes when the text has been read before, with the first one.</summary>
+    /// <summary>The text has already been read with the first value when the second one is set.</summary>
     [Theory]
     [InlineData("#text.color1##varstringa#, #language.name0#", "Kenji", "Aya", "#text.color1#Aya, English")]
     [InlineData("#varstringa# #varstringa##percent", "5", "6", "6 6%")]
@@ -93,7 +93,7 @@ public class TextCodeTests
         Assert.Same(TextHelper.ReplaceSpecials(text, variables), TextHelper.ReplaceSpecials(text, variables));
     }
 
-    /// <summary>What a definition says may speak of the definitions of later kinds.</summary>
+    /// <summary>The text of a definition can refer to definitions of kinds that are loaded later.</summary>
     [Fact]
     public void CodesInTheTextOfALogAreReplacedToo()
     {

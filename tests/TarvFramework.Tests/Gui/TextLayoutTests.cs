@@ -16,7 +16,7 @@ public class TextLayoutTests
 
     private static float WidthOf(string text) => MultiContent.Measure(text, format).X;
 
-    /// <summary>The texts of the labels, line by line.</summary>
+    /// <summary>Returns the texts of the labels, line by line.</summary>
     private static string Lines(MultiContent content) => string.Join('/', content.label.OfType<TextLabel>()
         .GroupBy(label => label.bounds.YMax).Select(line => string.Concat(line.Select(label => label.Text))));
 

@@ -7,10 +7,10 @@ using Xunit;
 
 namespace TarvFramework.Tests.Gui;
 
-/// <summary>A finger works the buttons and sticks of a HUD at the screen's corner.</summary>
+/// <summary>Tests the buttons and sticks of a HUD in the corner of the screen, used with fingers.</summary>
 public class TouchControlTests
 {
-    // The first keys mean something to the game.
+    // The game itself uses the first keys.
     private const int Right = 20, Up = 21, Jump = 22;
 
     private static World Start(Func<HUDControl[]> controls, GUISystemType gui = GUISystemType.LegacyGUI)
@@ -35,7 +35,7 @@ public class TouchControlTests
         return stick;
     }
 
-    /// <summary>Puts the finger so far from the stick's centre.</summary>
+    /// <summary>Puts the finger at the given distance from the centre of the stick, in pixels, and returns the axes.</summary>
     private static (float, float) Drag(World world, float x, float y)
     {
         world.Touch(1, new(150 + x, world.Height - 130 - y));
@@ -73,7 +73,7 @@ public class TouchControlTests
         Assert.Equal((0, 0), Drag(world, 50, 0));
     }
 
-    /// <summary>Each finger has the control on which it began, and the first one there.</summary>
+    /// <summary>Each finger uses the control on which it began, and the first one if there are several.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
@@ -92,7 +92,7 @@ public class TouchControlTests
             world.Step(0.02f);
         Assert.Equal(0, PressedPictures(gui));
 
-        // With the HUD its controls are gone, whatever still lies on the screen.
+        // When the HUD disappears, its controls are released, even if fingers are still on the screen.
         Tarv.Game.Running = false;
         world.Step(0.02f);
         world.Step(0.02f);

@@ -12,7 +12,7 @@ public class ValueBarTests
 
     private static BarImage Colored(int color) => new() { color = color };
 
-    /// <summary>Filled 0, empty 1, more 2, perhaps more 3, less 4, perhaps less 5.</summary>
+    /// <summary>Makes a bar image with these colours: 0 filled, 1 empty, 2 gained, 3 perhaps gained, 4 lost, 5 perhaps lost.</summary>
     private static ValueBarImage Step(float percent = 100) => new()
     {
         percent = percent, image = Colored(0), useEmpty = true, emptyImage = Colored(1), usePositiveChanges = true, positiveChangesImage = Colored(2),
@@ -27,7 +27,7 @@ public class ValueBarTests
         return world;
     }
 
-    /// <summary>"4:60-100" for colour 4 from 60 to 100, without what has no width.</summary>
+    /// <summary>Draws the bar and describes its parts: "4:60-100" is colour 4 from 60 to 100. Parts without a width are left out.</summary>
     private static string Draw(ValueBar bar, float real, float shown, float most, bool isPreview, float max = 100)
     {
         List<BaseLabel> labels = [];
@@ -57,9 +57,9 @@ public class ValueBarTests
         var bar = new ValueBar { filling = HUDBarFilling.RightToLeft, hideEmpty = true };
         Assert.Equal("0:75-100", Draw(bar, 25, 25, 25, false));
         Assert.Equal("", Draw(bar, 0, 25, 25, false));
-        // Without a picture for what is lost, the bar waits for the shown value.
+        // Without an image for losses, the bar stays long until the shown value has dropped, too.
         Assert.Equal("0:0-100", Draw(new(), 60, 100, 100, false));
-        // Nothing lies between equal bounds.
+        // If both bounds are equal, there is nothing to draw.
         Assert.Equal("", Draw(new(), 0, 0, 0, false, max: 0));
     }
 

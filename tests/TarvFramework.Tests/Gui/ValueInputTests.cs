@@ -8,7 +8,7 @@ namespace TarvFramework.Tests.Gui;
 
 public class ValueInputTests
 {
-    /// <summary>The canvas makes its fields from templates.</summary>
+    /// <summary>Returns a template for a field, since the canvas makes its fields from templates.</summary>
     private static WorldObject Template<T>() where T : CanvasControl, new()
     {
         var template = World.Current.Add(typeof(T).Name);
@@ -35,7 +35,7 @@ public class ValueInputTests
             world.Step(0.02f);
     }
 
-    /// <summary>A name and a number from 0 to 10, of which the player changes both.</summary>
+    /// <summary>The player changes a name, and a number from 0 to 10.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI, true, "Musashi", 8)]
     [InlineData(GUISystemType.NewUI, true, "Musashi", 8)]
@@ -72,7 +72,7 @@ public class ValueInputTests
         Assert.Equal((name, number, accepts ? 1 : 2), (store.GetString("name"), store.GetFloat("number"), way.Reached));
     }
 
-    /// <summary>The first accept ends the writing, the second one gives the answer.</summary>
+    /// <summary>The first accept ends the writing, the second one answers.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI, false)]
     [InlineData(GUISystemType.NewUI, false)]
@@ -120,7 +120,7 @@ public class ValueInputTests
         Assert.Equal((1, type == GameVariableInputType.Bool), (way.Reached, Tarv.Game.Variables.GetBool("gift")));
     }
 
-    /// <summary>What he types on must not reach the game, whose keys open menus.</summary>
+    /// <summary>The rest of the typed name must not reach the game, whose keys open menus.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
@@ -180,7 +180,7 @@ public class ValueInputTests
         Assert.Equal(("b", "a"), (Tarv.Game.Variables.GetString("below"), Tarv.Game.Variables.GetString("above")));
     }
 
-    /// <summary>The click gives the second field the keys, though the first is still the selected one.</summary>
+    /// <summary>The click gives the keys to the second field, although the first one is still selected.</summary>
     [Theory]
     [InlineData(Key.Return)]
     [InlineData(Key.Escape)]
@@ -263,7 +263,7 @@ public class ValueInputTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Each time by a tenth of the way from the least to the most.</summary>
+    /// <summary>Each press changes the value by a tenth of its range.</summary>
     [Fact]
     public void ArrowsMoveNumbersWithinTheirEnds()
     {
