@@ -60,7 +60,7 @@ public class EquipmentTests
 
     private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory);
 
-    /// <summary>Worn pieces by part; "^" takes the part from elsewhere, "x" blocks it.</summary>
+    /// <summary>Writes the worn pieces by part: "^" is a part that a piece elsewhere also fills, and "x" is a blocked part.</summary>
     private static string Worn(Combatant hero) => string.Join(' ', Enumerable.Range(0, 4).Select(i => hero.Equipment[i] switch
     {
         { Equipment: { } piece } => piece.GetName(),
@@ -88,7 +88,7 @@ public class EquipmentTests
     {
         using var world = Start();
         var hero = Make();
-        // The helmet blocks its own part, too, by mistake.
+        // By mistake, the helmet also blocks its own part.
         PutOn(hero, Head, Give(hero, EquipSet.Armor, Helmet));
         Assert.Equal("- - Helmet x", Worn(hero));
         PutOn(hero, Face, Give(hero, EquipSet.Armor, 1));
@@ -264,7 +264,7 @@ public class EquipmentTests
             PutOn(hero, part, piece);
             Assert.Equal(foreseen, hero.Status.GetStatusChanges(null).statusValue[Strength]);
         }
-        // The sword in the left hand would only move.
+        // The sword in the left hand would only move to the right one.
         Assert.Equal(3, hero.Status.GetStatusChanges(hero.Equipment.GetFakeEquip(RightHand, hero.Equipment[LeftHand].Equipment)).statusValue[Strength]);
         Tarv.Game.ActiveGroup.Join(hero);
         Tarv.GUI.PreviewShortcut = new(hero, new EquipPartWrapperShortcut(LeftHand, Give(hero, EquipSet.Weapon, Shield)));
@@ -352,7 +352,9 @@ public class EquipmentTests
         useableIn = UseableIn.None, level = [new() { passive = new() { autoEffects = new() { effect = [new() { effectID = effectID + 2, effectCast = EffectCast.Add }] } } }],
     };
 
-    /// <summary>What a sword gives by itself and through the passive ability that it lends, at both of its levels.</summary>
+    /// <summary>
+    /// A sword gives some things by itself, and others through the passive ability that it lends. Both differ between its two levels.
+    /// </summary>
     [Fact]
     public void ASwordGivesWhatItsLevelSaysWhileItIsWornAndWhole()
     {
@@ -387,8 +389,7 @@ public class EquipmentTests
         }
     }
 
-    /// <summary>Either it needs the effect of the sword that it replaces, or it weakens its wearer below what it asks for.</summary>
-    /// <summary>That asks for a companion or for something in the bag that they share.</summary>
+    /// <summary>The ring needs a companion, or an item in the inventory that the group shares.</summary>
     [Theory]
     [InlineData(StatusNeeded.Combatant)]
     [InlineData(StatusNeeded.Inventory)]
@@ -418,6 +419,7 @@ public class EquipmentTests
         Assert.Empty(friend.Equipment.GetWorn(-1));
     }
 
+    /// <summary>Either the shield needs the effect of the sword that it replaces, or it weakens its wearer below its own requirement.</summary>
     [Theory]
     [InlineData(StatusNeeded.StatusEffect)]
     [InlineData(StatusNeeded.StatusValue)]

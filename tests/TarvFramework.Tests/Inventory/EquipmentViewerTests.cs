@@ -17,7 +17,7 @@ public class EquipmentViewerTests : IDisposable
     private readonly Combatant hero;
     private readonly WorldObject body;
 
-    /// <summary>A hero with a viewer at each hand; the odachi takes both, and the cloak is only a material.</summary>
+    /// <summary>Makes a hero with a viewer at each hand. The odachi fills both hands, and the cloak is only a material.</summary>
     public EquipmentViewerTests()
     {
         world = new Fighters
@@ -64,7 +64,7 @@ public class EquipmentViewerTests : IDisposable
         world.Step(0.02f);
     }
 
-    /// <summary>Each hand's shown object and material.</summary>
+    /// <summary>Writes the object and the material that each hand shows.</summary>
     private string Shown() => string.Join(' ', new[] { RightHand, LeftHand }.Select(part =>
     {
         var hand = Viewer(part).WorldObject;

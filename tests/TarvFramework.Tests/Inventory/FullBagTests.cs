@@ -8,7 +8,9 @@ namespace TarvFramework.Tests;
 
 public class FullBagTests
 {
-    /// <summary>A hero whose bag is full, by number and by space, in a scene that games can be loaded into.</summary>
+    /// <summary>
+    /// Starts a game with a hero whose inventory is full, by number and by space, in a scene that games can be loaded into.
+    /// </summary>
     private static World Start(ContentFiles files, InventoryAddType addType)
     {
         var world = files.Open();
@@ -61,7 +63,7 @@ public class FullBagTests
 
     private static IEnumerable<ItemCollector> Drops => World.Current.FindAll<ItemCollector>();
 
-    /// <summary>How many pieces of each kind there are, wherever they are.</summary>
+    /// <summary>Counts the pieces of each kind, wherever they are.</summary>
     private static string Count()
     {
         IEnumerable<IShortcut> worn = [Hero.Equipment[0].Equipment!, Hero.Equipment[1].Equipment!];
@@ -112,7 +114,7 @@ public class FullBagTests
                 return Tarv.SaveGame.Save(SaveGameHandler.RETRY_INDEX);
             case 5:
                 var loads = Tarv.SaveGame.Load(SaveGameHandler.RETRY_INDEX);
-                // How many frames a scene takes depends on the machine.
+                // How many frames a scene takes to load depends on the machine.
                 for (var frame = 0; frame < 10_000 && (Tarv.SaveGame.IsLoading || Hero == null); frame++)
                     Pass(1);
                 return loads;

@@ -155,7 +155,7 @@ public class ItemTests
         Assert.Equal(5, hero.Inventory.Items.GetCount(Potion));
     }
 
-    /// <summary>Something to be found that only notes what becomes of it.</summary>
+    /// <summary>Something to be found, which only records what happens to it.</summary>
     internal sealed class Find : ItemCollector
     {
         public List<bool> Ends { get; } = [];
@@ -232,7 +232,10 @@ public class ItemTests
         Assert.Equal((2, 5), (hero.Inventory.Items.GetCount(Potion), find.ItemList.Sum(stack => stack.Quantity)));
     }
 
-    /// <summary>Of a herb, salt, rice, tea and a stone, "n" for those that wait once the salt was eaten. Salt and rice are food, and so is tea as a drink.</summary>
+    /// <summary>
+    /// The items are a herb, salt, rice, tea and a stone, with "n" for those that can't be used after eating the salt.
+    /// Salt and rice are food. So is tea, which is a drink.
+    /// </summary>
     [Theory]
     [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]
     public void AUseKeepsItsKindBackForATurn(UseBlockScope scope, string expected)
@@ -258,7 +261,7 @@ public class ItemTests
         string Usable() => string.Concat(Enumerable.Range(0, 5).Select(id => hero.Battle.IsReuseBlocked(UseBlockType.Item, id) ? 'n' : 'y'));
     }
 
-    /// <summary>An effect that it toggles goes if it is there, and comes if not.</summary>
+    /// <summary>A toggled effect disappears if it is there, and otherwise appears.</summary>
     [Fact]
     public void APreviewTellsWhichEffectsComeAndGo()
     {
@@ -296,7 +299,7 @@ public class ItemTests
         Assert.Equal(canPay, cost.CanUse(Make(), null, null));
     }
 
-    /// <summary>No turns pass there, but seconds do.</summary>
+    /// <summary>No turns pass in the field, but seconds do.</summary>
     [Theory]
     [InlineData(EndAfter.Turn, "yy"), InlineData(EndAfter.Time, "nn")]
     public void WhatRestsForTurnsDoesntRestInTheField(EndAfter type, string usable)

@@ -34,7 +34,7 @@ public class StackTests
         Assert.Equal(5, inventory.Items.GetCount(0));
     }
 
-    /// <summary>Also what saved games leave out.</summary>
+    /// <summary>Even variables that saved games leave out.</summary>
     [Fact]
     public void ASplitStackKeepsItsVariablesOnBothSides()
     {

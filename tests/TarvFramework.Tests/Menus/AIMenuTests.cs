@@ -12,7 +12,9 @@ public class AIMenuTests
 {
     private const int Courage = 0, Patience = 1, Rage = 2;
 
-    /// <summary>Two slots. The hero has courage once, patience for everybody, and rage, which fits only once.</summary>
+    /// <summary>
+    /// Opens a menu with two slots. The hero has courage once, patience, which fits into several slots, and rage, which fits into only one.
+    /// </summary>
     private static PlayedMenu Open(Action<AIBehaviourMenuPart>? set = null)
     {
         var world = new Fighters
@@ -38,7 +40,7 @@ public class AIMenuTests
 
     private static string Worn => string.Join(", ", Hero.AI.AIBehaviourSlot.Select(slot => slot.AIBehaviour?.GetName() ?? "-"));
 
-    /// <summary>Accepts so often in one box after the other.</summary>
+    /// <summary>Presses the accept key several times, which leads from box to box.</summary>
     private static void Accept(PlayedMenu menu, int times)
     {
         for (var i = 0; i < times; i++)
@@ -56,7 +58,7 @@ public class AIMenuTests
         Assert.Equal("Patience, Rage, (Unequip)", menu["Behaviours"]);
         Accept(menu, 2);
         Assert.Equal(("Courage, Patience", "Patience, Rage, Unequip"), (menu["Slots"], menu["Behaviours"]));
-        // In place of another, which goes back to the others.
+        // Rage replaces courage, which returns to the list.
         menu.Press(Key.Up);
         menu.Press(Key.Return);
         menu.Press(Key.Down);
@@ -81,7 +83,7 @@ public class AIMenuTests
         Assert.Equal(("-, -", "Courage, Patience, Rage"), (Worn, menu["Behaviours"]));
     }
 
-    /// <summary>What stands when the menu opens, in the list, after something was chosen there, and after going back.</summary>
+    /// <summary>The expected boxes are those that are open at the start, in the list, after a choice there, and after going back.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.One, "Slots, Behaviours, Slots, Slots")]
     [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.Multi, "Slots, Types+Behaviours, Slots+Behaviours, Slots")]

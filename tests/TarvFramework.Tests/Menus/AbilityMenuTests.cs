@@ -11,7 +11,10 @@ public class AbilityMenuTests
     private const int Heal = 1;
     private const int SideKey = 5, OtherSideKey = 6;
 
-    /// <summary>The hero knows a heal up to its second level, of which each level gives 10 health, a bolt for enemies and a charm. A friend is with him.</summary>
+    /// <summary>
+    /// Opens a menu with a heal up to its second level, a bolt for enemies and a charm. Each level of the heal
+    /// restores 10 more health. The hero has a wounded friend.
+    /// </summary>
     private static PlayedMenu Open(Action<AbilityMenuPart>? set = null)
     {
         var world = new Fighters
@@ -78,7 +81,7 @@ public class AbilityMenuTests
         Assert.Equal(50, FriendsHealth);
     }
 
-    /// <summary>The next press would use another ability, or show those of another type.</summary>
+    /// <summary>Otherwise the next press would use another ability, or show those of another type.</summary>
     [Theory]
     [InlineData(MenuTypeDisplay.Merged, "Bolt! [Heal]", "Bolt! Charm! [Heal]")]
     [InlineData(MenuTypeDisplay.Tabs, "Bolt! [Heal]", "Bolt! [Heal]")]
@@ -97,7 +100,7 @@ public class AbilityMenuTests
         Assert.Equal(after, PlayedMenu.Shown);
     }
 
-    /// <summary>Gifts stand below magic, and nothing is listed twice.</summary>
+    /// <summary>Gifts are a subtype of magic, and nothing may be listed twice.</summary>
     [Theory]
     [InlineData(MenuTypeDisplay.GUIBox, "(Bolt), Heal")]
     [InlineData(MenuTypeDisplay.Merged, "(Bolt), (Charm), Heal")]
@@ -112,7 +115,7 @@ public class AbilityMenuTests
         Assert.Equal(expected, menu["Abilities"]);
     }
 
-    /// <summary>The first one below magic was selected last.</summary>
+    /// <summary>The first subtype of magic was selected last.</summary>
     [Fact]
     public void AScreenThatRemembersItsSelectionOpensWithTheTypeThatWasEntered()
     {
@@ -164,7 +167,7 @@ public class AbilityMenuTests
 
     private static SubMenuItem LevelUpBy(int key) => new() { type = SubMenuAction.LevelUp, useKey = true, keyID = key };
 
-    /// <summary>The press on the accept key that opens it chooses nothing there.</summary>
+    /// <summary>The press of the accept key that opens the submenu must not choose anything in it.</summary>
     [Fact]
     public void TheSubMenuComesWithItsKeyAndItsActionsWithTheirs()
     {

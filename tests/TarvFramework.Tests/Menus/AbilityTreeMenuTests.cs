@@ -10,7 +10,9 @@ public class AbilityTreeMenuTests
 {
     private const int Sword = 0, Stance = 1, Songs = 2;
 
-    /// <summary>The way of the sword with the stances below it, and songs that nobody knows of. The hero has 25 points.</summary>
+    /// <summary>
+    /// Opens a menu with the tree of the sword, the stances below it, and songs, which the hero doesn't know. The hero has 25 points.
+    /// </summary>
     private static PlayedMenu Open(Action<AbilityTreeMenuPart>? set = null)
     {
         var world = new Fighters
@@ -91,7 +93,7 @@ public class AbilityTreeMenuTests
         Assert.Equal("Cut [Guard]", PlayedMenu.Shown);
     }
 
-    /// <summary>Beside another part that has it.</summary>
+    /// <summary>The focus belongs to another part beside it.</summary>
     [Fact]
     public void AListWithoutTreesAsksForNoFocus()
     {
@@ -105,7 +107,7 @@ public class AbilityTreeMenuTests
         Assert.Equal(("Trees", "Cut, Guard, (Thrust)"), (PlayedMenu.Focus, menu["Abilities"]));
     }
 
-    /// <summary>What was open before the screen's pause could answer nobody.</summary>
+    /// <summary>A box that was open before the screen's pause couldn't react to any key.</summary>
     [Fact]
     public void APausingListTakesTheFocusFromWhatStandsStillMeanwhile()
     {

@@ -9,7 +9,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>What the player reads in menus: his quests, his logs and the bestiary.</summary>
+/// <summary>Tests the menus in which the player reads: quests, logs and the bestiary.</summary>
 public class BookMenuTests
 {
     private static World Start(Action<ProjectBuilder> fill)
@@ -56,7 +56,7 @@ public class BookMenuTests
         return new(world, part);
     }
 
-    /// <summary>A menu stays open while its quest goes on.</summary>
+    /// <summary>The menu stays open while the quest progresses.</summary>
     [Fact]
     public void AQuestIsFollowedInTheMenuToItsEnd()
     {
@@ -90,7 +90,7 @@ public class BookMenuTests
         Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
     }
 
-    /// <summary>The button in the text is about the quest that stands there.</summary>
+    /// <summary>Its button must belong to the quest that is shown.</summary>
     [Fact]
     public void AnOpenTextFollowsTheTypeKey()
     {
@@ -115,7 +115,7 @@ public class BookMenuTests
         Assert.Equal((types, quests), (menu["Types"], menu["List"]));
     }
 
-    /// <summary>Where a quest's text covers the types, these return with their turn.</summary>
+    /// <summary>If a quest's text covers the types, they return when it is their turn again.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, "Main, Side||")]
     [InlineData(MenuBoxDisplay.Sequence, "Main, Side|Main, Side|")]
@@ -145,7 +145,7 @@ public class BookMenuTests
         Assert.Equal(("Hunt, Far, Main", "On Main"), (menu["List"], PlayedMenu.Say("List")));
     }
 
-    /// <summary>What is only looked at loses its mark when the player turns to something else.</summary>
+    /// <summary>Marks that need no selection disappear when the player turns to something else.</summary>
     [Theory]
     [InlineData(UnmarkNewContentType.Selection, "Errand, !Hunt, !Trip", "Errand, Hunt, !Trip")]
     [InlineData(UnmarkNewContentType.View, "!Errand, !Hunt, !Trip", "Errand, Hunt, Trip")]
@@ -194,7 +194,7 @@ public class BookMenuTests
         Assert.Equal("one|On Stranger", Page);
         menu.Press(Key.Return);
         Assert.Equal("two|On Stranger", Page);
-        // What changes elsewhere in the book doesn't turn the page back, and there is none after the last.
+        // Changes elsewhere in the book don't turn the page back, and no page follows the last one.
         Tarv.Game.Logs.MarkDataChanged(true);
         menu.Press(Key.Return);
         Assert.Equal("two|On Stranger", Page);
@@ -217,7 +217,9 @@ public class BookMenuTests
 
     private const int Plain = 0, Grove = 1, NextKey = 5;
 
-    /// <summary>The player has met a wolf on the plain and in the grove, and a bear in the grove. He knows the wolf.</summary>
+    /// <summary>
+    /// Opens a menu when the player has met a wolf on the plain and in the grove, and a bear in the grove. Only the wolf is known.
+    /// </summary>
     private static PlayedMenu OpenBestiary(Func<BestiaryMenuPart> make)
     {
         var world = Start(project => project
@@ -253,13 +255,13 @@ public class BookMenuTests
         Assert.Equal(("Land", "Grove, Plain", "!Bear, !Wolf, Back"), (menu["Types"], menu["List"], menu["Next"]));
         for (var i = 0; i < 3; i++)
             menu.Press(Key.Return);
-        // The mark went with the first look; on the plain the wolf is still new.
+        // Looking at an entry removes its mark, but only in this area.
         Assert.Equal(("Bear, !Wolf, Back", "Life ???|Bear"), (menu["Next"], PlayedMenu.Say("Page")));
         menu.Press(Key.Tab);
         Assert.Equal("Life 100|Wolf", PlayedMenu.Say("Page"));
         menu.Press(Key.Return);
         Assert.Equal("More on Wolf", PlayedMenu.Say("Page"));
-        // Past the back button.
+        // The key skips the back button.
         menu.Press(Key.Tab);
         Assert.Equal("More on Bear", PlayedMenu.Say("Page"));
         menu.Press(Key.RightControl);
@@ -289,7 +291,7 @@ public class BookMenuTests
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
     }
 
-    /// <summary>There the keys would be of no use, and would seem to be lost.</summary>
+    /// <summary>The keys would have no use on the page, and would seem to have stopped working.</summary>
     [Fact]
     public void OnASinglePageBesideTheListTheKeysStayInTheList()
     {
@@ -302,7 +304,7 @@ public class BookMenuTests
         Assert.Equal(("List", "Wolf"), (PlayedMenu.Focus, PlayedMenu.Say("Page")));
     }
 
-    /// <summary>Whoever has turned to another enemy's page finds that one selected when he comes back.</summary>
+    /// <summary>If the player turns to the page of another enemy, that one is selected after going back.</summary>
     [Fact]
     public void TheListFollowsItsPage()
     {
@@ -340,7 +342,7 @@ public class BookMenuTests
         Assert.Equal(before, Ears);
     }
 
-    /// <summary>How many hear of changes in the player's books.</summary>
+    /// <summary>Returns how many listeners the player's quests, logs and bestiary have.</summary>
     internal static int Ears => new object[] { Tarv.Game.Quests, Tarv.Game.Logs, Tarv.Game.Bestiary }.Sum(static book =>
     {
         var changes = Read(book, "changes")!;

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>How the boxes of a part follow each other, on a part that lists words by their types.</summary>
+/// <summary>Tests how the boxes of a menu part follow each other. The part lists words by their types.</summary>
 public sealed class BoxRowTests : IDisposable
 {
     private const int Food = 0, Fish = 1, Tools = 2;
@@ -84,7 +84,7 @@ public sealed class BoxRowTests : IDisposable
             world.Step(0.02f);
     }
 
-    /// <summary>What is selected in each box that stands, with a star where the focus is.</summary>
+    /// <summary>What is selected in each open box, with a star for the box that has the focus.</summary>
     private string Shown => string.Join(" ", words.Row.Where(static box => box.IsActive).Select(static box =>
         (box.Box!.Focused ? "*" : "") + (box is ListMenuBox<int> types ? types.SelectedText : box is ListMenuBox<string> list ? list.SelectedText : ((DialogueContent)box.Box.Content!).Text)));
 
@@ -111,7 +111,7 @@ public sealed class BoxRowTests : IDisposable
         (words.Settings.display, words.ToText) = (toWords, toText);
         Open();
         List<string> seen = [Shown];
-        // The last one enters the level below.
+        // The last key enters the level below.
         foreach (var key in "v>><<^>")
             seen.Add(Press(key));
         Assert.Equal(expected, string.Join(", ", seen));
@@ -121,7 +121,7 @@ public sealed class BoxRowTests : IDisposable
         Assert.Equal(MenuStatus.Closed, screen.Status);
     }
 
-    /// <summary>Whoever clicks on an earlier box leaves what was opened after it.</summary>
+    /// <summary>Clicking on an earlier box closes what was opened after it.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.One, "*food rice")]
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.Multi, "*food rice about rice")]
@@ -130,7 +130,7 @@ public sealed class BoxRowTests : IDisposable
     {
         (words.Settings.display, words.ToText) = (toWords, toText);
         Open();
-        // From the food itself, which stands beside the fish.
+        // The list of types contains food itself, next to its subtype fish.
         Press('>');
         Press('v');
         Press('>');
@@ -159,7 +159,7 @@ public sealed class BoxRowTests : IDisposable
         Assert.Equal(expected, string.Join(", ", seen));
     }
 
-    /// <summary>Wherever it stands.</summary>
+    /// <summary>Wherever the choice of all types is in the list.</summary>
     [Theory]
     [InlineData(true, "4, 1, 2, 1, 4")]
     [InlineData(false, "1, 2, 1, 4, 1")]
@@ -171,7 +171,7 @@ public sealed class BoxRowTests : IDisposable
         List<int> seen = [];
         for (var i = 0; i < 5; i++)
         {
-            // Beside the back button.
+            // Without the back button.
             seen.Add(((ListMenuBox<string>)words.Row[1]).Choices.Length - 1);
             Press('x');
         }

@@ -15,7 +15,10 @@ public class CraftingMenuTests
 
     private static readonly ContentLayout TextOnly = new(ContentLayoutType.Text, ContentLayoutInfoType.None);
 
-    /// <summary>The hero has five herbs and knows how to brew a potion of two. Potions are distilled by recipes that are used up.</summary>
+    /// <summary>
+    /// Starts a game in which two herbs are brewed into a potion, and potions are distilled by recipes that are
+    /// used up. See <see cref="Add"/> for what members have.
+    /// </summary>
     private static World Start() => new Fighters
     {
         Inventory = settings => (settings.type, settings.itemAddType) = (CombatantScope.Individual, InventoryAddType.AutoStack),
@@ -190,7 +193,7 @@ public class CraftingMenuTests
         return menu;
     }
 
-    /// <summary>The first click on a box gives it the focus.</summary>
+    /// <summary>Clicks a button in the list. The first click on a box only gives it the focus.</summary>
     private static void Choose(PlayedMenu menu, string button)
     {
         if (PlayedMenu.Focus != "List")
