@@ -10,8 +10,8 @@ using static TarvFramework.Tests.Menus.Friends;
 namespace TarvFramework.Tests.Menus;
 
 /// <summary>
-/// Events ask for boxes of all kinds over each other, are broken off or closed from outside, and somebody hammers on keys
-/// or a gamepad. When it fails, its message tells all deeds.
+/// Events open boxes of all kinds over each other, and are broken off or closed from outside, while random keys or gamepad buttons are
+/// pressed. If this fails, the message lists everything that was done.
 /// </summary>
 public class CrowdedScreenTests
 {

@@ -12,7 +12,7 @@ public class EquipmentMenuPartTests
     private const int RightHand = 0, LeftHand = 1, Head = 2, Face = 3;
     private const int Sword = 0, Odachi = 1;
 
-    /// <summary>A hero and his friend, each with a bag of his own.</summary>
+    /// <summary>Opens a menu for a hero who has a friend. Each has an inventory of their own.</summary>
     private static PlayedMenu Open(Action<EquipmentMenuPart>? set = null, params (EquipSet, int)[] bag)
     {
         var world = new Fighters
@@ -76,7 +76,7 @@ public class EquipmentMenuPartTests
         menu.Press(Key.Return, Key.Return);
         Assert.Equal("Odachi, Unequip", menu["Pieces"]);
 
-        // So does the bag.
+        // The inventory menu does so, too.
         PlayedMenu.Screen.CloseImmediate();
         PlayedMenu.Open(new InventoryMenuPart { guiBoxID2 = 1, typeDisplay = MenuTypeDisplay.None });
         Assert.DoesNotContain("(Odachi", menu["Pieces"]);
@@ -104,7 +104,7 @@ public class EquipmentMenuPartTests
         Assert.Equal(50, Foreseen);
     }
 
-    /// <summary>Each change of the user lists his things anew.</summary>
+    /// <summary>Whenever the user changes, the list of pieces is rebuilt.</summary>
     [Fact]
     public void AClickCountsAlsoWhenTheUserChangesMeanwhile()
     {
@@ -169,7 +169,7 @@ public class EquipmentMenuPartTests
         Assert.Equal("Empty, Empty, (Empty), (Empty)", menu["Parts"]);
     }
 
-    /// <summary>Pieces that somebody has in his bag or wears.</summary>
+    /// <summary>Returns the pieces that a combatant has in the inventory or wears.</summary>
     private static string Owned(Combatant somebody) => string.Join(" ",
         somebody.Inventory.GetContent(addMoney: false).Select(stack => $"{stack.Quantity}")
             .Concat(somebody.Equipment.GetWorn(-1).Select(piece => piece.GetName())));
@@ -196,7 +196,7 @@ public class EquipmentMenuPartTests
         Assert.Equal(("Empty, Sword, Empty, Empty", "Helmet, (Unequip)"), (menu["Parts"], menu["Pieces"]));
     }
 
-    /// <summary>The equal one in the bag must not go in its place.</summary>
+    /// <summary>The equal sword in the inventory must not be taken instead.</summary>
     [Theory]
     [InlineData("use", "1", "Sword")]
     [InlineData("give", "1", "1")]

@@ -3,7 +3,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>A running game with three friends, each with a bag of his own, and two menu screens.</summary>
+/// <summary>A running game with three friends, who have an inventory each, and with two menu screens.</summary>
 internal static class Friends
 {
     public const int Rice = 0, Feast = 1, Letter = 2;
@@ -18,7 +18,7 @@ internal static class Friends
             Weapons = () => [new("Sword") { dropable = true, equipPart = [true], lvlType = LevelUpType.Spend, expID = Experience, level = [new(), new() { lvlPoints = 10 }] }],
             Class = type => type.equipment = new() { equipPart = [true], weapon = [true] },
             More = project => project
-                // Its one place has no file, and the game could only be saved there if it loaded its scenes by itself.
+                // The game's only scene has no file. Saving there is only possible if the game loads its scenes by itself.
                 .With<GameSettings>(settings => settings.haldenWrapper.useCustomLoadScene = true)
                 .With<MenuSettings>(settings => settings.guiSystemType = gui)
                 .With<GUIBoxesSettings>(section => section.data = [new("List"), new("Side") { boxBounds = new(1200, 0, 400, 300) }])
@@ -40,7 +40,7 @@ internal static class Friends
 
     public static Combatant Ren => Tarv.Game.ActiveGroup.GetGroup()[1];
 
-    /// <summary>Not in the battle group.</summary>
+    /// <summary>The third friend, who isn't in the battle group.</summary>
     public static Combatant Yuki => Tarv.Game.ActiveGroup.GetGroup()[2];
 
     public static ItemShortcut Give(Combatant owner, int id, int quantity)

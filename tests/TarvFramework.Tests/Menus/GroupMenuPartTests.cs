@@ -66,7 +66,7 @@ public class GroupMenuPartTests
     public void TheLastOneStays()
     {
         using var menu = Open(members: "AB");
-        // As many as a saved game may say.
+        // A saved game could contain such a size.
         Tarv.Battle.PlayerMaxBattleGroupSize = 100_000_000;
         Assert.Equal(("A, B, Empty", ""), (menu["Battle"], menu["Others"]));
         menu.Press(Key.Down);
@@ -152,7 +152,7 @@ public class GroupMenuPartTests
         Assert.Equal(MenuStatus.Opened, book.Status);
     }
 
-    /// <summary>One tells of the battle group, one of the others, one of whomever the player selected last.</summary>
+    /// <summary>One part shows a fighter, one another member, and one whichever member was selected last.</summary>
     [Fact]
     public void OtherPartsTellAboutTheSelectedMember()
     {

@@ -11,7 +11,9 @@ public class InventoryMenuPartTests
 {
     private const int Potion = 0, Oil = 1, Seal = 2;
 
-    /// <summary>A hero with three potions, oil for enemies, a hidden seal, a sword and money; beside him stands a friend who is hurt.</summary>
+    /// <summary>
+    /// Opens a menu for a hero with three potions, oil for enemies, a hidden seal, a sword and money. The hero has a wounded friend.
+    /// </summary>
     private static PlayedMenu Open(Action<InventoryMenuPart>? set = null, Func<BaseMenuPart>? beside = null)
     {
         var world = new Fighters
@@ -91,7 +93,7 @@ public class InventoryMenuPartTests
         Assert.Equal(("", "Arms, Drinks, Tools"), (menu["Things"], menu["Types"]));
     }
 
-    /// <summary>A group that was changed in the menu comes into the scene at once.</summary>
+    /// <summary>After a change of the group in a menu, members enter the scene at once.</summary>
     [Fact]
     public void WhoEntersThePausedSceneGoesOnShowingWhatHeHas()
     {
@@ -103,7 +105,7 @@ public class InventoryMenuPartTests
         Assert.Equal((true, "(Oil1), Potion2, Sword1"), (Tarv.Game.Paused, menu["Things"]));
     }
 
-    /// <summary>Of the three potions one is moved.</summary>
+    /// <summary>One of the three potions is moved.</summary>
     [Theory]
     [InlineData("Give", 2, 1, 0)]
     [InlineData("Remove", 2, 0, 0)]
@@ -126,7 +128,7 @@ public class InventoryMenuPartTests
         Assert.Equal(($"Oil1, Potion{kept}, Sword1", "Things"), (menu["Things"], PlayedMenu.Focus));
     }
 
-    /// <summary>An event or a click on a display can give the screen to somebody else meanwhile.</summary>
+    /// <summary>Meanwhile, an event or a click on a HUD can give the screen to another user.</summary>
     [Fact]
     public void AnotherUserLosesNothingBySomebodysSubMenu()
     {
@@ -140,7 +142,7 @@ public class InventoryMenuPartTests
         Assert.Equal((3, 2, "Potion2"), (Potions(Hero), Potions(Friend), menu["Things"]));
     }
 
-    /// <summary>An event can take a thing away while the player still chooses what becomes of it.</summary>
+    /// <summary>An event can take something away while the player is still choosing what to do with it.</summary>
     [Theory]
     [InlineData("Sword1", SubMenuAction.Use)]
     [InlineData("Sword1", SubMenuAction.Give)]
@@ -181,7 +183,7 @@ public class InventoryMenuPartTests
         Assert.Equal((true, 50, 0), (Friend.Inventory.IsEmpty, Friend.Status[Health].GetValue(), Friend.Equipment.GetWorn(-1).Count));
     }
 
-    /// <summary>The friend stands in the middle of the screen.</summary>
+    /// <summary>The friend is in the middle of the screen.</summary>
     [Theory]
     [InlineData(false, 960, 2, 0, 60)]
     [InlineData(true, 960, 2, 1, 50)]
@@ -213,7 +215,7 @@ public class InventoryMenuPartTests
         Assert.Equal(("Empty", "(Oil1), Potion3, Sword1"), (menu["Body"], menu["Things"]));
     }
 
-    /// <summary>What doesn't fit into the bag stays with its owner.</summary>
+    /// <summary>What doesn't fit into the inventory stays with its owner.</summary>
     [Fact]
     public void AStackIsDraggedFromAnothersBag()
     {

@@ -10,7 +10,7 @@ namespace TarvFramework.Tests.Menus;
 
 public class ListeningPartTests
 {
-    /// <summary>How many hear of changes of the combatants, of what they have and of their group.</summary>
+    /// <summary>Returns how many listeners there are for changes of the members, their possessions and their groups.</summary>
     private static int Ears(params Combatant[] members) => members.SelectMany(member => new object[] { member, member.AI, member.Inventory, member.Equipment, member.Research, member.Group }).Distinct()
         .Sum(owner => ((Delegate?)owner.GetType().GetField("Changed", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner))?.GetInvocationList().Length ?? 0);
 

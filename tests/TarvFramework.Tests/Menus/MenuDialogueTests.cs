@@ -9,10 +9,10 @@ using static TarvFramework.Tests.Menus.Friends;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>The dialogues that a menu's lists open: what to do with a thing, to whom, how much, and on which slot.</summary>
+/// <summary>Tests the dialogues that a menu's lists open: what to do with an item, for whom, how many, and in which slot.</summary>
 public class MenuDialogueTests
 {
-    /// <summary>A list that hears how its dialogues end.</summary>
+    /// <summary>A list that records how its dialogues end.</summary>
     private sealed class List : BaseMenuPart
     {
         public readonly List<string> Heard = [];
@@ -66,7 +66,7 @@ public class MenuDialogueTests
         Assert.Equal(["back", "chosen"], list.Heard);
     }
 
-    /// <summary>The screen's own close key is the same, and leaves the press to the dialogue.</summary>
+    /// <summary>The cancel key is also the screen's close key, but the press must only reach the dialogue.</summary>
     [Fact]
     public void CancellingADialogueLeadsBackAndLeavesTheScreenOpen()
     {
@@ -101,7 +101,7 @@ public class MenuDialogueTests
         var rice = Give(Kaede, Rice, 9);
         Run(SubMenuAction.Give);
         Assert.Equal("[Ren] Yuki", PlayedMenu.Shown);
-        // The second one gets two.
+        // The second friend in the list gets two.
         game.Press(Key.Down, Key.Return, Key.Right, Key.Return);
         Run(SubMenuAction.Remove);
         game.Press(Key.Return);
@@ -116,7 +116,7 @@ public class MenuDialogueTests
         }
     }
 
-    /// <summary>An event takes some while the player is asked how many.</summary>
+    /// <summary>An event takes some of the rice away while the player is choosing a quantity.</summary>
     [Theory]
     [InlineData(7, 2)]
     [InlineData(9, 0)]
@@ -182,7 +182,7 @@ public class MenuDialogueTests
         Assert.True(action.Use(swords, list));
         Assert.Equal((quantity - 1, 1), (Kaede.Inventory.Weapons.GetEquipCount(0, 1), Kaede.Inventory.Weapons.GetEquipCount(0, 2)));
         Assert.Equal(before - 10, Kaede.Status[Experience].GetValue());
-        // The rest of the experience is not enough for another.
+        // The rest of the experience isn't enough for another level.
         Assert.False(action.Use(swords, list));
     }
 
@@ -234,7 +234,7 @@ public class MenuDialogueTests
         Ask();
         Assert.Equal("Back [Kaede] Ren Yuki", PlayedMenu.Shown);
         game.Press(Key.Up, Key.Return);
-        // The group itself keeps its members.
+        // The dialogue must not have changed the group itself.
         Assert.Equal(3, group.Size);
 
         group.HideMember(Ren);
@@ -244,7 +244,7 @@ public class MenuDialogueTests
         Assert.Equal("-", PlayedMenu.Shown);
         dialogue.showHiddenMembers = true;
         Ask();
-        // Whoever asks anew takes the open question away.
+        // Asking again closes the open question.
         Ask();
         Assert.Equal("[Back] Kaede Ren Yuki", PlayedMenu.Shown);
         game.Press(Key.RightControl);
@@ -257,7 +257,7 @@ public class MenuDialogueTests
         }
     }
 
-    /// <summary>As when an event loads a game while the player is still choosing.</summary>
+    /// <summary>For example when an event loads a game while the player is still choosing.</summary>
     [Fact]
     public void NoDialogueOutlivesItsGame()
     {

@@ -8,7 +8,7 @@ using static TarvFramework.Tests.Menus.Friends;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>Menu screens of real parts, worked by a player.</summary>
+/// <summary>Tests menu screens with real parts, used as a player would use them.</summary>
 public class MenuPartTests
 {
     private static MenuScreenItem Call(int screen, string name) => new() { screenID = screen, button = new(name) };
@@ -35,7 +35,7 @@ public class MenuPartTests
         Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
-    /// <summary>The player reads for minutes.</summary>
+    /// <summary>A player may read for minutes.</summary>
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
@@ -50,7 +50,7 @@ public class MenuPartTests
         Assert.Equal((1, 0), (PlayedMenu.Choices.Length, Gui.IdleBoxTests.Measure(world)));
     }
 
-    /// <summary>It doesn't pause the game itself, and still goes on.</summary>
+    /// <summary>The upper screen doesn't pause the game itself, but must work during the pause.</summary>
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
@@ -94,7 +94,7 @@ public class MenuPartTests
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>He waits while something leads back to the screen, and hears once of its end.</summary>
+    /// <summary>The caller waits while something still leads back to the screen, and is notified once of its end.</summary>
     [Theory]
     [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
     [InlineData(MenuItemType.Close, true, false, "-", 1)]
@@ -123,7 +123,7 @@ public class MenuPartTests
         Assert.Equal((1, false), (caller.Told, Tarv.Control.InMenu));
     }
 
-    /// <summary>It closes after use, and returns to nobody then.</summary>
+    /// <summary>The screen closes after use, and then doesn't return to its caller.</summary>
     [Fact]
     public void AScreenThatADialogueKeepsOpenStillLeadsBack()
     {
@@ -157,14 +157,14 @@ public class MenuPartTests
         Assert.Equal("Feast [Gold]! Rice", PlayedMenu.Shown);
     }
 
-    /// <summary>A page with a line about the combatant's health.</summary>
+    /// <summary>Makes a page with a line about the combatant's health.</summary>
     private static CombatantPage Page(string text) => new()
     {
         useTitle = true, title = ["%n"],
         statusElement = [new() { type = HUDStatusType.StatusValue, status = new() { listValues = StatusValueListType.No, statusID = Health, text = new() { text = [text] } } }],
     };
 
-    /// <summary>The screen's user is chosen on the pages of the group, or in a dialogue where these show nobody else.</summary>
+    /// <summary>The screen's user is chosen on the pages of the group or, if these show nobody else, in a dialogue.</summary>
     [Theory]
     [InlineData(MenuCombatantScope.Battle, false)]
     [InlineData(MenuCombatantScope.Battle, true)]
@@ -180,7 +180,7 @@ public class MenuPartTests
         PlayedMenu.Open(group, Buttons(call));
         Assert.Contains("Health 100", Texts);
 
-        // Whoever declines comes back to the buttons.
+        // Declining leads back to the buttons.
         menu.Press(Key.Return, Key.RightControl);
         Assert.Equal("[Status] Back", PlayedMenu.Shown);
         if (scope != MenuCombatantScope.Current)

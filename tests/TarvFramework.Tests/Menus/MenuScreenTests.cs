@@ -11,7 +11,7 @@ namespace TarvFramework.Tests.Menus;
 
 public class MenuScreenTests
 {
-    /// <summary>Takes a frame to open and one to close.</summary>
+    /// <summary>A part that takes a frame to open and one to close.</summary>
     private sealed class Page : BaseMenuPart
     {
         private int frames;
@@ -45,7 +45,7 @@ public class MenuScreenTests
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>A running game with the screens, which stand in the project in this order.</summary>
+    /// <summary>Starts a running game with these menu screens, in this order.</summary>
     private static World Start(params Action<MenuScreen>[] screens)
     {
         var world = World.Create();
@@ -161,7 +161,7 @@ public class MenuScreenTests
         Tarv.MenuScreens.Get(2).Show();
         Assert.Equal([MenuStatus.Closing, MenuStatus.Closing, MenuStatus.Closed, MenuStatus.Closed], States);
         Assert.Equal(["first"], told);
-        // The place is taken, so whoever waits for this one goes on.
+        // Another screen is already waiting to open. This one never will, so its caller continues.
         Tarv.MenuScreens.Get(3).Show(new Caller(told, "late"));
         Assert.Equal(["first", "late"], told);
         Step(world);
@@ -206,7 +206,7 @@ public class MenuScreenTests
         Assert.False(Tarv.Control.InMenu);
     }
 
-    /// <summary>One stops time, two change its speed; each closes in its turn.</summary>
+    /// <summary>One screen stops time, and two change its speed. They close in different orders.</summary>
     [Theory]
     [InlineData("012", "0 2 2")]
     [InlineData("120", "0 0 0")]
@@ -272,7 +272,7 @@ public class MenuScreenTests
         Step(world, 10);
         Assert.Equal((MenuStatus.Closed, false), (screen.Status, Tarv.Control.InMenu));
 
-        // Closed while its opening event still runs.
+        // The screen is closed while its opening event is still running.
         screen.closeGameEvent = null;
         screen.Show();
         screen.Close();

@@ -9,13 +9,13 @@ using TarvFramework.Tests.Gui;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>Menu screens whose real boxes are read and worked as a player does.</summary>
+/// <summary>Opens menu screens, reads their real boxes, and uses them as a player would.</summary>
 internal sealed class PlayedMenu : IDisposable
 {
     private readonly World world;
 
-    /// <param name="world">A running game; <see cref="this[string]"/> needs the templates of <see cref="Boxes"/>.</param>
-    /// <param name="parts">None opens nothing yet.</param>
+    /// <param name="world">A running game. <see cref="this[string]"/> needs the box templates of <see cref="Boxes"/>.</param>
+    /// <param name="parts">The parts of the first screen. Without any, nothing opens yet.</param>
     public PlayedMenu(World world, params BaseMenuPart[] parts)
     {
         this.world = world;
@@ -24,8 +24,8 @@ internal sealed class PlayedMenu : IDisposable
             Open(parts);
     }
 
-    /// <summary>Opens the first screen, with these parts.</summary>
-    /// <returns>What is shown.</returns>
+    /// <summary>Opens the first screen with these parts.</summary>
+    /// <returns>What is shown, as in <see cref="Shown"/>.</returns>
     public static string Open(params BaseMenuPart[] parts)
     {
         Screen.part = parts;
@@ -34,7 +34,7 @@ internal sealed class PlayedMenu : IDisposable
         return Shown;
     }
 
-    /// <summary>Templates of boxes that stand side by side.</summary>
+    /// <summary>Adds templates for boxes that are arranged side by side.</summary>
     public static Action<ProjectBuilder> Boxes(params string[] names) => project => project
         .With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI)
         .With<GUIBoxesSettings>(section => section.data =
@@ -54,7 +54,7 @@ internal sealed class PlayedMenu : IDisposable
     private static IEnumerable<WorldObject> ButtonsOf(string box) =>
         Find(box).SelectMany(shown => shown.AllInChildren<CanvasButton>()).Select(button => button.WorldObject);
 
-    /// <summary>In brackets while it is inactive.</summary>
+    /// <summary>Returns the text of a button, in brackets if it is inactive.</summary>
     private static string TextOf(WorldObject button)
     {
         var text = string.Concat(button.AllInChildren<CanvasText>().Select(text => text.Text)).Trim();
@@ -64,10 +64,10 @@ internal sealed class PlayedMenu : IDisposable
     /// <summary>The buttons of an open box.</summary>
     public string this[string box] => string.Join(", ", ButtonsOf(box).Select(TextOf));
 
-    /// <summary>The template's name.</summary>
+    /// <summary>The name of the focused box's template.</summary>
     public static string? Focus => Tarv.GUI.Focus?.settings.name;
 
-    /// <summary>What stands in an open box beside its buttons.</summary>
+    /// <summary>Returns the texts in an open box, without those of its buttons.</summary>
     public static string Say(string box) => string.Join('|', Find(box).SelectMany(shown => shown.AllInChildren<CanvasText>())
         .Where(text => text.WorldObject.ActiveInHierarchy && text.Text.Trim() != "" && !text.WorldObject.InAncestors<CanvasButton>().IsAlive())
         .Select(text => text.Text.Trim()));
@@ -75,10 +75,13 @@ internal sealed class PlayedMenu : IDisposable
     private static readonly FieldInfo choices = typeof(DialogueContent).GetField("choices", BindingFlags.Instance | BindingFlags.NonPublic)!,
         area = typeof(GUIBoxContent).GetField("contentBounds", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
-    /// <summary>The focused box's buttons.</summary>
+    /// <summary>The buttons of the focused box.</summary>
     public static ChoiceContent[] Choices => Tarv.GUI.Focus?.Content is DialogueContent content ? (ChoiceContent[]?)choices.GetValue(content) ?? [] : [];
 
-    /// <summary>What the focused box says, and its buttons, in either GUI: the selected one in brackets, inactive ones with an exclamation mark.</summary>
+    /// <summary>
+    /// The text and the buttons of the focused box, in either GUI. The selected button is in brackets,
+    /// and inactive ones have an exclamation mark.
+    /// </summary>
     public static string Shown => Tarv.GUI.Focus is not { Content: { } content } ? "-" : string.Join(" ", [
         .. content is DialogueContent { Text: not "" } dialogue ? [$"{dialogue.Text}:"] : (string[])[],
         .. Choices.Select((choice, i) => (i == content.Selection ? $"[{choice.Content.Text}]" : choice.Content.Text) + (choice.Active ? "" : "!")),
@@ -119,7 +122,7 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
-    /// <param name="meanwhile">Happens between press and release.</param>
+    /// <param name="meanwhile">Runs between pressing and releasing the mouse button.</param>
     public void Hold(string box, string button, Action meanwhile)
     {
         MoveTo(box, button);
@@ -131,10 +134,10 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
-    /// <param name="toButton">None drops it beside the buttons.</param>
+    /// <param name="toButton">The button on which to drop it; null to drop it beside the buttons.</param>
     public void Drag(string box, string button, string toBox, string? toButton) => Drag(box, button, () => MoveTo(toBox, toButton));
 
-    /// <summary>Out of the boxes, to a pixel counted from the lower left.</summary>
+    /// <summary>Drags a button out of its box, to a pixel counted from the lower left of the screen.</summary>
     public void Drag(string box, string button, Vector2 place) => Drag(box, button, () => MoveTo(place));
 
     private void Drag(string box, string button, Action move)
@@ -147,7 +150,7 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
-    /// <summary>Drops it in the middle of the screen, where the scene is.</summary>
+    /// <summary>Drags a button to the middle of the screen, where the scene is visible.</summary>
     public void DragOut(string box, string button)
     {
         MoveTo(box, button);
@@ -159,7 +162,7 @@ internal sealed class PlayedMenu : IDisposable
         Pass();
     }
 
-    /// <summary>Puts somebody there.</summary>
+    /// <summary>Puts a combatant into the scene, in the middle of the screen.</summary>
     public void ShowInScene(Combatant somebody)
     {
         var camera = world.Add("Main Camera");

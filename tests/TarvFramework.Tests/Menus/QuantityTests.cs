@@ -11,7 +11,7 @@ namespace TarvFramework.Tests.Menus;
 
 public class QuantityTests
 {
-    /// <summary>Hears how a transaction ended.</summary>
+    /// <summary>Records the chosen quantities.</summary>
     private sealed class Owner : IQuantityCallback
     {
         public readonly List<int> Heard = [];
@@ -87,7 +87,7 @@ public class QuantityTests
         Assert.Equal("3", dialogue.GetMessage().Quantity);
     }
 
-    /// <summary>Up and down count by ten, the buttons beside the number by one.</summary>
+    /// <summary>The up and down keys count by ten, the buttons beside the number by one.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
@@ -104,7 +104,7 @@ public class QuantityTests
         Press(Key.Right);
         Press(Key.Left);
         Assert.Equal(12, data.quantity);
-        // The buttons beside the number stand at the edges of the box.
+        // The buttons beside the number are at the edges of the box.
         foreach (var x in new[] { 670, 670, 130 })
             BoxTests.Click(world, x, 150);
         Assert.Equal(13, data.quantity);
@@ -112,7 +112,7 @@ public class QuantityTests
         Assert.Equal([13], owner.Heard);
     }
 
-    /// <summary>However the box's buttons are aligned otherwise.</summary>
+    /// <summary>Whatever alignment the box's other buttons have.</summary>
     [Theory]
     [InlineData(TextAlignment.Left)]
     [InlineData(TextAlignment.Right)]

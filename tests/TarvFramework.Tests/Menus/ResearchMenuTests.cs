@@ -10,7 +10,9 @@ public class ResearchMenuTests
 {
     private const int Forge = 0, Garden = 1, Ore = 0, Steel = 1;
 
-    /// <summary>The hero has 25 points. In his forge, ore costs 10 of them and 60 seconds, and steel more than he has.</summary>
+    /// <summary>
+    /// Opens a menu for a hero with 25 points. In the forge tree, ore costs 10 points and takes 60 seconds, and steel is too expensive.
+    /// </summary>
     private static PlayedMenu Open(Action<ResearchMenuPart>? set = null)
     {
         var world = new Fighters
@@ -109,7 +111,7 @@ public class ResearchMenuTests
             part.itemHUDElement = part.detailsHUDElement = [new() { type = HUDResearchItemType.Progress, bar = new() }];
         });
         Assert.Equal(("Ore, Steel", "(Stop), Start"), (menu["Items"], menu["Details"]));
-        // The first click gives the box the focus.
+        // The first click only gives the box the focus.
         menu.Click("Details", "Start");
         menu.Click("Details", "Start");
         Research.Tick(30);
@@ -120,7 +122,7 @@ public class ResearchMenuTests
         Assert.Equal((ResearchItemState.Unresearched, 25), Bought);
     }
 
-    /// <summary>What the player has been asked about is gone when he answers.</summary>
+    /// <summary>The tree disappears while the player is being asked.</summary>
     [Fact]
     public void AnAnswerAboutALostTreeDoesNothing()
     {

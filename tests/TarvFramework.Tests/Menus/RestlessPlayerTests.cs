@@ -9,7 +9,7 @@ using static TarvFramework.Tests.Menus.Friends;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>Somebody hammers on keys and clicks anywhere, also while boxes open and close.</summary>
+/// <summary>Presses random keys and clicks anywhere, even while boxes open and close.</summary>
 public class RestlessPlayerTests
 {
     private static readonly Key[] keys = [Key.Up, Key.Down, Key.Down, Key.Left, Key.Right, Key.Return, Key.Return, Key.Return, Key.Return, Key.RightControl];
@@ -19,7 +19,7 @@ public class RestlessPlayerTests
 
     private static MenuScreenItem Item(MenuItemType type, bool choosesUser = false) => new() { type = type, screenID = 1, selectCom = choosesUser, button = new($"{type}") };
 
-    /// <param name="seed">Chooses the player's deeds and the settings of the screens.</param>
+    /// <param name="seed">Decides the player's inputs and the settings of the screens.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -53,7 +53,7 @@ public class RestlessPlayerTests
             world.Release(key);
             PlayedMenu.Pass(chance.Next(14));
         }
-        // The notice of a saved game wants the accept key.
+        // The notice after saving only closes with the accept key.
         for (var i = 0; i < 16 && Tarv.Control.InMenu; i++)
             menu.Press(i % 4 == 3 && PlayedMenu.Shown == "" ? Key.Return : Key.RightControl);
         Assert.Equal((false, false, false, null), (Tarv.Control.InMenu, Tarv.GUI.FocusBlocked, Tarv.Game.Paused, PlayedMenu.Focus));

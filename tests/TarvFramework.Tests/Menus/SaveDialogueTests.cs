@@ -4,7 +4,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>The player saves and loads at a save point, with the keys.</summary>
+/// <summary>Tests saving and loading at a save point, with keys.</summary>
 public sealed class SaveDialogueTests : IDisposable
 {
     private readonly ContentFiles files = new ContentFiles().With("field.scene", """{ "objects": [] }""");
@@ -47,7 +47,7 @@ public sealed class SaveDialogueTests : IDisposable
             World.Current.Step(0.02f);
     }
 
-    /// <summary>What the box before the player says.</summary>
+    /// <summary>The text of the focused box.</summary>
     private static string Shown => (Tarv.GUI.Focus?.Content as DialogueContent)?.Text ?? "";
 
     private static string Press(params Key[] keys)
@@ -81,7 +81,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.True(Tarv.Control.CanInteract);
     }
 
-    /// <summary>Where something would be lost, no comes first.</summary>
+    /// <summary>If a saved game would be lost, "no" comes first.</summary>
     [Fact]
     public void OnlyAUsedSlotIsAskedAbout()
     {
@@ -105,7 +105,7 @@ public sealed class SaveDialogueTests : IDisposable
         Pass();
         Assert.Equal(("point", true, true), (Shown, Tarv.Control.Blocked, Tarv.GUI.FocusBlocked));
         Assert.Equal("save", Press(Key.Return));
-        // The second slot; who declines comes back to it.
+        // The player chooses the second slot, declines, and is back at that slot.
         Assert.Equal("save 2?", Press(Key.Down, Key.Return));
         Assert.Equal("save", Press(Key.RightControl));
         Assert.Equal("saved 2", Press(Key.Return, Key.Return));
@@ -147,7 +147,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.Equal("save 1?", Press(Key.Return));
     }
 
-    /// <summary>From the title, an open list would save nothing over a journey.</summary>
+    /// <summary>Otherwise a list that is still open could save over a game from the title screen, where no game is running.</summary>
     [Theory]
     [InlineData("point")]
     [InlineData("save", Key.Return)]
@@ -223,7 +223,7 @@ public sealed class SaveDialogueTests : IDisposable
             = (false, true, SaveGameType.Custom, nameof(SampleSaves), nameof(SampleSaves.Keep)));
         point.Interact();
         Pass();
-        // This slot is full.
+        // This slot can't be written.
         Assert.Equal("save", Press(Key.Down, Key.Return, Key.Return));
         Assert.NotEmpty(EngineLog.Lines);
     }
@@ -254,7 +254,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.Equal((true, false), (Tarv.SaveGame.FileExists(0), point.IsAlive()));
     }
 
-    /// <summary>It is there by day only.</summary>
+    /// <summary>The save point only exists by day.</summary>
     [Fact]
     public void AVisitedSavePointStillLeavesAtNight()
     {
