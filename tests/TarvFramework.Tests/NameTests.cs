@@ -9,7 +9,7 @@ public class NameTests
     [Fact]
     public void TheEngineAndTheFrameworkShareNoName()
     {
-        // Inside the framework its own name would win, and the engine's class could not be reached.
+        // Inside the framework its own class would win, and the engine's class of the same name couldn't be used.
         var framework = typeof(TarvProjectAsset).Assembly.GetTypes().Where(type => !type.IsNested)
             .SelectMany(type => (type.Namespace ?? "").Split('.').Append(type.Name)).ToHashSet();
         var engine = typeof(World).Assembly.GetExportedTypes().Where(type => !type.IsNested).Select(type => type.Name);

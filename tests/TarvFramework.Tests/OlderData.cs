@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Definitions as earlier versions of the project data would give them.</summary>
+/// <summary>Makes definitions from data as earlier versions stored it.</summary>
 public static class OlderData
 {
     /// <summary>Reads a new definition from nothing but these keys.</summary>

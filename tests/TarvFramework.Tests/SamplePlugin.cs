@@ -2,18 +2,18 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Tests.Sample;
 
-/// <summary>Writes down what it is told.</summary>
+/// <summary>Records which of its methods are called.</summary>
 public class Settings : CorePlugin
 {
     private readonly List<string> heard = [];
 
     public string greeting = "";
 
-    /// <summary>As a project names this plugin.</summary>
+    /// <summary>Returns the entry by which a project refers to this plugin.</summary>
     public static PluginSetting Entry() =>
         new("Sample") { isScriptFile = true, nameSpace = typeof(Settings).Namespace!, useTick = true, useSceneLoaded = true };
 
-    /// <summary>The running project's first plugin.</summary>
+    /// <summary>The first plugin of the running project.</summary>
     public static Settings Current => (Settings)Tarv.Plugins.Get(0).settings!;
 
     public List<string> Heard => heard;

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Sections read from a project, and the lists they hold.</summary>
+/// <summary>Tests sections that are read from a project, and their lists.</summary>
 public class SectionTests
 {
     private static DataHandler Load(TarvProjectAsset? project)
@@ -117,7 +117,7 @@ public class SectionTests
             .With<LanguagesSettings>(section => section.data = [new("Japanese"), new("English")])
             .With<ItemsSettings>(section => section.data = [new("Rope"), new("Lamp")]);
         var languages = Tarv.Languages;
-        // Out of turn: the things are read again.
+        // This section comes before the items, which are therefore read again.
         project.With<StatusValuesSettings>(section => section.data = [new("Health"), new("Spirit"), new("Speed")])
             .With<ShopsSettings>(_ => Assert.Equal((2, 3), (Tarv.Items.Count, Tarv.StatusDevelopments.Get(0).statusValue.Length)));
         Assert.Same(languages, Tarv.Languages);

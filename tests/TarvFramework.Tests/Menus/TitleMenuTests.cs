@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>From the title into the game and back, with the keys.</summary>
+/// <summary>Tests the way from the title into the game and back, with keys.</summary>
 public sealed class TitleMenuTests : IDisposable
 {
     private readonly ContentFiles files = new ContentFiles().With("title.scene", """{ "objects": [] }""").With("field.scene", """{ "objects": [] }""");
@@ -64,10 +64,10 @@ public sealed class TitleMenuTests : IDisposable
         return Shown;
     }
 
-    /// <summary>What the box before the player says, and what is selected in it.</summary>
+    /// <summary>The text of the focused box, and the index of its selected button.</summary>
     private static string Shown => Tarv.GUI.Focus?.Content is DialogueContent content ? $"{content.Text} {content.Selection}" : "";
 
-    /// <summary>As an event of the title does that has a key for it.</summary>
+    /// <summary>An event of the title scene can load a game like this, for example with a key.</summary>
     [Theory]
     [InlineData(0), InlineData(9)]
     public void NoTitleMenuStandsInAGameThatWasLoadedBesideIt(float wait)
@@ -116,13 +116,13 @@ public sealed class TitleMenuTests : IDisposable
         Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX - 1);
         Menu.Show();
         Pass();
-        // The second button loads, since there is something to load now.
+        // The second button, which loads a game, is selected because there is something to load now.
         Assert.Equal("title 1", Shown);
         Assert.Equal("slot 0", Press(Key.Up, Key.Return));
         Assert.Equal("over AUTO 2? 0", Press(Key.Down, Key.Return));
         Assert.Equal("slot 0", Press(Key.RightControl));
         Assert.Equal("difficulty 0", Press(Key.Down, Key.Return, Key.Return));
-        // The last button leads back, as does the cancel key.
+        // The last button leads back, and so does the cancel key.
         Assert.Equal("title 0", Press(Key.Down, Key.Down, Key.Return));
         Assert.Equal("slot 1", Press(Key.Return));
         Press(Key.Up, Key.Return, Key.Down, Key.Return);
@@ -158,14 +158,14 @@ public sealed class TitleMenuTests : IDisposable
         Assert.Equal("daimei 1", Press(Key.Down, Key.Return));
         Assert.Equal("about 0", Press(Key.Down, Key.Return));
         Assert.Equal("daimei 2", Press(Key.Return));
-        // The page opens beside the game; cancelling leads nowhere.
+        // The web page opens beside the game, and the cancel key does nothing.
         Assert.Equal("daimei 3", Press(Key.Down, Key.Return, Key.RightControl));
         Assert.Equal(("b.example", false), (pages, world.HasQuit));
         Press(Key.Down, Key.Return);
         Assert.True(world.HasQuit);
     }
 
-    /// <summary>What was damaged since the title opened can't be continued.</summary>
+    /// <summary>A save may be damaged or deleted after the title has opened.</summary>
     [Fact]
     public void WhatCannotBeContinuedLeadsBackToTheTitle()
     {

@@ -8,7 +8,10 @@ namespace TarvFramework.Tests;
 
 public class TypedMenuPartTests
 {
-    /// <summary>The shared cores read their parts' settings by their names. What a part names otherwise it hands over itself, if it has it.</summary>
+    /// <summary>
+    /// The shared base classes read the settings of a part by their names. The listed parts lack a setting,
+    /// or name it differently and pass it on themselves.
+    /// </summary>
     [Theory]
     [InlineData(typeof(TypeListSettings), typeof(TypedMenuPart), "AIBehaviourMenuPart.display, AIBehaviourMenuPart.guiBoxID, AIRulesetMenuPart.display, AIRulesetMenuPart.guiBoxID, AbilityTreeMenuPart.mergeSubTypes, BestiaryAreaMenuPart.display, ResearchMenuPart.display")]
     [InlineData(typeof(UseListSettings), typeof(UseMenuPart), "")]

@@ -8,7 +8,10 @@ namespace TarvFramework.Tests.Menus;
 
 public class UpgradeMenuTests
 {
-    /// <summary>Strength costs 10 of 25 points, the shield 50, and health can grow from the ninth level on.</summary>
+    /// <summary>
+    /// Opens a menu for a hero with 25 points. Strength costs 10 points, the shield costs 50, and
+    /// health can only grow from the ninth level on.
+    /// </summary>
     private static PlayedMenu Open(Action<StatusValueUpgradeMenuPart>? set = null, Action<Class>? ofHeroes = null)
     {
         var world = new Fighters

@@ -10,7 +10,7 @@ using static TarvFramework.Tests.Fighters;
 
 namespace TarvFramework.Tests.Quests;
 
-/// <summary>Quests in the boxes in which the player meets them.</summary>
+/// <summary>Tests quests in the boxes in which players see them.</summary>
 public class QuestBoxTests
 {
     private const int Hunt = 0, Errand = 1, Bring = 0, Rest = 1, Herb = 0, Medal = 1;
@@ -132,7 +132,7 @@ public class QuestBoxTests
         Assert.Equal(1, way.Reached);
     }
 
-    /// <summary>Its first task is done as soon as it begins, and pays.</summary>
+    /// <summary>Once the quest begins, its first task is finished at once and gives its reward.</summary>
     [Fact]
     public void LookingAtAnOfferGivesNothing()
     {
@@ -175,7 +175,7 @@ public class QuestBoxTests
         Pass();
         Assert.True(ShowsTask());
 
-        // What changes while the box is away is there when it comes back.
+        // Changes that happen while the box is closed are visible when it opens again.
         var ears = BookMenuTests.Ears;
         box.InitOut();
         Pass();

@@ -93,7 +93,7 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
-    /// <summary>Nothing need change any more, so nobody would look again.</summary>
+    /// <summary>Nothing will change any more that could cause another check.</summary>
     [Fact]
     public void ALaterTaskSeesVariablesThatAreAsWantedAlready()
     {
@@ -116,14 +116,14 @@ public sealed class QuestTests : IDisposable
         Defeat();
         Log.AddQuest(Hunt);
         Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
-        // Once only, whenever the game is loaded.
+        // They count only once, however often the game is loaded.
         SaveAndLoad();
         Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
         Defeat();
         Assert.Equal([expected + 1], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
     }
 
-    /// <summary>With hundreds of quests each task is asked whenever any variable changes.</summary>
+    /// <summary>With hundreds of quests, every task is checked whenever any variable changes.</summary>
     [Fact]
     public void AVariableThatNoTaskWaitsForCostsNoMemory()
     {
@@ -133,7 +133,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(0, Allocated.ByRepeating(static () => Tarv.Game.Variables.Set("steps", 1f)));
     }
 
-    /// <summary>The first one ends the quest, and the other hears of the same herbs.</summary>
+    /// <summary>The first task ends the quest, and the other one needs the same herbs.</summary>
     [Fact]
     public void WhatEndsTheQuestAlsoCountsForItsOtherTask()
     {
@@ -159,7 +159,7 @@ public sealed class QuestTests : IDisposable
         }
     }
 
-    /// <summary>What was put aside to craft from, or worn, comes back without having been found.</summary>
+    /// <summary>Items that were put aside for crafting, or worn, return without having been found.</summary>
     [Fact]
     public void NothingIsFoundTwiceByComingBack()
     {
@@ -172,7 +172,7 @@ public sealed class QuestTests : IDisposable
             player.Inventory.Return(new ItemShortcut(Herb, 1));
         }
         Assert.Equal("Herb 1/3", new QuestLayout().GetRequirementListText(Log.GetTask(Bring)!));
-        // Never counted so far, but in the bag now.
+        // These herbs were never counted before, but are in the inventory now.
         player.Inventory.Return(new ItemShortcut(Herb, 2));
         Assert.True(Log.GetTask(Bring)!.IsFinished);
     }
@@ -247,7 +247,7 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Hunt)!.IsActive);
     }
 
-    /// <summary>Both the task and the quest are over before they have wholly begun.</summary>
+    /// <summary>Both the task and the quest end before they have completely begun.</summary>
     [Fact]
     public void ATaskThatIsDoneAlreadyEndsWhenItBegins()
     {
@@ -314,7 +314,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal([Hunt], Log.GetQuestsByType(checkParent: true, 0, addActive: true).Select(quest => quest.ID));
     }
 
-    /// <summary>What a saved game holds of quests that the project has no longer is left out.</summary>
+    /// <summary>A saved game may contain quests that the project no longer has.</summary>
     [Fact]
     public void ForeignEntriesOfASavedLogAreLeftOut()
     {
@@ -381,7 +381,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Hunt: Help. (Side)", ((DialogueContent)Tarv.GUI.QuestNotification!.Content!).Text);
     }
 
-    /// <summary>Its task is fulfilled at once, so each end is followed by the next one.</summary>
+    /// <summary>The quest's task is fulfilled at once, so each end leads to the next one.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AQuestThatBringsItselfAgainEndsItsEventsNotTheGame(bool waits)
@@ -403,7 +403,7 @@ public sealed class QuestTests : IDisposable
             Assert.Equal((101, false, true), (Tarv.Game.Variables.GetFloat("rounds"), Tarv.Control.Blocked, Assert.Single(EngineLog.Lines).Text.Contains("calls itself")));
     }
 
-    /// <summary>Each has a bag of his own, and nobody else fought.</summary>
+    /// <summary>Each member has an inventory of their own, and only the player was in the battle group.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void WhoLeadsAfterTheLastFighterHasLeftGoesOnWithTheQuest(bool comesBack)

@@ -112,7 +112,7 @@ public sealed class ResearchTests : IDisposable
         ore.CancelResearch();
         ore.CancelResearch();
         Assert.Equal((50, 0, progress, ResearchItemState.Unresearched), (Gold, Research.InResearch, ore.ProgressValue, ore.State));
-        // It takes less time now than was already spent.
+        // The research now takes less time than was already spent on it.
         ore.Setting.durationValue = new(3);
         ore.StartResearch();
         Assert.Equal(keepsProgress ? (ResearchItemState.Researched, 0) : (ResearchItemState.InResearch, 1), (ore.State, Research.InResearch));
@@ -137,7 +137,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(ResearchDisplayType.Researchable, seeds.GetResearchDisplayType());
     }
 
-    /// <summary>What research gives changes the combatant, and a changed combatant looks at its running research.</summary>
+    /// <summary>A result changes the combatant, and each change of the combatant checks the running research again.</summary>
     [Fact]
     public void WhatWasResearchedIsGivenOnce()
     {
@@ -194,7 +194,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal((50, ResearchItemState.Unresearched), (loaded.Status[Experience].GetValue(), ore.State));
     }
 
-    /// <summary>Neither another tree nor a place in the limit that nobody can free comes of it.</summary>
+    /// <summary>It must neither become part of another tree nor take up a place in the limit for ever.</summary>
     [Fact]
     public void WhatTheProjectNoLongerHasIsGoneAfterLoading()
     {
@@ -305,7 +305,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(0, Allocated.ByRepeating(() => Research.Tick(0.01f)));
     }
 
-    /// <summary>Other research has made it dearer since, or it is another day.</summary>
+    /// <summary>Other research has raised the price meanwhile, or it is another day.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void WhoGivesUpGetsBackWhatHePaid(bool isLoaded)

@@ -12,7 +12,7 @@ public sealed class CameraEventTests : IDisposable
     private readonly WorldObject player, child;
     private readonly CameraEvent tower;
 
-    /// <summary>A player far from a trigger that sends the camera onto a tower.</summary>
+    /// <summary>Puts the player far away from a trigger that sends the camera to a tower.</summary>
     public CameraEventTests()
     {
         new ProjectBuilder().With<CameraPositionsSettings>(section => section.data[0].position = new(0, 5, 0)).Start(world);
@@ -80,7 +80,7 @@ public sealed class CameraEventTests : IDisposable
         Assert.True(Near.Equal(new(0, 5, 0.3f), camera.Transform.Position));
     }
 
-    /// <summary>A cut scene that leads the player out has the camera until it is over.</summary>
+    /// <summary>A cut scene that leads the player out of the trigger keeps the camera until it is over.</summary>
     [Fact]
     public void TheCameraComesBackOnceControlDoes()
     {
@@ -109,7 +109,7 @@ public sealed class CameraEventTests : IDisposable
         Assert.False(Tarv.Control.CameraBlocked);
     }
 
-    /// <summary>The player walks through the tower's trigger and, before he has left it, into that of the bridge.</summary>
+    /// <summary>The player walks through the tower's trigger and, before leaving it, into that of the bridge.</summary>
     [Theory]
     [InlineData(true, false, 4), InlineData(true, true, 4), InlineData(false, false, 4), InlineData(true, false, 1.1f)]
     public void WhereViewsOverlapTheLaterOneStaysAndTheFirstComesBack(bool resets, bool follows, float step)

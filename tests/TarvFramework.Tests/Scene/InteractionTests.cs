@@ -217,7 +217,7 @@ public class InteractionTests : IDisposable
         Pass(0.1f);
         Assert.True(chest.Interact());
         Pass(0.5f);
-        // Whoever is busy hides nobody else, and takes nothing.
+        // An interaction that is already running must not hide others.
         Assert.False(chest.CanInteract(EventStartType.Interact, player));
         if (what == "goes with its scene")
             EngineObject.Destroy(thing);
@@ -412,7 +412,7 @@ public class InteractionTests : IDisposable
         public override void StartEvent(WorldObject? startingObject) => Opened++;
     }
 
-    /// <summary>Goes nowhere.</summary>
+    /// <summary>Keeps its object in place.</summary>
     private sealed class Chained : Script
     {
         protected override void LateInFrame() => Transform.Position = new(0, 0, 10);

@@ -90,7 +90,7 @@ public class ItemCollectorTests : IDisposable
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5), Gain(Herb, 1)]));
         chest.Interact();
         Pass();
-        // There is no room for another herb: its button does nothing.
+        // There is no room for another herb, so its button does nothing.
         foreach (var choice in new[] { 0, 0, 1 })
         {
             Tarv.GUI.Focus!.Content!.Selection = choice;
@@ -140,7 +140,7 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal((true, null), (other.Focused, Tarv.GUI.PreviewShortcut));
     }
 
-    /// <summary>The sum of what weighs a tenth each is no more than a bag of that size holds.</summary>
+    /// <summary>Rounding errors must not make the sum exceed the limit.</summary>
     [Fact]
     public void TenTenthsFitIntoOne()
     {
@@ -152,7 +152,7 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal(10, Held(Herb));
     }
 
-    /// <summary>Thing by thing or all at once.</summary>
+    /// <summary>Whether the items are taken one by one or all at once.</summary>
     [Fact]
     public void WhoeverEmptiesAFactionsChestIsAThief()
     {

@@ -61,7 +61,7 @@ public class NavigationTests
         Assert.Equal([4], Shown());
     }
 
-    /// <summary>It has no marker of its own.</summary>
+    /// <summary>The quest has no marker of its own.</summary>
     [Fact]
     public void AQuestOpensAWay()
     {

@@ -80,7 +80,7 @@ public class SceneChangeTests : IDisposable
         Assert.Single(world.FindAll<SpawnPoint>());
     }
 
-    /// <summary>Both gates ask for their scene in the same frame. The second one replaces the first.</summary>
+    /// <summary>Both gates load their scene in the same frame. The second one replaces the first.</summary>
     [Fact]
     public void WhoTouchesTwoExitsAtOnceArrivesWithHisPlayer()
     {
@@ -156,7 +156,7 @@ public class SceneChangeTests : IDisposable
         Assert.Null(Tarv.Game.Scene.GetSpawnerData("town", "nest"));
     }
 
-    /// <summary>Writes down whom it had when its scene ends.</summary>
+    /// <summary>Saves its data when its scene ends, as spawners do.</summary>
     private sealed class Nest : Script
     {
         protected override void WhenDestroyed() => Tarv.Game.Scene.SetSpawnerData("town", "nest", new());

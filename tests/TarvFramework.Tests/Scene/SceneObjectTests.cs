@@ -64,7 +64,7 @@ public class SceneObjectTests
         Assert.Equal("Shrine", Tarv.GUI.TooltipContent?.GetName());
         Assert.Same(hand, world.Cursor.Picture);
 
-        // A box before it covers it.
+        // A box in front of the object covers it.
         var box = Tarv.GUIBoxes.Create(0);
         (box.settings.boxBounds, box.bounds) = (default, new(0, 0, 5000, 5000));
         box.Content = new DialogueContent("");
@@ -93,7 +93,7 @@ public class SceneObjectTests
         component.repeatDestroy = true;
         world.Step(0.02f);
         Assert.True(gate.IsAlive());
-        // It has none of its own.
+        // The object has no variables of its own, so the condition fails.
         component.checkObjectVariables = true;
         world.Step(0.9f);
         Assert.True(gate.IsAlive());

@@ -6,7 +6,7 @@ namespace TarvFramework.Tests;
 
 public class SceneTriggerTests
 {
-    /// <summary>Any part of the player will do, and nobody else.</summary>
+    /// <summary>Any part of the player counts, and nobody else.</summary>
     [Fact]
     public void ThePlayerEntersAnAreaByItsTrigger()
     {

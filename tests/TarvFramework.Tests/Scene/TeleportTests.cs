@@ -12,7 +12,7 @@ public class TeleportTests
         public override void Execute(BaseEvent baseEvent) => choice.Show(baseEvent, next);
     }
 
-    /// <summary>Three teleports to scenes of their names, the second barred.</summary>
+    /// <summary>Starts a game with three teleports to scenes of the same names. The second one is blocked.</summary>
     private static World Start(ContentFiles files)
     {
         foreach (var scene in new[] { "start", "A", "B", "C" })
