@@ -2,7 +2,7 @@ using System;
 
 namespace Support;
 
-/// <summary>Counts the bytes that work takes from the collector.</summary>
+/// <summary>Counts the bytes that a piece of work allocates.</summary>
 public static class Allocated
 {
     public static long By(Action work)
@@ -13,8 +13,8 @@ public static class Allocated
     }
 
     /// <summary>
-    /// What work takes each time, once everything is made that it needs: the least of several repetitions counts. A collection
-    /// that another test causes in between can add up to 8 KB that nobody took.
+    /// Returns how many bytes the work allocates each time, once everything that it needs has been made. The smallest of several results
+    /// counts, since a garbage collection that another test causes can add up to 8 KB.
     /// </summary>
     public static long ByRepeating(Action work)
     {

@@ -5,7 +5,7 @@ using Halden;
 
 namespace Support;
 
-/// <summary>A content folder of its own, which goes with the test.</summary>
+/// <summary>A temporary content folder, which is deleted with the test.</summary>
 public sealed class ContentFiles : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
@@ -22,7 +22,7 @@ public sealed class ContentFiles : IDisposable
 
     public string Read(string path) => File.ReadAllText(Path.Combine(folder, path));
 
-    /// <param name="dataFolder">None for one that goes with the world.</param>
+    /// <param name="dataFolder">The folder for the player's data; null for one that is deleted with the world.</param>
     public World Open(bool editor = false, string? dataFolder = null) =>
         World.Create(new WorldSettings { ContentFolder = folder, Editor = editor, DataFolder = dataFolder });
 

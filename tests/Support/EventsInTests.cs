@@ -4,10 +4,10 @@ using TarvFramework.Events.Steps;
 
 namespace Support;
 
-/// <summary>Events as scenes hold them, built in a test.</summary>
+/// <summary>Builds events as scenes contain them.</summary>
 public static class EventsInTests
 {
-    /// <summary>Each step leads to the next one.</summary>
+    /// <summary>Adds steps, each of which leads to the next one.</summary>
     public static T With<T>(this T made, params BaseEventStep[] steps) where T : BaseEvent
     {
         for (var i = 0; i < steps.Length - 1; i++)
@@ -23,10 +23,10 @@ public static class EventsInTests
         return asset;
     }
 
-    /// <summary>Calls a method without arguments on the first actor's components.</summary>
+    /// <summary>Returns a step that calls a method without arguments on the first actor's components.</summary>
     public static MessageStep Call(string method) => new() { name = method };
 
-    /// <summary>Puts an interaction on an object, ready in the next frame.</summary>
+    /// <summary>Adds an interaction to an object, which is ready in the next frame.</summary>
     public static EventInteraction AddEvent(this WorldObject thing, GameEvent made, EventStartType startType = EventStartType.None)
     {
         thing.Active = false;

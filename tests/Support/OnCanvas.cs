@@ -4,12 +4,12 @@ using Halden;
 
 namespace Support;
 
-/// <summary>Builds canvas objects and works them with a finger.</summary>
+/// <summary>Builds objects on a canvas, and touches them with a finger.</summary>
 public static class OnCanvas
 {
     public static World Small() => World.Create(new WorldSettings { Width = 400, Height = 300 });
 
-    /// <summary>Places an object as boxes do: from the upper left of its parent, y down.</summary>
+    /// <summary>Places an object relative to the upper left corner of its parent, with y pointing down, as boxes do.</summary>
     public static T Put<T>(WorldObject parent, Rect area) where T : Component, new()
     {
         var layout = World.Current.Add(typeof(T).Name, parent).GetOrAdd<RectLayout>();
@@ -19,7 +19,7 @@ public static class OnCanvas
         return layout.WorldObject.GetOrAdd<T>();
     }
 
-    /// <summary>A control with a plain picture to meet the finger.</summary>
+    /// <summary>Adds a control with a plain image, so that a finger can hit it.</summary>
     public static T PutControl<T>(WorldObject parent, Rect area) where T : CanvasControl, new()
     {
         var control = Put<T>(parent, area);
@@ -27,13 +27,13 @@ public static class OnCanvas
         return control;
     }
 
-    /// <summary>Fills the field that scene files fill.</summary>
+    /// <summary>Sets a field that is usually filled by a scene file.</summary>
     public static void Tie(this CanvasControl control, string field, params EventBinding[] bindings) =>
         control.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(control, bindings);
 
     public static void Step(this World world) => world.Step(0.05f);
 
-    /// <summary>Puts a finger down, counted from the upper left, and lifts it one frame later.</summary>
+    /// <summary>Puts a finger down at a point counted from the upper left, and lifts it one frame later.</summary>
     public static void Tap(this World world, float x, float y)
     {
         world.Down(x, y);

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Support;
 
-/// <summary>Paints draw lists without a window, so that a test can look at pixels and a person at a PNG.</summary>
+/// <summary>Paints draw lists without a window, so that tests can check pixels and people can look at a PNG.</summary>
 public sealed class Picture
 {
     private readonly Color[] pixels;
@@ -21,10 +21,10 @@ public sealed class Picture
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>From the upper left.</summary>
+    /// <summary>The colour of a pixel, counted from the upper left.</summary>
     public Color this[int x, int y] => pixels[y * Width + x];
 
-    /// <summary>All that a world's GUIs draw over the cameras' pictures.</summary>
+    /// <summary>Paints everything that a world's GUIs draw over the images of the cameras.</summary>
     public static Picture Of(World world, Color background)
     {
         var picture = new Picture(world.Width, world.Height, background);
@@ -88,14 +88,14 @@ public sealed class Picture
 
     private static float Cross(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
-    /// <summary>A pixel on the edge of two triangles belongs to one of them.</summary>
+    /// <summary>Returns whether a point is inside an edge. A pixel on the edge of two triangles belongs to only one of them.</summary>
     private static bool Covers(float side, DrawVertex from, DrawVertex to)
     {
         var edge = to.Position - from.Position;
         return side > 0 || side == 0 && (edge.Y < 0 || edge.Y == 0 && edge.X > 0);
     }
 
-    /// <summary>A simpler brush than the window's: a round box with an even border.</summary>
+    /// <summary>Returns the colour of a box with round corners and an even border. This is simpler than the window's own brush.</summary>
     private static Color Brush(Vector2 at, Vector4 box, Color fill, Color ink)
     {
         var corner = Vector2.Abs(at) - new Vector2(box.X, box.Y) + new Vector2(box.Z);

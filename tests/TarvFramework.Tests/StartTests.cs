@@ -28,7 +28,7 @@ public class StartTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level == LogLevel.Error);
     }
 
-    /// <summary>They are compiled from the texts of the READMEs.</summary>
+    /// <summary>The programs are compiled from the texts of the READMEs.</summary>
     [Theory]
     [InlineData("TinyCrate", "After 0.0 s the crate is 5.0 m up.", "After 0.5 s the crate is 3.8 m up.", "After 1.0 s the crate is 1.0 m up.",
         "After 1.5 s the crate is 1.0 m up.")]
@@ -36,7 +36,7 @@ public class StartTests
     [InlineData("TinyPlaces", "Inn: 2 rice balls", "Saved", "Loaded: 2 rice balls")]
     public async Task TheProgramsInTheReadmesPrintWhatTheyShould(string name, params string[] expected)
     {
-        // In its own folder: a program takes all that lies beside it for its own code.
+        // Each program has a folder of its own, since it would load everything beside it as its own code.
         var folder = AppContext.BaseDirectory.Replace("TarvFramework.Tests", name);
         using var program = Process.Start(new ProcessStartInfo("dotnet", ["exec", Path.Combine(folder, $"{name}.dll")])
         {
@@ -48,7 +48,7 @@ public class StartTests
         Assert.Equal(expected, lines.Where(line => !line.EndsWith("acts.")));
     }
 
-    /// <summary>What the framework makes for itself would stand in each scene twice.</summary>
+    /// <summary>Otherwise each scene would contain a second copy of what the framework makes for itself.</summary>
     [Fact]
     public void AToolStoresOnlyWhatIsTheScenesOwn()
     {
@@ -150,7 +150,7 @@ public class StartTests
         Assert.Equal((true, false, false, false), (Tarv.Control.CanInteract, Tarv.Control.Blocked, Tarv.Control.ControlMapsBlocked, Tarv.Menu.AnyMenu));
     }
 
-    /// <summary>The first display names a class that there isn't, or a kind.</summary>
+    /// <summary>The settings of the first HUD name a class or a kind that doesn't exist.</summary>
     [Theory]
     [InlineData("_type", "NoSuchSetting")]
     [InlineData("type", 99)]
@@ -196,7 +196,7 @@ public class StartTests
         Assert.Equal(["<English>", "<Cancel>"], buttons.Select(button => button.Content.Text));
     }
 
-    /// <summary>Enciphered with keys that the game lacks.</summary>
+    /// <summary>Returns a project that was encrypted with keys that the game doesn't have.</summary>
     private static ProjectBuilder Unreadable()
     {
         var project = new ProjectBuilder();
@@ -252,7 +252,7 @@ public class StartTests
         Assert.InRange(Vector3.Distance(point, Vector3.Transform(shown, matrix.RevertMatrix)), 0, 0.001f);
     }
 
-    /// <summary>A box is laid out for 1920 × 1080, whatever an earlier pass left behind.</summary>
+    /// <summary>A box is laid out for 1920 × 1080, whatever matrix an earlier pass has left behind.</summary>
     [Fact]
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()
     {

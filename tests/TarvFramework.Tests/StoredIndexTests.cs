@@ -8,8 +8,8 @@ using Xunit;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Whatever an editor does to a list, each index that any definition stores must still lead to the same entry. The game's
-/// tests run this too, over the game's own definitions.
+/// Checks that each index that a definition stores still leads to the same entry, whatever an editor does to a list. The
+/// game's tests also run this for the game's own definitions.
 /// </summary>
 public sealed class StoredIndexTests : IDisposable
 {
@@ -17,14 +17,14 @@ public sealed class StoredIndexTests : IDisposable
 
     private static readonly TarvDataType[] kinds = [.. Enum.GetValues<TarvDataType>().Where(kind => kind > TarvDataType.Locked)];
 
-    /// <summary>Their entries have parts, which are referred to by a second index.</summary>
+    /// <summary>Kinds whose entries have parts, which are referred to by a second index.</summary>
     private static readonly TarvDataType[] kindsWithParts = [TarvDataType.AttackAttributes, TarvDataType.DefenceAttributes, TarvDataType.ResearchTree];
 
     private readonly World world = World.Create();
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Holds one of each definition that there is, so that changes reach them on the usual way.</summary>
+    /// <summary>Holds one of each definition, so that changes reach them in the usual way.</summary>
     private sealed class Everything(TarvProjectAsset project) : BlockSettings(project)
     {
         public IBaseData[] things = [];
@@ -33,8 +33,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// A field that leads to entries of a list: by an index, by several, or by having an element for each. It is read as the
-    /// entries themselves, which stay the same while they wander.
+    /// A field that refers to entries of a list: by an index, by several, or by having an element for each entry. It is read as
+    /// the entries themselves, which stay the same when they move.
     /// </summary>
     private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
 
@@ -76,11 +76,11 @@ public sealed class StoredIndexTests : IDisposable
             DataHelper.Removed(kind, 2, 2);
             DataHelper.Removed(kind, 1, 0);
         }
-        // The first part went down and was removed there; another entry's parts don't matter.
+        // The first part was moved down and then removed there. Removing a part of another entry changes nothing.
         ExpectNone(from place in places where place.Read() != place.Index - 1 select $"{place.Name}: {place.Index} became {place.Read()}");
     }
 
-    /// <summary>A shop must not sell something else in place of an item that is gone.</summary>
+    /// <summary>A shop must not sell something else in place of a removed item.</summary>
     [Fact]
     public void WhatIsNothingWithoutARemovedEntryGoesWithIt()
     {
@@ -95,7 +95,7 @@ public sealed class StoredIndexTests : IDisposable
     [Fact]
     public void WhatLooksLikeAnIndexHasItsMark()
     {
-        // Places within an event, a scene or a save, which are no lists of definitions.
+        // These are indices within an event, a scene or a save, not into lists of definitions.
         string[] others = ["actorID", "clipID", "aID", "wID", "pID", "pID2", "spawnID", "saveSpawnID", "storedID", "musicStoreID"];
         ExpectNone(from type in DefinitionTests.Classes
                    from field in ReflectionTypeHandler.Instance.GetFields(type)
@@ -104,7 +104,7 @@ public sealed class StoredIndexTests : IDisposable
                    select $"{type.Name}.{field.Name}");
     }
 
-    /// <summary>Each list has another length here, so that an array tells by its own one what its elements stand for.</summary>
+    /// <summary>Each list has a different length here, so that the length of an array shows to which list it belongs.</summary>
     [Fact]
     public void WhatHasAnElementForEachEntryHasItsMark()
     {
@@ -120,7 +120,7 @@ public sealed class StoredIndexTests : IDisposable
 
     private static void ExpectNone(IEnumerable<string> faults) => Assert.True(!faults.Any(), string.Join('\n', faults));
 
-    /// <summary>In the order in which they load, since some have an element for each entry of others.</summary>
+    /// <summary>Fills the lists in the order in which they load, since some have an element for each entry of others.</summary>
     private static void FillLists(Func<TarvDataType, int> count)
     {
         TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), [.. Tarv.Sections, typeof(Everything)]);
@@ -134,7 +134,10 @@ public sealed class StoredIndexTests : IDisposable
 
     private static object?[] EntriesOf(TarvDataType kind) => [.. Enumerable.Range(0, Tarv.Count(kind)).Select(index => Tarv.Get(kind, index))];
 
-    /// <summary>What named the removed entry names the first one then, or isn't chosen any more.</summary>
+    /// <summary>
+    /// Returns whether a field still refers to the same entries. A reference to the removed entry now leads to
+    /// the first one, or has disappeared from its list.
+    /// </summary>
     private static bool Follows(Link link, List<(object? Entry, object? Element)> before, object? gone)
     {
         var now = link.Read().ToList();
@@ -142,7 +145,7 @@ public sealed class StoredIndexTests : IDisposable
             : before.Where(pair => pair.Entry != gone).All(now.Contains);
     }
 
-    /// <summary>Finds fields in one of each definition, for each index that they are given.</summary>
+    /// <summary>Finds fields in new objects of all definitions, once for each of the indices 1 to 3.</summary>
     private static List<T> FromEverything<T>(Func<IBaseData, int, IEnumerable<T>> find)
     {
         var found = new List<T>();
@@ -158,7 +161,10 @@ public sealed class StoredIndexTests : IDisposable
         return found;
     }
 
-    /// <summary>Where a field tells of which list an index beside it is, there is one for each of its values.</summary>
+    /// <summary>
+    /// Returns an object of the class. If one of its fields decides to which list another one
+    /// refers, returns one for each value of that field.
+    /// </summary>
     private static IEnumerable<IBaseData> Variants(Type type)
     {
         var teller = ReflectionTypeHandler.Instance.GetFields(type).Select(field => field.GetCustomAttribute<TarvEditorInfoAttribute>()?.itemFieldName)
@@ -196,7 +202,7 @@ public sealed class StoredIndexTests : IDisposable
         }
     }
 
-    /// <summary>An element that can be told from the others.</summary>
+    /// <summary>Returns an element that differs from the others.</summary>
     private static object? Element(Type type, int place) =>
         type == typeof(string) ? $"Text {place}" : type == typeof(bool) ? place == 2 : type.IsPrimitive ? Convert.ChangeType(place + 10, type) : DefinitionTests.Make(type);
 
@@ -207,7 +213,7 @@ public sealed class StoredIndexTests : IDisposable
         return kind;
     }
 
-    /// <summary>Each gets an element for every entry.</summary>
+    /// <summary>Returns the lists whose elements refer to entries, after giving them an element for every entry.</summary>
     private static IEnumerable<(string Name, Func<IEnumerable<int>> Read)> ReferringLists(IBaseData thing, int index)
     {
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))
@@ -225,7 +231,7 @@ public sealed class StoredIndexTests : IDisposable
             }
     }
 
-    /// <summary>All are given the same part of entry 2.</summary>
+    /// <summary>Returns the fields that refer to parts, after setting them all to the same part of entry 2.</summary>
     private static IEnumerable<(string Name, int Index, Func<int> Read)> PartIndexes(IBaseData thing, int index)
     {
         foreach (var field in ReflectionTypeHandler.Instance.GetFields(thing.GetType()))

@@ -11,12 +11,12 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Rules that hold for all classes of the framework, whoever writes the next one.</summary>
+/// <summary>Rules that all classes of the framework have to follow, including future ones.</summary>
 public class StructureTests
 {
     private static readonly Type[] types = typeof(Tarv).Assembly.GetTypes();
 
-    /// <summary>What there is once lives with its world, or two games in one process would share it.</summary>
+    /// <summary>Static data would be shared by two games in one process. It belongs to their worlds instead.</summary>
     [Fact]
     public void NoStaticFieldCanBeWritten()
     {
@@ -31,8 +31,8 @@ public class StructureTests
     }
 
     /// <summary>
-    /// A component's file holds its own blocks of settings. A definition stands in its section: a copy of it beside the
-    /// component would never follow what the project says.
+    /// A component's file only contains its own blocks of settings. A definition belongs to its section: a copy in the
+    /// component would never follow changes of the project.
     /// </summary>
     [Fact]
     public void NoComponentStoresADefinitionOfASection()
@@ -48,7 +48,7 @@ public class StructureTests
         Assert.Empty(copies);
     }
 
-    /// <summary>What files and copies of a component would lose without a word.</summary>
+    /// <summary>Otherwise files and copies of a component would silently lose the field.</summary>
     [Fact]
     public void EveryPublicFieldOfAComponentIsStoredOrSaysThatItIsNot()
     {
@@ -67,7 +67,7 @@ public class StructureTests
         : type.IsValueType || type == typeof(string) || type == typeof(Curve) || type.IsAssignableTo(typeof(EngineObject)) ||
             type.IsDefined(typeof(StoredAttribute));
 
-    /// <summary>Event, formula and AI steps share some names: each graph must get its own back.</summary>
+    /// <summary>Event, formula and AI steps share some names, and each kind of graph must read its own.</summary>
     [Fact]
     public void EveryStepComesBackAsItself()
     {

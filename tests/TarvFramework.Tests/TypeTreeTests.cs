@@ -6,7 +6,7 @@ namespace TarvFramework.Tests;
 
 public class TypeTreeTests
 {
-    /// <summary>Weapons above swords above sabres, and two types that name each other.</summary>
+    /// <summary>Sabres are below swords, and swords below weapons. The last two types name each other as their parent.</summary>
     private const int Weapons = 1, Swords = 2, Sabres = 3, Hen = 4, Egg = 5;
 
     private static void Start(World world) => new ProjectBuilder().With<ItemTypesSettings>(settings => settings.data =

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Shops;
 
-/// <summary>A player who presses keys at random, while other things happen to his money and his bag.</summary>
+/// <summary>Presses random keys in a shop, while other things change the player's money.</summary>
 public sealed class ShopChaosTests : IDisposable
 {
     private const string Place = "harbour";
@@ -41,7 +41,7 @@ public sealed class ShopChaosTests : IDisposable
         return string.Join(", ", Carried.Concat(stock!).GroupBy(stack => stack.GetName()).OrderBy(kind => kind.Key).Select(kind => $"{kind.Sum(stack => stack.Quantity)} {kind.Key}"));
     }
 
-    /// <summary>What he has, and what he would get for the rest.</summary>
+    /// <summary>The player's money, plus the selling price of everything carried.</summary>
     private static int Wealth => Bag.GetMoney(0) + Carried.Sum(stack => stack.Quantity * stack.SellPrice);
 
     [Theory]
@@ -55,7 +55,7 @@ public sealed class ShopChaosTests : IDisposable
         (layout.display, layout.buyQuantity.type, layout.sellQuantity.type) = (display, call, call);
         Fighters.Make(Tarv.Game.ActiveGroup);
         Tarv.Game.Scene.SetShop(Place, [new(new ItemShortcut(0, 9), -1), new(new ItemShortcut(1, 4), 6), new(new EquipShortcut(EquipSet.Weapon, 0, 1, 3), -1)]);
-        // Each box takes another time to come and go.
+        // Each box takes a different time to open and close.
         foreach (var box in Tarv.GUIBoxes.data)
             foreach (var way in new[] { box.openBoxBehaviour, box.closeBoxBehaviour })
                 (way.useFade, way.fade.time) = (true, 0.02f * random.Next(4));

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Shops;
 
-/// <summary>Shops that something in the scene opens.</summary>
+/// <summary>Tests shops that are opened by something in the scene.</summary>
 public class ShopKeeperTests
 {
     private static WorldObject Put(Vector3 place)
@@ -32,7 +32,7 @@ public class ShopKeeperTests
             visit.Press(Key.RightControl);
             Assert.Equal(("", visits + 1), (ShopVisit.Shown, Tarv.Game.Variables.GetFloat("visits")));
         }
-        // Neither looks up or down.
+        // Neither of them looks up or down.
         Assert.True(Near.Equal(Vector3.UnitX, player.Transform.Forward));
         Assert.True(Near.Equal(-Vector3.UnitX, keeper.Transform.Forward));
 
@@ -44,7 +44,7 @@ public class ShopKeeperTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>They are there by day only.</summary>
+    /// <summary>Both only exist by day.</summary>
     [Fact]
     public void AVisitedKeeperAndHisMusicStillLeaveAtNight()
     {

@@ -6,7 +6,7 @@ namespace TarvFramework.Tests.Shops;
 
 public class ShopPriceTests
 {
-    /// <summary>A potion costs 10 and brings 5; a letter costs 8, and nobody takes it back.</summary>
+    /// <summary>A potion costs 10 and sells for 5. A letter costs 8 and can't be sold.</summary>
     [Theory]
     [InlineData(1, 0, Rounding.None, "10", "5")]
     [InlineData(0.77f, 0, Rounding.None, "7", "3")]
@@ -59,7 +59,7 @@ public class ShopPriceTests
         Assert.Equal((100, 5), (visit.Money, visit.Hero.Inventory.GetMoney(1)));
     }
 
-    /// <summary>A greater number than there is must not turn into a debt.</summary>
+    /// <summary>A number beyond the largest possible one must not turn into a debt.</summary>
     [Fact]
     public void AFortuneStaysAFortune()
     {

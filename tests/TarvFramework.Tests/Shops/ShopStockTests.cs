@@ -44,7 +44,7 @@ public class ShopStockTests
         Assert.Equal(expected, visit["Goods"]);
     }
 
-    /// <summary>The shop was open when the game was loaded, and must not bring its stock along.</summary>
+    /// <summary>The shop is open while the game is loaded, and must not keep its own stock.</summary>
     [Fact]
     public void ASavedGameHasItsOwnStock()
     {
@@ -102,7 +102,7 @@ public class ShopStockTests
         return stock;
     }
 
-    /// <summary>The player can save in the open shop; and an event can change its stock.</summary>
+    /// <summary>The player can save while the shop is open, and an event can change its stock.</summary>
     [Fact]
     public void TheStockIsRememberedWhileTheShopIsOpen()
     {

@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Shops;
 
 public class ShopTests
 {
-    /// <summary>Waits for the shop to close.</summary>
+    /// <summary>Counts how often it is notified that the shop has closed.</summary>
     private sealed class Keeper(WorldObject? place = null) : IEventStarter
     {
         public int Told { get; private set; }
@@ -32,7 +32,7 @@ public class ShopTests
         foreach (var ware in new[] { "Potion", "Sword", "Cut" })
             visit.Click("Goods", ware);
         Assert.Equal((35, "1 Potion, 1 Sword", true), (visit.Money, visit.Bag, visit.Hero.Abilities.HasLearned(ShopVisit.Cut, 1)));
-        // The only sword is gone, and the cut is known.
+        // The only sword has been sold, and the hero already knows the cut.
         Assert.Equal("Potion 10, (Cut 25)", visit["Goods"]);
 
         visit.Press(Key.RightControl);
@@ -41,7 +41,7 @@ public class ShopTests
         Assert.Equal(("Potion 5, Sword 15", 0), (visit["Goods"], Tarv.GUI.Focus!.Content!.Selection));
         visit.Click("Goods", "Sword");
         Assert.Equal((50, "1 Potion"), (visit.Money, visit.Bag));
-        // Selling ends with the last thing.
+        // The list for selling closes with its last item.
         visit.Click("Goods", "Potion");
         Assert.Equal("Buy, (Sell), Exit", visit["Mode"]);
         visit.Click("Mode", "Exit");
@@ -51,7 +51,7 @@ public class ShopTests
 
     #region Leaving
 
-    /// <summary>Names of ways out of the list of goods, and whether whoever opened the shop hears of it.</summary>
+    /// <summary>Ways to leave the list of goods, and how often the one who opened the shop is then notified.</summary>
     private static readonly (string Name, Action<ShopVisit, ShopScreen> Leave, int Told)[] ways =
     [
         ("cancelled", static (visit, _) => visit.Press(Key.RightControl, Key.RightControl), 1),
@@ -186,7 +186,7 @@ public class ShopTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>There the lists change while they are being drawn.</summary>
+    /// <summary>In this GUI, the lists change while they are being drawn.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Same, 950)]
     [InlineData(MenuBoxDisplay.One, 650)]
@@ -239,7 +239,7 @@ public class ShopTests
 
     #endregion
 
-    /// <summary>An event pays the player, and gives him something that comes before it in the list.</summary>
+    /// <summary>An event pays the player, and gives him something that comes earlier in the list.</summary>
     [Fact]
     public void WhatIsSelectedIsSoldWhateverIsFoundMeanwhile()
     {
@@ -254,7 +254,7 @@ public class ShopTests
         Assert.Equal("2 Potion, 3 Herb", visit.Bag);
     }
 
-    /// <summary>Events go on beside a shop that doesn't pause.</summary>
+    /// <summary>Events continue beside a shop that doesn't pause the game.</summary>
     [Fact]
     public void WhatIsFoundMeanwhileCanBeSoldAtOnce()
     {
@@ -300,7 +300,7 @@ public class ShopTests
         Assert.Equal(("1 Potion", null), (visit.Bag, Tarv.GUI.DragInfo));
     }
 
-    /// <summary>Each has his own bag, and knows what he knows.</summary>
+    /// <summary>Each member has an inventory and abilities of their own.</summary>
     [Fact]
     public void AnotherMemberBuysForHimself()
     {

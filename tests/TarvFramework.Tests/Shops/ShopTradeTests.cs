@@ -4,12 +4,12 @@ using Xunit;
 
 namespace TarvFramework.Tests.Shops;
 
-/// <summary>What changes hands in a shop, and how much of it.</summary>
+/// <summary>Tests what is bought and sold in a shop, and how much of it.</summary>
 public class ShopTradeTests
 {
     #region How many
 
-    /// <summary>100 gold and a price of 30 are enough for 3; there may be fewer on stock, or room for fewer.</summary>
+    /// <summary>100 gold are enough for three at a price of 30. The stock may be smaller, or the inventory may have less room.</summary>
     [Theory]
     [InlineData(QuantityType.All, 9, -1, 3)]
     [InlineData(QuantityType.All, 2, -1, 2)]
@@ -27,7 +27,7 @@ public class ShopTradeTests
         visit.Open();
         visit.Click("Mode", "Buy");
         visit.Click("Goods", "Sword");
-        // Down from 1 comes the greatest possible number.
+        // Going down from 1 leads to the largest possible number.
         if (call == QuantityType.Default)
             visit.Press(Key.Left, Key.Return);
         Assert.Equal((100 - 30 * bought, $"{bought} Sword"), (visit.Money, visit.Bag));
@@ -45,7 +45,7 @@ public class ShopTradeTests
         visit.Click("Goods", "Sword");
         visit.Press(Key.Return);
         Assert.Equal((70, "1 Sword"), (visit.Money, visit.Bag));
-        // Who closes the shop has not agreed.
+        // Closing the shop doesn't count as a yes.
         visit.Click("Goods", "Potion");
         Assert.Equal("Question", ShopVisit.Focus);
         shop.Close();
@@ -78,7 +78,7 @@ public class ShopTradeTests
 
     #endregion
 
-    /// <summary>Some are owned in numbers, others known once and for all.</summary>
+    /// <summary>Some can be owned several times, others only once.</summary>
     [Fact]
     public void RecipesAndAIsAreTradedToo()
     {
@@ -115,7 +115,10 @@ public class ShopTradeTests
         }
     }
 
-    /// <summary>Down from 1 comes the greatest possible number, which for free goods knows no limit. What is kept one by one has one.</summary>
+    /// <summary>
+    /// Going down from 1 leads to the largest possible number, which is unlimited for free goods.
+    /// Things that are kept one by one have a limit.
+    /// </summary>
     [Theory]
     [InlineData(InventoryAddType.AutoSplit, 999, 1000)]
     [InlineData(InventoryAddType.AutoStack, int.MaxValue, int.MaxValue)]

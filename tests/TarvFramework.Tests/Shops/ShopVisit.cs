@@ -8,8 +8,8 @@ using TarvFramework.Shop;
 namespace TarvFramework.Tests.Shops;
 
 /// <summary>
-/// A hero with 100 gold in a shop, whose real boxes are read and worked as a player does: potions at 10, one sword at 30, a
-/// cut to learn at 25.
+/// A hero with 100 gold visits a shop, whose real boxes are read and used as a player would. It sells potions for
+/// 10, one sword for 30, and a lesson in cutting for 25.
 /// </summary>
 internal sealed class ShopVisit : IDisposable
 {
@@ -97,11 +97,11 @@ internal sealed class ShopVisit : IDisposable
 
     private static string TextOf(WorldObject button) => string.Join(" ", button.AllInChildren<CanvasText>().Select(text => text.Text).Where(text => text.Trim() != ""));
 
-    /// <summary>The buttons of an open box with their prices; inactive ones in brackets.</summary>
+    /// <summary>The buttons of an open box with their prices. Inactive ones are in brackets.</summary>
     public string this[string box] => string.Join(", ", ButtonsOf(box).Select(button =>
         button.Get<CanvasButton>()!.Interactable ? TextOf(button) : $"({TextOf(button)})"));
 
-    /// <summary>The open boxes, by their templates' names.</summary>
+    /// <summary>The open boxes, by the names of their templates.</summary>
     public static string Shown => string.Join(", ", Boxes.Where(name =>
         Tarv.GUI.GetLayerObject(0)!.Transform.Children.Any(child => child.WorldObject.Name == name)));
 
@@ -121,7 +121,7 @@ internal sealed class ShopVisit : IDisposable
         }
     }
 
-    /// <summary>Clicks on the button whose text begins so.</summary>
+    /// <summary>Clicks the button whose text begins with the given words.</summary>
     public void Click(string box, string button)
     {
         var layout = ButtonsOf(box).First(shown => TextOf(shown).StartsWith(button, StringComparison.Ordinal)).Get<RectLayout>()!;

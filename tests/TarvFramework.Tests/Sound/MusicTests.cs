@@ -125,7 +125,7 @@ public class MusicTests
         playStored = new(0, 1) { type = MusicPlaySimpleType.FadeTo },
     };
 
-    /// <summary>One closes for the other and comes back, or the other opens above it.</summary>
+    /// <summary>The first menu either closes and comes back after the second one, or stays open below it.</summary>
     [Theory]
     [InlineData(true, 3)]
     [InlineData(true, 0.2f)]

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.Tests;
 
-/// <summary>A running game with combatants that have health, a shield and strength; each test adds what it is about.</summary>
+/// <summary>A running game whose combatants have health, a shield and strength. Each test adds what it needs.</summary>
 internal sealed class Fighters
 {
     public const int MaxHealth = 0, Health = 1, MaxShield = 2, Shield = 3, Strength = 4, Experience = 5;
@@ -21,14 +21,14 @@ internal sealed class Fighters
     public Action<Class>? Class { get; init; }
     public Action<CombatantSetting>? Combatant { get; init; }
 
-    /// <summary>Further kinds of combatants.</summary>
+    /// <summary>More kinds of combatants.</summary>
     public Func<CombatantSetting[]>? Others { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 
-    /// <summary>Sections that load after those above.</summary>
+    /// <summary>Settings for sections that load after those above.</summary>
     public Action<ProjectBuilder>? More { get; init; }
 
-    /// <summary>None for one without scenes.</summary>
+    /// <summary>Files for a game with scenes; null for one without.</summary>
     public ContentFiles? Files { get; init; }
 
     public World Start()

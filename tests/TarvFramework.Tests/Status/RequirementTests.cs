@@ -10,7 +10,7 @@ public class RequirementTests
     private static StatusRequirement Has(int strength) =>
         new() { status = new() { statusNeeded = StatusNeeded.StatusValue, selectionID = Strength, comparison = ValueCheck.IsGreater, value = strength - 1 } };
 
-    /// <summary>The player's group has a hero who fights with strength 50, one who rests with 10.</summary>
+    /// <summary>Starts a game whose group has a fighter with strength 50 and a reserve with strength 10.</summary>
     private static World StartGroup()
     {
         var world = new Fighters { Items = () => [new("Ring")], Weapons = () => [new("Sword")] }.Start();
@@ -44,14 +44,17 @@ public class RequirementTests
         ];
         foreach (var (expected, requirement) in cases)
             Assert.Equal(expected, requirement.Check());
-        // Buttons ask in every frame.
+        // Buttons check their requirements in every frame.
         var asked = new Requirement { req = [Has(50)], item = [new() { quantity = 2 }] };
         Assert.Equal(0, Allocated.ByRepeating(() => asked.Check()));
         inventory.Add(new EquipShortcut(EquipSet.Weapon, 0, 1, 1));
         Assert.True(new Requirement { hasEquipment = true }.Check());
     }
 
-    /// <summary>The hero is all of it and the other nothing, so each condition holds for one of them, and turned round for the other.</summary>
+    /// <summary>
+    /// The hero has everything that is asked for, and the other combatant has nothing. So each condition holds
+    /// for one of them, and its opposite for the other.
+    /// </summary>
     [Fact]
     public void EachConditionOnACombatantTellsThemApart()
     {

@@ -294,7 +294,7 @@ public class StatusEffectTests
     {
         using var world = new Fighters
         {
-            // The attack comes from the strength, which stands behind it.
+            // This value is calculated from the strength, which comes later in the list.
             Values = values => (values[MaxShield].combined, values[MaxShield].maxValue) = (true, 999),
             Effects = () => [Changing(7)],
             Parts = () => [new("Hand")],
@@ -359,7 +359,10 @@ public class StatusEffectTests
         Assert.Equal(20, hero.Status[Strength].GetValue());
     }
 
-    /// <summary>Of a herb, salt, tea and a stone, "y" for those that it leaves alone. Tea is a drink, and drinks are food as salt is.</summary>
+    /// <summary>
+    /// The items are a herb, salt, tea and a stone, with "y" for those that the effect doesn't
+    /// concern. Salt is food. So is tea, which is a drink.
+    /// </summary>
     [Theory]
     [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]
     public void AnEffectConcernsWhatItNamesAndNothingElse(string limited, string expected)
@@ -404,7 +407,7 @@ public class StatusEffectTests
         }
     }
 
-    /// <summary>Hunger begins also with a full stomach, and rest does nothing for who is full.</summary>
+    /// <summary>Hunger weakens even those in full health, and rest does nothing for those above its limit.</summary>
     [Theory]
     [InlineData(-10, 100, 70), InlineData(-10, 40, 40), InlineData(10, 95, 95), InlineData(10, 60, 90), InlineData(10, 100, 100)]
     public void StatusValuesChangeWithTimeWithinTheirBounds(int each, int start, int after)
@@ -418,7 +421,7 @@ public class StatusEffectTests
         Assert.Equal(after, hero.Status[Health].GetValue());
     }
 
-    /// <summary>Of the 20 points of health that he takes from another.</summary>
+    /// <summary>The hero takes 20 health from another combatant, and gets half of it if the effect absorbs health.</summary>
     [Theory]
     [InlineData(Health, 50), InlineData(Shield, 40)]
     public void ABloodthirstyOneDrinksOnlyWhatHeThirstsFor(int thirst, int after)
@@ -436,7 +439,7 @@ public class StatusEffectTests
 
     private static StatusRequirement IfWeak => If(new() { selectionID = Strength, value = 60, comparison = ValueCheck.IsLess });
 
-    /// <summary>The second comes to the dead alone, and the third stays with them.</summary>
+    /// <summary>The second effect only appears on the dead, and the third one stays after death.</summary>
     [Fact]
     public void WhatEndsWithDeathComesBackWithLifeAndNotBefore()
     {
@@ -458,7 +461,7 @@ public class StatusEffectTests
         string Effects() => string.Concat(hero.Status.Effects.ConvertAll(effect => effect.ID));
     }
 
-    /// <summary>An attribute that another effect has changed, and the level of another class.</summary>
+    /// <summary>One effect needs an attribute that another one changes, and one needs the level of a new class.</summary>
     [Fact]
     public void AnEffectHearsOfAttributesAndOfTheClassThatChangesTheLevel()
     {

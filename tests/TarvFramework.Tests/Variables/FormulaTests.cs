@@ -72,7 +72,7 @@ public class FormulaTests
         { new GameVariableForkStep { key = new("x"), condition = [new() { type = GameVariableType.Float, floatValue = new(1) }, new() { type = GameVariableType.Float, floatValue = new(5), next = 2 }] }, 2 },
     };
 
-    /// <summary>Exits 0, 1 and 2 add 0, 1 and 2 to the 10 that comes in.</summary>
+    /// <summary>The exits 0, 1 and 2 add 0, 1 and 2 to the initial value of 10.</summary>
     [Theory, MemberData(nameof(Ways), DisableDiscoveryEnumeration = true)]
     public void AStepChoosesTheWay(BaseFormulaStep step, int expected)
     {

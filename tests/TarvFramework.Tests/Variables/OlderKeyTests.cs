@@ -11,7 +11,7 @@ public class VariableOlderKeyTests
     public void OlderKeysKeepTheirMeaning()
     {
         using var world = World.Create();
-        // Values that could not come from elsewhere yet.
+        // In older data, these values were fixed and couldn't come from elsewhere.
         var plain = Read<CheckGameVariable>(("floatValue", 2.5f), ("key", "door"));
 
         Assert.Multiple(
