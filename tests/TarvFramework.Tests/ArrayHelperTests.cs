@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 public class ArrayHelperTests
 {
     [Fact]
-    public void ValuesOfTheEngineBecomeFloatsInTheirStoredOrder()
+    public void EngineValuesBecomeFloatsInTheirStoredOrder()
     {
         Assert.Equal([1, 2, 3, 4, 5, 6], ArrayHelper.ToArray([new Vector3(1, 2, 3), new Vector3(4, 5, 6)]));
         Assert.Equal([1, 2, 3, 4], ArrayHelper.ToArray(new Rect(1, 2, 3, 4)));
@@ -24,7 +24,7 @@ public class ArrayHelperTests
     }
 
     [Fact]
-    public void EditsMakeANewArrayAndFailOutsideIt()
+    public void EditingMakesANewArrayAndFailsOutsideTheOldOne()
     {
         string[] array = ["a", "b", "c", "x"];
         var old = array;

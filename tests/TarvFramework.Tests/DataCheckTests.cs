@@ -190,7 +190,7 @@ public sealed class DataCheckTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ACommandOnTheGridNeedsOnlyOneWayToChoose(bool byTouch)
+    public void AGridCommandNeedsOnlyOneWayToChooseACell(bool byTouch)
     {
         var project = new ProjectBuilder().With<BattleSystemSettings>(section =>
         {
@@ -209,7 +209,7 @@ public sealed class DataCheckTests : IDisposable
     /// The selected choice moves, the expensive shop charges at least a coin, and players never read about a hidden effect.
     /// </summary>
     [Fact]
-    public void WhatCanBeSeenPaidForOrNeverReadIsNoFault()
+    public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()
     {
         new ProjectBuilder()
             .With<StatusEffectsSettings>(section => section.data = [new("Burning"), new("") { hidden = true }])
@@ -226,7 +226,7 @@ public sealed class DataCheckTests : IDisposable
     }
 
     [Fact]
-    public void ABladeLetsBaseAttacksThroughUnlessItIsMeantForThem()
+    public void ADamageDealerNeedsItsFlagForBaseAttacks()
     {
         new ProjectBuilder().With<CombatantsSettings>(section => section.data = [new("Archer")]).Start(world);
         var arrow = world.Add("Arrow").Add<DamageDealer>();
@@ -237,7 +237,7 @@ public sealed class DataCheckTests : IDisposable
     }
 
     [Fact]
-    public void ASectionIsFilledFurther()
+    public void ALaterSettingCanExtendASection()
     {
         new ProjectBuilder()
             .With<ItemsSettings>(section => section.data = [new("Herb")])
@@ -247,7 +247,7 @@ public sealed class DataCheckTests : IDisposable
     }
 
     [Fact]
-    public void StepsLeadToTheNextOneOrWhereTheyAreTold()
+    public void StepsLeadToTheNextOneOrToTheStepTheyName()
     {
         var steps = InOrder(new HasPlayerControlStep { nextFail = To("bad luck") }, new WaitStep { next = End }, At("bad luck", new WaitStep()));
         Assert.Equal([1, 2, -1, -1], steps.SelectMany(step => Enumerable.Range(0, step.GetNextCount()).Select(step.GetNext)));
@@ -256,7 +256,7 @@ public sealed class DataCheckTests : IDisposable
 
     /// <summary>The number is an index into the kinds of the attribute, not into the attributes.</summary>
     [Fact]
-    public void WhoseSkinIsTheAttributesSecondKindIsNoFault()
+    public void ACombatantWithTheSecondKindOfAnAttributeIsNoFault()
     {
         new ProjectBuilder()
             .With<DefenceAttributesSettings>(section => section.data[0].attribute = [new(), new()])

@@ -9,7 +9,7 @@ namespace TarvFramework.Tests;
 public class DataObjectTests
 {
     [Fact]
-    public void OneKeyHoldsAValueOfEveryKindAndAbsentKeysLeaveTheVariableAlone()
+    public void AKeyHoldsOneValuePerTypeAndAbsentKeysChangeNothing()
     {
         var tree = new DataObject();
         tree.Set("a", 1);
@@ -52,7 +52,7 @@ public class DataObjectTests
     }
 
     [Fact]
-    public void AnInstalledMapIsTheTreesOwn()
+    public void ATreeUsesAnInstalledMapWithoutCopyingIt()
     {
         var tree = new DataObject();
         tree.Set("old", new DataObject());
@@ -71,7 +71,7 @@ public class DataObjectTests
     }
 
     [Fact]
-    public void ALargeTreeFindsAndKeepsTheOrderOfItsKeys()
+    public void ALargeTreeKeepsTheOrderOfItsKeys()
     {
         var tree = new DataObject();
         for (var i = 0; i < 1000; i++)

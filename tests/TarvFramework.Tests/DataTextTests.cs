@@ -51,7 +51,7 @@ public class DataTextTests
     private static string Write(DataObject tree, string name = "demo") => tree.GetDataFile(name, false).GetXML();
 
     [Fact]
-    public void ATreeIsWrittenInItsLayoutAndReadBackEqual()
+    public void ATreeIsWrittenInItsFormatAndReadBackEqual()
     {
         using var world = World.Create();
         var icon = new Texture(1, 1);
@@ -109,7 +109,7 @@ public class DataTextTests
     [InlineData("_subarrays", "")]
     [InlineData("_audiocliparrays", "päter 刀")]
     [InlineData("", " ")]
-    public void AnyKeyAndAnyTextReadBackUnchanged(string key, string value)
+    public void AnyKeyAndAnyTextAreReadBackUnchanged(string key, string value)
     {
         using var world = World.Create();
         var inner = Tree(key, value);
@@ -134,7 +134,7 @@ public class DataTextTests
     }
 
     [Fact]
-    public void AMistakeInASubTreeLeavesItsParentAloneAndKeepsWhatStoodBefore()
+    public void AMistakeInASubtreeKeepsItsParentAndWhatCameBeforeIt()
     {
         using var world = World.Create();
         var back = new XMLParser("""
@@ -168,7 +168,7 @@ public class DataTextTests
     [InlineData("<x a=\"1\" ><_float b=\"1E+40\" /></x>", 1, 1)]
     [InlineData("<x a=\"1\" ><_string><n><![CDATA[never ends</n></_string></x>", 1, 1)]
     [InlineData("<x a=\"1\" > > junk </x><x b=\"2\" >", 1, 0)]
-    public void ADamagedTextIsReadAsFarAsItGoes(string? text, int ints, int errors)
+    public void ADamagedTextIsReadAsFarAsPossible(string? text, int ints, int errors)
     {
         using var world = World.Create();
         var back = new XMLParser(text).Parse();
@@ -192,7 +192,7 @@ public class DataTextTests
     }
 
     [Fact]
-    public void EveryReferenceToAnAssetTakesAPlaceOfItsOwnAndMissingOnesAreRemembered()
+    public void EveryAssetReferenceHasAnIndexAndMissingAssetsAreRemembered()
     {
         using var world = World.Create();
         var picture = new Texture(1, 1);

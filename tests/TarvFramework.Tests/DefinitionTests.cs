@@ -85,7 +85,7 @@ public class DefinitionTests
     }
 
     [Fact]
-    public void NewDefinitionsDoNotJoinListsOfChosenOnes() => Assert.Empty(
+    public void NewDefinitionsAreNotAddedToListsOfChosenOnes() => Assert.Empty(
         from type in Classes
         from field in ReflectionTypeHandler.Instance.GetFields(type)
         where field.FieldType == typeof(int[]) && field.GetCustomAttribute<TarvEditorArrayAttribute>() == null

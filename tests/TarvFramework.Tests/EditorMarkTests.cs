@@ -6,7 +6,7 @@ namespace TarvFramework.Tests;
 public class EditorMarkTests
 {
     [Fact]
-    public void ALimitHoldsOnlyTheBoundsThatItWasGiven()
+    public void ALimitOnlyAppliesTheBoundsThatItHas()
     {
         var (both, upper) = (new TarvEditorLimitAttribute(0, 10), new TarvEditorLimitAttribute(5f, isMax: true));
         var (low, high, far) = (-3, 11, -1000f);
@@ -20,7 +20,7 @@ public class EditorMarkTests
     }
 
     [Fact]
-    public void AStepMayStandInTheListedKindsOfEventAndInAllThatDeriveFromThem()
+    public void AStepIsAvailableInTheListedEventsAndTheirSubclasses()
     {
         var mark = new TarvEventStepAttribute(typeof(TarvEventAsset));
         Assert.True(mark.Available(typeof(TarvMoveEvent)));
@@ -28,7 +28,7 @@ public class EditorMarkTests
     }
 
     [Fact]
-    public void AFormulaIsBuiltFromTheStepsThatExplainThemselves()
+    public void AFormulaOffersOnlyStepsWithAHelpText()
     {
         var steps = FormulaStepHelper.GetSteps();
         Assert.Equal(("Check Chance", "Base"), (steps[typeof(CheckChanceStep)].help[0], steps[typeof(CheckChanceStep)].subMenu[0]));

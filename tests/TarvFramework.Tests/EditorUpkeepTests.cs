@@ -21,7 +21,7 @@ public class EditorUpkeepTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void ListsThatStandBesideAnAttributeFollowItsKinds()
+    public void ListsBesideAnAttributeFollowItsKinds()
     {
         var (bonus, start) = (new AtkAttrBonus { bonus = [5] }, new AtkAttrStartValue { startValue = [1, 2, 3] });
         bonus.CheckBonusLength();
@@ -45,7 +45,7 @@ public class EditorUpkeepTests : IDisposable
     }
 
     [Fact]
-    public void AnAreaIsCalledByItsName()
+    public void AnAreaObjectIsNamedAfterItsArea()
     {
         var area = world.Add("New").Add<AreaComponent>();
         area.SetAutoName();
@@ -56,7 +56,7 @@ public class EditorUpkeepTests : IDisposable
     /// Another event has been chosen. Objects that it finds by itself are removed, and there are as many slots as it needs.
     /// </summary>
     [Fact]
-    public void AnInteractionKeepsOnlyWhatItsEventLeavesToIt()
+    public void AnInteractionOnlyKeepsObjectsThatItsEventNeeds()
     {
         var (thing, place) = (world.Add("Thing"), world.Add("Place"));
         var host = world.Add("Host").Add<EventInteraction>();
@@ -72,7 +72,7 @@ public class EditorUpkeepTests : IDisposable
 
     /// <summary>Without a game there is nothing to explain, and nobody stands in front of a lever.</summary>
     [Fact]
-    public void PreviewsShowSamples()
+    public void PreviewsShowSampleTexts()
     {
         var box = new GUIBox(new("HUD"));
         Assert.Equal("Default Item: 50.0 of 100", Read(new HUDTooltip { infoText = new() { text = ["%n: %ed1 of %md"] } }.CreateLabelsEditor(box, null, new(0, 0, 900, 90))));

@@ -12,7 +12,7 @@ public class HelperTests
     public static WorldObject Broken(WorldObject template) => throw new InvalidOperationException("no more");
 
     [Fact]
-    public void AFailingCustomFunctionIsToldAndTheEngineDoesTheWork()
+    public void AFailingCustomFunctionIsReportedAndTheEnginesIsUsed()
     {
         using var world = World.Create();
         new ProjectBuilder().With<GameSettings>(settings => settings.haldenWrapper = new()
@@ -56,7 +56,7 @@ public class HelperTests
     }
 
     [Fact]
-    public void MountedObjectsStandAtTheirOffset()
+    public void MountedObjectsArePlacedAtTheirOffset()
     {
         using var world = World.Create();
         var (parent, child) = (world.Add().Transform, world.Add().Transform);
@@ -71,7 +71,7 @@ public class HelperTests
     }
 
     [Fact]
-    public void TheNearestSwitchedOnComponentIsFound()
+    public void TheNearestEnabledComponentIsFound()
     {
         using var world = World.Create();
         CombatantComponent At(float x)
@@ -89,7 +89,7 @@ public class HelperTests
     }
 
     [Fact]
-    public void RaysAskThePhysicsThatTheGameChooses()
+    public void RaycastsUseThePhysicsThatTheGameChooses()
     {
         using var world = World.Create();
         new ProjectBuilder().With<GameSettings>(settings => settings.raycastType = RaycastType.First3D).Start(world);
@@ -112,7 +112,7 @@ public class HelperTests
     [Theory]
     [InlineData(EaseType.EaseInQuad, 0.25f), InlineData(EaseType.EaseInCubic, 0.125f), InlineData(EaseType.EaseInQuart, 0.0625f), InlineData(EaseType.EaseInQuint, 0.03125f)]
     [InlineData(EaseType.EaseInSine, 0.2929f), InlineData(EaseType.EaseInExpo, 0.03125f), InlineData(EaseType.EaseInCirc, 0.134f)]
-    public void MotionBeginsOrEndsGently(EaseType type, float half)
+    public void MovementsCanStartOrEndSmoothly(EaseType type, float half)
     {
         Assert.Equal(half, At(type, 0.5f), 3);
         Assert.Equal(1 - half, At(type + 1, 0.5f), 3);
@@ -125,7 +125,7 @@ public class HelperTests
 
     [Theory]
     [InlineData(350, 10), InlineData(10, 350)]
-    public void ATurnGoesTheShortWay(float from, float to)
+    public void ATurnTakesTheShorterWay(float from, float to)
     {
         var half = Interpolate.Ease(Interpolate.Ease(EaseType.Linear)!, Maths.FromEuler(new(0, from, 0)), Maths.FromEuler(new(0, to, 0)), 1, 2);
         Assert.Equal(0, Maths.DeltaAngle(0, Maths.ToEuler(half).Y), 2);

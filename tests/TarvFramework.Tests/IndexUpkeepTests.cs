@@ -36,7 +36,7 @@ public sealed class IndexUpkeepTests : IDisposable
     [InlineData(Kind.Faction, 1, -1, "#faction.sympathy2#1# #faction.sympathy0#2#", "#faction.sympathy1#0# #faction.sympathy0#1#")]
     [InlineData(Kind.ResearchTree, 1, -1, "#researchitem.name2#4#", "#researchitem.name1#4#")]
     [InlineData(Kind.ResearchTree, 2, 1, "#researchitem.name2#4# #researchtree.name2#", "#researchitem.name2#3# #researchtree.name2#")]
-    public void TextsFollowARemoval(Kind type, int index, int part, string text, string expected)
+    public void TextsAreUpdatedAfterARemoval(Kind type, int index, int part, string text, string expected)
     {
         DataHelper.RemoveFromString(ref text, type, index, part);
         Assert.Equal(expected, text);
@@ -48,7 +48,7 @@ public sealed class IndexUpkeepTests : IDisposable
     [InlineData(Kind.Item, false, 3, -1, "#item.name3# vs #item.name4#", "#item.name2# vs #item.name4#")]
     [InlineData(Kind.Faction, true, 1, -1, "#faction.sympathy1#2#", "#faction.sympathy2#1#")]
     [InlineData(Kind.ResearchTree, true, 1, 2, "#researchitem.name1#2# #researchtree.name1#", "#researchitem.name1#3# #researchtree.name1#")]
-    public void TextsFollowAMove(Kind type, bool down, int index, int part, string text, string expected)
+    public void TextsAreUpdatedAfterAMove(Kind type, bool down, int index, int part, string text, string expected)
     {
         DataHelper.SwapInString(ref text, type, down, index, part);
         Assert.Equal(expected, text);
@@ -57,7 +57,7 @@ public sealed class IndexUpkeepTests : IDisposable
     private static ItemGain Gain(ItemDropType type, int id) => new() { type = type, id = id };
 
     [Fact]
-    public void WhatNamesARemovedItemGoesAndTheRestFollows()
+    public void ReferencesToARemovedItemDisappearAndOthersAreUpdated()
     {
         var combatant = Tarv.Combatants.Get(0);
         combatant.itemDrop = [Gain(ItemDropType.Item, 3), Gain(ItemDropType.Item, 5), Gain(ItemDropType.Weapon, 3), Gain(ItemDropType.Item, 1)];
@@ -74,7 +74,7 @@ public sealed class IndexUpkeepTests : IDisposable
 
     /// <summary>All texts of a language move and disappear with it, even those of displays.</summary>
     [Fact]
-    public void EveryTextKeepsItsLanguage()
+    public void EveryTextStaysWithItsLanguage()
     {
         var costs = Tarv.TextDisplaySettings.useCostDisplay;
         costs.itemCost = ["costs %n", "kostet %n"];
@@ -87,7 +87,7 @@ public sealed class IndexUpkeepTests : IDisposable
     }
 
     [Fact]
-    public void WhatStandsForEachStatusValueGrowsWithTheList()
+    public void ListsWithAnElementForEachStatusValueGrowWithThem()
     {
         var (development, multipliers) = (Tarv.StatusDevelopments.Get(0), new DifficultyFaction());
         Tarv.Difficulties.Get(0).faction = [multipliers];
@@ -107,7 +107,7 @@ public sealed class IndexUpkeepTests : IDisposable
     }
 
     [Fact]
-    public void ValuesOfAnAttributeFollowItsParts()
+    public void ValuesOfAnAttributeFollowItsKinds()
     {
         var combatant = Tarv.Combatants.Get(0);
         combatant.atkAttrStart = [new() { attributeID = 1, startValue = [1, 2, 3, 4, 5] }, new() { attributeID = 2, startValue = [1, 2, 3, 4, 5] }];
@@ -121,7 +121,7 @@ public sealed class IndexUpkeepTests : IDisposable
 
     /// <summary>The player and the allies like each other, and both hate the enemies.</summary>
     [Fact]
-    public void FactionsKeepWhatTheyThinkOfEachOther()
+    public void FactionsKeepTheirSympathiesWhenTheListChanges()
     {
         float[][] Matrix() => [.. Tarv.FactionSympathy.data.Select(row => row.sympathy)];
         Tarv.Factions.Add();

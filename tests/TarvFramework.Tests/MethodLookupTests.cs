@@ -25,7 +25,7 @@ public class MethodLookupTests
     [InlineData("Hit", null, null)]
     [InlineData("Greet", null, "static")]
     [InlineData("Hide", null, null)]
-    public void AMethodIsFoundByTheExactTypesThatItTakes(string name, Type? parameter, string? expected)
+    public void AMethodIsFoundByItsExactParameterTypes(string name, Type? parameter, string? expected)
     {
         Type[] parameters = parameter == null ? [] : [parameter];
         object?[] values = parameter == null ? [] : [parameter == typeof(string) ? "" : Activator.CreateInstance(parameter)];

@@ -9,7 +9,7 @@ namespace TarvFramework.Tests;
 public class PluginTests
 {
     [Fact]
-    public void APluginHearsWhatItsEntryAsksFor()
+    public void APluginIsNotifiedOfWhatItsEntryAsksFor()
     {
         using var world = World.Create();
         var project = new ProjectBuilder().With<PluginsSettings>(section =>

@@ -27,7 +27,7 @@ public class SectionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASectionReadsTheSameWhetherItsFileIsEncipheredOrNot(bool encrypt)
+    public void ASectionReadsTheSameWhetherItsFileIsEncryptedOrNot(bool encrypt)
     {
         using var world = World.Create();
         Load(new TarvProjectAsset());
@@ -59,7 +59,7 @@ public class SectionTests
     }
 
     [Fact]
-    public void AnEmptyProjectGivesDefaultsAndAMissingOneKeepsWhatThereWas()
+    public void AnEmptyProjectGivesDefaultsAndAMissingOneChangesNothing()
     {
         using var world = World.Create();
         Load(null);
@@ -77,7 +77,7 @@ public class SectionTests
     }
 
     [Fact]
-    public void ADamagedProjectLeavesTheOneBefore()
+    public void ADamagedProjectDoesNotReplaceTheOneBefore()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         var settings = new WorldSettings { ContentFolder = folder };
@@ -99,7 +99,7 @@ public class SectionTests
     }
 
     [Fact]
-    public void DefaultsHaveAnEntryForEachOneOfTheListsBeforeThem()
+    public void DefaultsHaveAnEntryForEachElementOfEarlierLists()
     {
         var project = new ProjectBuilder();
         using (World.Create())
@@ -110,7 +110,7 @@ public class SectionTests
     }
 
     [Fact]
-    public void AProjectInTheMakingIsReadFromItsFirstChangeOn()
+    public void AProjectBeingBuiltCanBeReadFromItsFirstChangeOn()
     {
         using var world = World.Create(new WorldSettings { Editor = true });
         var project = new ProjectBuilder()
@@ -144,7 +144,7 @@ public class SectionTests
     }
 
     [Fact]
-    public void DefinitionsSpeakTheGamesLanguageAndBorrowTheFirstOnesIcon()
+    public void DefinitionsUseTheGamesLanguageAndFallBackToTheFirstIcon()
     {
         using var world = World.Create();
         Tarv.Initialize(Project(false, "Japanese", "English"));
@@ -160,7 +160,7 @@ public class SectionTests
     }
 
     [Fact]
-    public void AnEditedListKeepsItsEntriesPlacesRight()
+    public void AnEditedListKeepsTheIndicesOfItsEntriesRight()
     {
         using var world = World.Create();
         Load(Project(false, "A", "B", "C"));
@@ -176,7 +176,7 @@ public class SectionTests
     }
 
     [Fact]
-    public void OnlyAnEditorWritesTheSectionsAndTellsWhichFilesDiffer()
+    public void OnlyAnEditorWritesSectionsAndListsChangedFiles()
     {
         using (World.Create())
             Assert.Empty(Load(Project(false, "A")).GetSaveData(false));

@@ -18,7 +18,7 @@ public class SecurityTests
     [InlineData("123456789012345678901234567890", 44)]     // with its two marks exactly one block
     [InlineData("1234567890123456789012345678901", 88)]
     [InlineData("} 刀 {\n{}", 44)]
-    public void ATextIsDecipheredWithItsOwnPairOnly(string text, int length)
+    public void ATextIsDecryptedOnlyWithItsOwnKeys(string text, int length)
     {
         using var world = World.Create();
         var handler = new SecurityHandler(Keys);
@@ -34,7 +34,7 @@ public class SecurityTests
     }
 
     [Fact]
-    public void APlainSavedGamePassesAndDamagedTextsFail()
+    public void APlainSavedGameIsAcceptedAndDamagedTextsFail()
     {
         var handler = new SecurityHandler(Keys);
         Assert.Equal("<savegame1>\n", handler.LoadGame("<savegame1>\n"));
@@ -43,7 +43,7 @@ public class SecurityTests
     }
 
     [Fact]
-    public void WithoutKeysNothingIsEnciphered()
+    public void NothingIsEncryptedWithoutKeys()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = Path.GetTempPath() + Guid.NewGuid() });
         var error = Assert.Throws<InvalidDataException>(() => new SecurityHandler().SaveData("secret"));

@@ -71,7 +71,7 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void WhatTheDataLacksKeepsItsValueExceptLayers()
+        public void ValuesMissingInTheDataStayUnchangedExceptLayers()
         {
             using var world = World.Create();
             var written = new Notes { name = null, numbers = [], parts = [], picture = null };
@@ -87,7 +87,7 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void AFieldThatDataCannotHoldIsToldAndAnAssetOfAnotherClassIsNone()
+        public void AnUnsupportedFieldIsReportedAndAnAssetOfAnotherClassIsNull()
         {
             using var world = World.Create();
             var data = new Notes { list = [] }.GetData();
@@ -141,7 +141,7 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void ObjectsAreMadeWithoutArgumentsOrNotAtAll()
+        public void ObjectsAreCreatedWithoutArgumentsIfPossible()
         {
             var classes = ReflectionTypeHandler.Instance;
             Assert.Equal(["", 0, false, Layers.None, null, null],

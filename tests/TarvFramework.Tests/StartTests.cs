@@ -50,7 +50,7 @@ public class StartTests
 
     /// <summary>Otherwise each scene would contain a second copy of what the framework makes for itself.</summary>
     [Fact]
-    public void AToolStoresOnlyWhatIsTheScenesOwn()
+    public void AToolOnlyStoresObjectsOfTheSceneItself()
     {
         using var files = new ContentFiles();
         using var tool = files.Open(editor: true);
@@ -61,7 +61,7 @@ public class StartTests
     }
 
     [Fact]
-    public void TheFrameworkGoesOnThroughSceneLoadsAndLaterStartersDoNothing()
+    public void TheFrameworkSurvivesSceneLoadsAndLaterStartersDoNothing()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "next.scene"),
@@ -87,7 +87,7 @@ public class StartTests
     }
 
     [Fact]
-    public void AStarterWithoutAProjectSaysSo()
+    public void AStarterWithoutAProjectReportsIt()
     {
         using var world = World.Create();
         world.Add().Add<GameStarter>();
@@ -96,7 +96,7 @@ public class StartTests
     }
 
     [Fact]
-    public void WhoeverAsksForTheFrameworkTooEarlyDoesNotSpoilTheStart()
+    public void UsingTheFrameworkTooEarlyDoesNotSpoilTheStart()
     {
         using var world = World.Create();
         Assert.NotNull(Tarv.Instance);
@@ -126,7 +126,7 @@ public class StartTests
     }
 
     [Fact]
-    public void ARunningGameGoesOnWhenItsNextProjectCannotBeRead()
+    public void ARunningGameContinuesIfItsNextProjectCannotBeRead()
     {
         var unreadable = Unreadable();
         using var world = World.Create();
@@ -138,7 +138,7 @@ public class StartTests
     }
 
     [Fact]
-    public void WhatTheFormerProjectHasBlockedIsFreeInTheNext()
+    public void ANewProjectReleasesTheBlocksOfTheOldOne()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world, starter => starter.startGame = true);
@@ -154,7 +154,7 @@ public class StartTests
     [Theory]
     [InlineData("_type", "NoSuchSetting")]
     [InlineData("type", 99)]
-    public void BadDataCostsWhatItBelongsTo(string key, object value)
+    public void BadDataOnlyAffectsWhatItBelongsTo(string key, object value)
     {
         using var world = World.Create();
         var project = new ProjectBuilder().With<GameSettings>(section => section.maxBattleGroup = -5);
@@ -173,7 +173,7 @@ public class StartTests
     }
 
     [Fact]
-    public void WhoSubscribesTwiceIsCalledTwice()
+    public void AMethodSubscribedTwiceIsCalledTwice()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -188,7 +188,7 @@ public class StartTests
     }
 
     [Fact]
-    public void TheLanguagesButtonsAllFollowTheirLayout()
+    public void LanguageButtonsFollowTheirLayout()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -229,7 +229,7 @@ public class StartTests
 
     [Theory]
     [MemberData(nameof(Scalings))]
-    public void BoxesFollowTheScreen(GUIScaleMode mode, Vector3 translate, Vector3 scale)
+    public void BoxesAreScaledWithTheScreen(GUIScaleMode mode, Vector3 translate, Vector3 scale)
     {
         using var world = World.Create();
         new ProjectBuilder().With<GameSettings>(settings =>
@@ -280,7 +280,7 @@ public class StartTests
     private static Vector3 Round(Vector3 v) => new(MathF.Round(v.X, 4) + 0f, MathF.Round(v.Y, 4) + 0f, MathF.Round(v.Z, 4) + 0f);
 
     [Fact]
-    public void TheChosenLanguageOutlivesTheProgramUnlessTheProjectLosesIt()
+    public void TheChosenLanguageIsRememberedUnlessTheProjectLosesIt()
     {
         var settings = new WorldSettings { DataFolder = Directory.CreateTempSubdirectory().FullName };
         int Run(int languages, int? choice)
@@ -301,7 +301,7 @@ public class StartTests
     }
 
     [Fact]
-    public void OutsidePlayNothingTicksAndTheGuiIsNotScaled()
+    public void OutsideAGameNothingTicksAndTheGuiIsNotScaled()
     {
         using var world = World.Create(editor: true);
         Tarv.Initialize(new ProjectBuilder().Asset);

@@ -82,7 +82,7 @@ public sealed class StoredIndexTests : IDisposable
 
     /// <summary>A shop must not sell something else in place of a removed item.</summary>
     [Fact]
-    public void WhatIsNothingWithoutARemovedEntryGoesWithIt()
+    public void ListElementsForARemovedEntryAreRemovedToo()
     {
         FillLists(_ => Entries);
         var lists = FromEverything(ReferringLists);
@@ -93,7 +93,7 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     [Fact]
-    public void WhatLooksLikeAnIndexHasItsMark()
+    public void EveryFieldThatLooksLikeAnIndexIsMarked()
     {
         // These are indices within an event, a scene or a save, not into lists of definitions.
         string[] others = ["actorID", "clipID", "aID", "wID", "pID", "pID2", "spawnID", "saveSpawnID", "storedID", "musicStoreID"];
@@ -106,7 +106,7 @@ public sealed class StoredIndexTests : IDisposable
 
     /// <summary>Each list has a different length here, so that the length of an array shows to which list it belongs.</summary>
     [Fact]
-    public void WhatHasAnElementForEachEntryHasItsMark()
+    public void EveryArrayWithAnElementForEachEntryIsMarked()
     {
         FillLists(kind => 20 + (int)kind);
         ExpectNone(from type in DefinitionTests.Classes

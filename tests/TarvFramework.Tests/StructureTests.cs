@@ -18,7 +18,7 @@ public class StructureTests
 
     /// <summary>Static data would be shared by two games in one process. It belongs to their worlds instead.</summary>
     [Fact]
-    public void NoStaticFieldCanBeWritten()
+    public void NoStaticFieldIsWritable()
     {
         var writable =
             from type in types
@@ -50,7 +50,7 @@ public class StructureTests
 
     /// <summary>Otherwise files and copies of a component would silently lose the field.</summary>
     [Fact]
-    public void EveryPublicFieldOfAComponentIsStoredOrSaysThatItIsNot()
+    public void EveryPublicFieldOfAComponentIsStoredOrMarkedAsNotStored()
     {
         var lost =
             from type in types
@@ -69,7 +69,7 @@ public class StructureTests
 
     /// <summary>Event, formula and AI steps share some names, and each kind of graph must read its own.</summary>
     [Fact]
-    public void EveryStepComesBackAsItself()
+    public void EveryStepIsReadBackAsItsOwnClass()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);

@@ -37,7 +37,7 @@ public class TypeTreeTests
     }
 
     [Fact]
-    public void BranchesLeadFromTheRootAndCirclesEnd()
+    public void PathsBeginAtTheRootAndCircularTypesDoNotLoopForEver()
     {
         using var world = World.Create();
         Start(world);

@@ -14,7 +14,7 @@ public class ValueTests
     [InlineData(-400, 320)]
     [InlineData(-720, 0)]
     [InlineData(359.5f, 359.5f)]
-    public void AnglesComeIntoOneTurn(float angle, float expected)
+    public void AnglesAreReducedToOneTurn(float angle, float expected)
     {
         ValueHelper.ToAngle(ref angle);
         Assert.Equal(expected, angle);
@@ -25,7 +25,7 @@ public class ValueTests
     [InlineData(-50000, -14000)]
     [InlineData(36000, 0)]
     [InlineData(40000, 4000)]
-    public void AnglesThatAddUpLoseWholeTurns(float angle, float expected)
+    public void SumsOfAnglesLoseWholeTurns(float angle, float expected)
     {
         ValueHelper.ToHighValueAngle(ref angle);
         Assert.Equal(expected, angle);
@@ -39,7 +39,7 @@ public class ValueTests
     [InlineData(-10, 0, 0)]
     [InlineData(370, 0, 0)]
     [InlineData(22.5f, 0, 1)]
-    public void RotationsFallIntoSectors(float rotation, int ofFour, int ofEight) =>
+    public void RotationsAreDividedIntoSectors(float rotation, int ofFour, int ofEight) =>
         Assert.Equal((ofFour, ofEight), (ValueHelper.Get4Directional(rotation), ValueHelper.Get8Directional(rotation)));
 
     [Theory]
@@ -54,7 +54,7 @@ public class ValueTests
     [InlineData(1000, 10, FormulaOperator.Log, 3)]
     [InlineData(-1, 10, FormulaOperator.Log, 0)]
     [InlineData(4, 9, (FormulaOperator)8, 4)]
-    public void DataCanCalculateAnythingWithoutEndingTheProgram(int value, int operand, FormulaOperator op, int expected)
+    public void NoCalculationInDataEndsTheProgram(int value, int operand, FormulaOperator op, int expected)
     {
         ValueHelper.UseOperator(ref value, operand, op);
         Assert.Equal(expected, value);
@@ -66,7 +66,7 @@ public class ValueTests
     [InlineData(MultiFloatValueUse.Lowest, 1, 3, 1, 1)]
     [InlineData(MultiFloatValueUse.Average, 6, 4, 8)]
     [InlineData(MultiFloatValueUse.Multiply, 0)]
-    public void SeveralValuesBecomeOne(MultiFloatValueUse use, float expected, params int[] values) =>
+    public void SeveralValuesAreCombinedIntoOne(MultiFloatValueUse use, float expected, params int[] values) =>
         Assert.Equal(expected, ValueHelper.GetMultiValue(new List<float>(System.Array.ConvertAll(values, value => (float)value)), use));
 
     [Theory]
@@ -79,7 +79,7 @@ public class ValueTests
         Assert.Equal(passes, ValueHelper.CheckVariableValue(value, checkFor, checkFor2, check));
 
     [Fact]
-    public void PaddingIsAddedAndTakenAway()
+    public void PaddingIsAddedAndRemoved()
     {
         var rect = new Rect(10, 10, 100, 50);
         ValueHelper.RectAddPadding(ref rect, new(1, 2, 3, 4));
@@ -89,7 +89,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void VectorsAreWrappedAlsoWhenTheyAreEndless()
+    public void VectorsAreWrappedAndInfiniteOnesStayUnchanged()
     {
         var v = new Vector3(-200, 370, 10);
         VectorHelper.SecureVector(ref v, -180, 180, 360);
@@ -108,7 +108,7 @@ public class ValueTests
     [InlineData(-1, 0, Orientation.Left)]
     [InlineData(1, -1, Orientation.Right)]
     [InlineData(0, -1, Orientation.Back)]
-    public void OthersLieInFrontBesideOrBehind(float x, float z, Orientation expected)
+    public void ObjectsAreInFrontBesideOrBehind(float x, float z, Orientation expected)
     {
         using var world = World.Create();
         var (me, other) = (world.Add().Transform, world.Add().Transform);
@@ -120,7 +120,7 @@ public class ValueTests
     [Theory]
     [InlineData(HorizontalPlaneType.XZ, 0, 30, 0, 30)]
     [InlineData(HorizontalPlaneType.XY, 0, 0, -30, 30)]      // flat figures face along their y and turn around z
-    public void TheAngleBetweenTwoWaysOfFacingIsMeasuredOnTheGamesPlane(HorizontalPlaneType plane, float x, float y, float z, float expected)
+    public void TheAngleBetweenTwoDirectionsIsMeasuredOnTheGamesPlane(HorizontalPlaneType plane, float x, float y, float z, float expected)
     {
         using var world = World.Create();
         var (me, other) = (world.Add().Transform, world.Add().Transform);

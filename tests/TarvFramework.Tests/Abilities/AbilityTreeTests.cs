@@ -46,7 +46,7 @@ public class AbilityTreeTests
     }
 
     [Fact]
-    public void WhoLooksAtATreeUsesItsAbilitiesAsBefore()
+    public void ShowingATreeKeepsTheLevelsChosenForItsAbilities()
     {
         using var world = Start();
         Tarv.Abilities.Get(Cut).allowLvlChange = true;
@@ -58,7 +58,7 @@ public class AbilityTreeTests
     }
 
     [Fact]
-    public void WhatIsLearnedIsPaidOnceAndShownAsLearned()
+    public void ALearnedAbilityIsPaidForOnceAndShownAsLearned()
     {
         using var world = Start();
         var hero = Rich(55);
@@ -109,7 +109,7 @@ public class AbilityTreeTests
     [Theory]
     [InlineData(MarkNewContentType.FirstAdd, false)]
     [InlineData(MarkNewContentType.EachAdd, true)]
-    public void ATreeIsNewWhenItCameAndASavedGameKeepsWhatWasSeen(MarkNewContentType marks, bool isNewAgain)
+    public void ATreeThatWasSeenIsNotNewAfterLoading(MarkNewContentType marks, bool isNewAgain)
     {
         using var world = Start(marks);
         var abilities = Make().Abilities;

@@ -38,7 +38,7 @@ public class AbilityUseTests
     }
 
     [Fact]
-    public void AMirrorTurnsItBackOnTheUser()
+    public void AMirrorTurnsAnAbilityBackOnItsUser()
     {
         using var world = Start(active => active.reflectable = true, () => [new("Mirror") { reflectAbilities = true }]);
         var (user, target) = (Make(), Make());
@@ -50,7 +50,7 @@ public class AbilityUseTests
     }
 
     [Fact]
-    public void WhoIsImmuneOrMissedLosesNothing()
+    public void ImmuneAndMissedTargetsLoseNothing()
     {
         using var world = Start(active => (active.useHitChance, active.hitChance) = (true, new(0)), () => [new("Ward") { blockChangesAbilities = true }]);
         var (user, warded, missed) = (Make(), Make(), Make());

@@ -17,7 +17,7 @@ public class CombatantAbilitiesTests
     };
 
     [Fact]
-    public void AComboBeginsAnewWhenTheNextAttackIsTooLongInComing()
+    public void AComboStartsAgainWhenTheNextAttackComesTooLate()
     {
         using var world = new Fighters
         {
@@ -39,7 +39,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void TheHighestLevelOfAnAbilityCountsAndTheLearnedOneKeepsItsPlace()
+    public void ATemporaryHigherLevelTakesThePlaceOfTheLearnedOne()
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.None), Active("Other")] }.Start();
         var abilities = Make().Abilities;
@@ -67,7 +67,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void UseAndExperienceRaiseAnAbilityAndWhatIsLeftOverAtTheTopIsLost()
+    public void UseAndExperienceRaiseAnAbilityUpToItsHighestLevel()
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto), Levelled(LevelUpType.Spend)] }.Start();
         var hero = Make();
@@ -83,7 +83,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void TheLevelOfUseGoesRoundWithinWhatWasLearned()
+    public void TheLevelOfUseWrapsAroundWithinTheLearnedLevels()
     {
         using var world = new Fighters { Abilities = () => [Levelled(LevelUpType.None)] }.Start();
         var ability = new AbilityShortcut(0, 3, AbilityActionType.Ability);
@@ -95,7 +95,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void ASavedGameBringsBackWhatWasLearnedAndNothingTwice()
+    public void LoadingRestoresLearnedAbilitiesOnlyOnce()
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto)] }.Start();
         var hero = Make();
@@ -122,7 +122,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void ALinkStandsForTheAttackWhoseTurnItIs()
+    public void AnAbilityLinkStandsForTheCurrentBaseAttack()
     {
         using var world = new Fighters
         {
@@ -143,7 +143,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void OnlyThePlayerIsToldWhatWasLearned()
+    public void OnlyThePlayerIsNotifiedOfLearnedAbilities()
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Active("Cut %")] }.Start();
         var notice = new AbilityNotification("%un: %n, level %") { show = true, useTitle = true, title = ["%ui"] };
@@ -154,7 +154,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void NewAbilitiesFillTheSlotsOneEachTick()
+    public void NewAbilitiesFillTheShortcutSlotsOnePerTick()
     {
         using var world = new Fighters
         {
@@ -177,7 +177,7 @@ public class CombatantAbilitiesTests
     [Theory]
     [InlineData(false, "A, B, , sword, ")]
     [InlineData(true, ", , B, sword, A")]
-    public void GapsBetweenShortcutsCloseAndOtherThingsStay(bool inverse, string expected)
+    public void GapsBetweenAbilityShortcutsCloseAndOtherShortcutsStay(bool inverse, string expected)
     {
         using var world = new Fighters
         {
@@ -206,7 +206,7 @@ public class CombatantAbilitiesTests
     };
 
     [Fact]
-    public void AGrantAtAHigherLevelStrengthensAtOnce()
+    public void AGrantedHigherLevelStrengthensAtOnce()
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Strengthening(5, 9)] }.Start();
         var hero = Make();
@@ -219,7 +219,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void AGroupsSongStrengthensWhoHearsItAndWhoJoins()
+    public void AGroupAbilityStrengthensPresentAndNewMembers()
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Strengthening(5)] }.Start();
         var (group, later) = (new Group(1), Make());
@@ -234,7 +234,7 @@ public class CombatantAbilitiesTests
     }
 
     [Fact]
-    public void AGroupsAbilityGrowsWithWhoeverLeads()
+    public void AGroupAbilityGainsExperienceOnlyFromTheLeader()
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.Auto)] }.Start();
         var group = new Group(1);
@@ -273,7 +273,7 @@ public class CombatantAbilitiesTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void LookingAtASlotLeavesTheLevelThatThePlayerChose(bool isGroups)
+    public void ReadingASlotKeepsTheLevelThatThePlayerChose(bool isGroups)
     {
         using var world = new Fighters { Abilities = () => [Active("Attack"), Levelled(LevelUpType.None)] }.Start();
         var hero = Make();

@@ -14,7 +14,7 @@ public class AICollectionTests
         ]).With<AITypesSettings>(section => section.data = [new("Mind"), new("Calm") { isSubType = true }]));
 
     [Fact]
-    public void CountedOnesStackAndOthersAreHeldOnce()
+    public void CountedBehavioursStackAndOthersAreHeldOnce()
     {
         using var duel = Duel();
         var (inventory, news) = (duel.Hero.Inventory, new List<(int, int)>());
@@ -30,7 +30,7 @@ public class AICollectionTests
     }
 
     [Fact]
-    public void WhatIsWornLeavesTheCollectionAndComesBack()
+    public void AnEquippedBehaviourLeavesTheCollectionAndReturns()
     {
         using var duel = Duel();
         var held = duel.Hero.Inventory.AICollection;
@@ -47,7 +47,7 @@ public class AICollectionTests
     }
 
     [Fact]
-    public void SavedCollectionsKeepWhatTheProjectStillHas()
+    public void ASavedCollectionKeepsOnlyWhatTheProjectStillHas()
     {
         using var duel = Duel();
         var held = duel.Hero.Inventory.AICollection;
@@ -61,7 +61,7 @@ public class AICollectionTests
     }
 
     [Fact]
-    public void SilentChangesAreToldWhenAMenuAsks()
+    public void SilentChangesAreReportedWhenAMenuChecks()
     {
         using var duel = Duel();
         var (inventory, told) = (duel.Hero.Inventory, 0);
@@ -79,7 +79,7 @@ public class AICollectionTests
     }
 
     [Fact]
-    public void WhatAsksForHealthIsWornFromTheStartUntilThatIsLost()
+    public void ABehaviourComesOffWhenItsRequirementFails()
     {
         var strong = new BaseStatusRequirement { statusNeeded = StatusNeeded.StatusValue, selectionID = Tests.Duel.Health, value = 50, comparison = ValueCheck.IsGreater };
         using var duel = new Duel(
@@ -94,7 +94,7 @@ public class AICollectionTests
     }
 
     [Fact]
-    public void WhatWasWornFromTheStartIsWornAgainWhereItIsNotSaved()
+    public void StartBehavioursAreEquippedAgainIfTheyWereNotSaved()
     {
         using var duel = new Duel(
             fighters: fighter => fighter.aiBehaviourSlot = [new() { fromCollection = true }],

@@ -21,7 +21,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void TheWeakestIsFoundAndStruckUnlessARuleForbidsIt()
+    public void AnAIStrikesTheWeakestEnemyUnlessARuleForbidsIt()
     {
         using var duel = new Duel(
             fighters: fighter => fighter.aiRulesetSlot = [new() { unequip = true }],
@@ -36,7 +36,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void AHealerHealsTheWeakestOfItsOwnUnlessARuleForbidsIt()
+    public void AHealerHealsTheWeakestAllyUnlessARuleForbidsIt()
     {
         using var duel = new Duel(
             heal => heal.level[0].active!.targetSettings.targetType = TargetType.Ally, fighter => fighter.aiRulesetSlot = [new() { unequip = true }],
@@ -72,7 +72,7 @@ public class AIStepTests
     [Theory]
     [InlineData(AIRuleType.BlockAttack, false, true)]
     [InlineData(AIRuleType.BlockCounterAttack, true, false)]
-    public void AnOathForbidsAttacksOrCounterAttacksWhileItHolds(AIRuleType type, bool canAttack, bool canCounter)
+    public void ARuleForbidsAttacksOrCounterAttacksWhileItsRequirementHolds(AIRuleType type, bool canAttack, bool canCounter)
     {
         using var duel = new Duel();
         var oath = new AIRuleset { rule = [new() { type = type }] };
@@ -82,7 +82,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void AComparisonThatNobodyPassesFindsThoseWhoFail()
+    public void AComparisonThatNobodyPassesFindsAllWhoFail()
     {
         using var duel = new Duel();
         var foes = Line(duel, 40, 25, 60);
@@ -97,7 +97,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void ThePlayersAIKnowsAnEnemyOnceItWasStruck()
+    public void ThePlayersAIKnowsAnEnemyOnlyAfterAttackingIt()
     {
         using var duel = new Duel(project: project => project.With<GameSettings>(settings =>
             (settings.bestiary.useBestiary, settings.bestiary.useInBattleAI, settings.bestiary.statusValues) = (true, true, BestiaryLearnType.Attack)));
@@ -109,7 +109,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void StepsMeasureWhereOthersStand()
+    public void StepsMeasureDistanceAndOrientation()
     {
         using var duel = new Duel();
         var foes = Line(duel, 1, 1, 1);
@@ -127,7 +127,7 @@ public class AIStepTests
 
     /// <summary>Otherwise an AI that seeks the nearest enemy would stay with the first one that has fallen.</summary>
     [Fact]
-    public void FallenEnemiesComeLastButNotFallenFriends()
+    public void FallenEnemiesAreSortedLastButFallenFriendsAreNot()
     {
         using var duel = new Duel();
         var foes = Line(duel, 1, 1, 1);
@@ -139,7 +139,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void WhatIsRememberedAndLentIsFoundAgain()
+    public void StepsFindLastTargetsAndCombatantsWithLentAbilities()
     {
         using var duel = new Duel();
         var foes = Line(duel, 1, 1, 1);
@@ -168,7 +168,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void ObjectVariablesOfTheirBodiesTellCombatantsApart()
+    public void ObjectVariablesTellCombatantsApart()
     {
         using var duel = new Duel();
         var foes = Line(duel, 1, 1, 1, 1);
@@ -209,7 +209,7 @@ public class AIStepTests
     }
 
     [Fact]
-    public void ForksTakeTheFirstExitThatHolds()
+    public void ForksTakeTheFirstMatchingExit()
     {
         using var duel = new Duel();
         Assert.Equal(5, Run(new ChanceForkStep

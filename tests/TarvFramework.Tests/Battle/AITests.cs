@@ -20,7 +20,7 @@ public class AITests
             }]));
 
     [Fact]
-    public void AHunterWalksUpStopsAndStrikesOnceForEachTimeout()
+    public void AHunterApproachesStopsAndStrikesOncePerTimeout()
     {
         using var duel = Hunt();
         var body = duel.Foe.SpawnedObject!.Transform;
@@ -35,7 +35,7 @@ public class AITests
     }
 
     [Fact]
-    public void WhoOnlyWalksTakesNoMemory()
+    public void WalkingAllocatesNothing()
     {
         using var duel = Hunt(aiTimeout: 100);
         duel.Foe.AI.Blocked = true;
@@ -48,7 +48,7 @@ public class AITests
     }
 
     [Fact]
-    public void WithoutLegsAnAIDoesNothingAboutATargetOutOfReach()
+    public void AnAIThatCannotMoveIgnoresATargetOutOfReach()
     {
         using var duel = new Duel(cut => Duel.Reach(cut, 1));
         Assert.IsType<NoneAction>(duel.Foe.AI.GetAction([duel.Foe], [duel.Hero]));
@@ -60,7 +60,7 @@ public class AITests
     /// AIs act only near their leader and the player. While those aren't in the scene, the distance is measured from others.
     /// </summary>
     [Fact]
-    public void OthersFightOnWhoseLeaderHasLeft()
+    public void AIsFightOnAfterTheirLeaderHasLeft()
     {
         using var fight = new PacedFight(BattleSystemType.RealTime, fighters: fighter =>
             (fighter.limitAIRange, fighter.aiRange, fighter.aiTimeout) = (true, new(20), 0.2f)).Begin(1, [1], 1, 1);
@@ -83,7 +83,7 @@ public class AITests
     }
 
     [Fact]
-    public void AGraphThatLeadsInACircleEnds()
+    public void AnAIWhoseStepsFormALoopEnds()
     {
         using var duel = new Duel();
         var ai = new BattleAI { startIndex = 0, step = [new CommentStep { next = 1 }, new CommentStep { next = 0 }] };
@@ -91,7 +91,7 @@ public class AITests
     }
 
     [Fact]
-    public void AnAIThatAsksItselfSeveralTimesStillChooses()
+    public void AnAIThatCallsItselfStillChoosesAnAction()
     {
         using var duel = new Duel(project: project => project.With<BattleAIsSettings>(section => section.data[0] = new("Brooding")
         {
@@ -104,7 +104,7 @@ public class AITests
     }
 
     [Fact]
-    public void AnAIThatAsksForAMissingValueCostsNobodyHisTurn()
+    public void AnAIThatChecksAMissingStatusValueStillActs()
     {
         using var duel = new Duel(fighters: fighter => fighter.aiBehaviour = [new()], project: project => project.With<BattleAIsSettings>(section =>
             section.data[0] = new("Old") { startIndex = 0, step = [new GetStatusValueStep { statusID = 9, targetType = BattleAITargetType.Enemy }] }));
@@ -113,7 +113,7 @@ public class AITests
     }
 
     [Fact]
-    public void ADisabledStepIsPassedByThroughItsFirstExit()
+    public void ADisabledStepIsSkippedThroughItsFirstExit()
     {
         using var duel = new Duel();
         var ai = new BattleAI { startIndex = 0, step = [new CommentStep { active = false, next = 1 }, new NoneStep()] };
@@ -127,7 +127,7 @@ public class AITests
     [InlineData(FoundTargets.CheckKeep, BattleAITargetType.None, "HF", true)]
     [InlineData(FoundTargets.Clear, BattleAITargetType.Enemy, "F", true)]
     [InlineData(FoundTargets.Clear, BattleAITargetType.Ally, "", false)]
-    public void AStepChoosesAmongTheFoundAndAddsOthers(FoundTargets found, BattleAITargetType type, string left, bool isAny)
+    public void AStepFiltersTheFoundTargetsAndAddsOthers(FoundTargets found, BattleAITargetType type, string left, bool isAny)
     {
         using var duel = new Duel();
         var call = new BattleAICall(duel.Hero, [duel.Hero], [duel.Foe]);
@@ -144,7 +144,7 @@ public class AITests
     }
 
     [Fact]
-    public void WornBehavioursAreSaved()
+    public void EquippedBehavioursAreSaved()
     {
         using var duel = new Duel(fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }]);
         var ai = duel.Foe.AI;
@@ -161,7 +161,7 @@ public class AITests
     [Theory]
     [InlineData(true, new[] { 0 }, false, new int[0], "ynn"), InlineData(false, new[] { 0 }, false, new int[0], "nyy")]
     [InlineData(false, new int[0], false, new[] { 1 }, "yny"), InlineData(false, new int[0], true, new[] { 1 }, "nyn")]
-    public void ARuleForbidsAllButSomeOrSomeOnly(bool all, int[] items, bool allTypes, int[] types, string expected)
+    public void ARuleForbidsTheListedItemsOrAllOthers(bool all, int[] items, bool allTypes, int[] types, string expected)
     {
         using var world = new Fighters { Items = () => [new("Herb"), new("Salt") { itemType = 1 }, new("Stone")] }.Start();
         var rule = new AIRuleBlockItem { blockAllItems = all, itemID = items, blockAllItemTypes = allTypes, itemTypeID = types };

@@ -23,7 +23,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void ACutWithoutTargetNeedsNobody()
+    public void ACutWithoutATargetNeedsNoEnemy()
     {
         using var duel = new Duel(cut => cut.level[0].active!.targetSettings.targetRange = TargetRange.None);
         duel.Foe.SpawnedObject!.Transform.Position = new(0, 0, 90);
@@ -33,7 +33,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void ACommandMeansOnlyWhoIsUnderTheCursor()
+    public void ACommandForTheCursorNeedsACombatantUnderIt()
     {
         using var duel = new Duel();
         Assert.False(Press(new() { type = ActionSelectType.Defend }, duel.Hero, out var defend, onlyCursor: true));
@@ -44,7 +44,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void ABladeHitsWhomItMeetsWhileTheCutRuns()
+    public void ABladeHitsOnlyWhileTheCutRuns()
     {
         using var duel = new Duel(cut => cut.level[0].active!.targetSettings.targetRange = TargetRange.None);
         Duel.Animate(0.5f, calculates: false);
@@ -67,7 +67,7 @@ public class ActionChoiceTests
     [InlineData(1, 1, true)]
     [InlineData(1.01f, 1, false)]
     [InlineData(0, -1, false)]
-    public void ExactlyHalfwayToTheSideIsStillInFront(float x, float z, bool canTarget)
+    public void ATargetExactlyHalfwayToTheSideIsStillInFront(float x, float z, bool canTarget)
     {
         using var duel = new Duel();
         duel.Foe.SpawnedObject!.Transform.Position = new(x, 0, z);
@@ -87,7 +87,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void BetweenInAndOutOfRangeTheStatusStays()
+    public void NearTheEdgeOfARangeTheStatusStays()
     {
         using var duel = new Duel(fighters: fighter => fighter.boxRadius = 0.5f);
         var (range, near) = (new Range(5, threshold: 0.5f), false);
@@ -141,7 +141,7 @@ public class ActionChoiceTests
 
     /// <summary>The slots of a group hold abilities and items of all its members.</summary>
     [Fact]
-    public void WhatAFriendHasInTheGroupsSlotsHeUsesHimself()
+    public void AFriendUsesHisOwnAbilityFromTheGroupsSlots()
     {
         using var duel = new Duel(project: project => project.With<AbilitiesSettings>(section => section.data = [.. section.data, new("Heal") { level = [new() { active = new() }] }]));
         var healer = duel.Enter(0, Tarv.Game.ActiveGroup, new(1, 0, 0));
@@ -163,7 +163,7 @@ public class ActionChoiceTests
     /// vain for somebody who doesn't control them.
     /// </summary>
     [Fact]
-    public void NobodyAsksThePlayerForThoseWhomAnAILeads()
+    public void ThePlayerChoosesNoTargetsForAIControlledCombatants()
     {
         using var duel = new Duel(fighters: static fighter => fighter.aiControlledPlayer = fighter.aiStartBlocked = true);
         duel.Hero.AI.AIControlled = true;
@@ -175,7 +175,7 @@ public class ActionChoiceTests
 
     [Theory]
     [InlineData(0), InlineData(1)]
-    public void AWeaponForBothHandsStrikesWithTheKeyOfEach(int hand)
+    public void ATwoHandedWeaponStrikesWithTheKeyOfEitherHand(int hand)
     {
         using var duel = new Duel(project: static project => project
             .With<EquipmentPartsSettings>(static section => section.data = [new("Right hand"), new("Left hand")])
@@ -186,7 +186,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void ForcedAttacksThatCostTooMuchLetTheTurnPass()
+    public void AForcedAttackThatCostsTooMuchEndsTheTurn()
     {
         using var duel = new Duel(
             cut => (cut.level[0].active!.ownTurnActionCost, cut.level[0].active!.turnActionCostSetting) = (true, new() { cost = new(2) }),
@@ -198,7 +198,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void ACastGoesOnWhileAnAutoAttackWaitsBehindIt()
+    public void ACastContinuesWhileAnAutoAttackWaits()
     {
         using var duel = new Duel(
             cut => (cut.level[0].active!.useCastTime, cut.level[0].active!.castTimeValue) = (true, new(0.5f)),

@@ -41,7 +41,7 @@ public class ActionTests
     /// <summary>Checks the user's health when the cut begins. By the end of the cut, the user has always paid.</summary>
     [Theory]
     [InlineData(UseCostAutoConsumeType.Always, 97), InlineData(UseCostAutoConsumeType.WithoutTargets, 100), InlineData(UseCostAutoConsumeType.No, 100)]
-    public void ACutIsPaidWhenItBeginsOrWhenItHits(UseCostAutoConsumeType when, int left)
+    public void ACutIsPaidForWhenItBeginsOrWhenItHits(UseCostAutoConsumeType when, int left)
     {
         using var duel = new Duel(cut =>
         {
@@ -70,7 +70,7 @@ public class ActionTests
 
     /// <summary>The float nearest to 0.53 is slightly smaller.</summary>
     [Fact]
-    public void WhoDefendsLosesNoPointByRounding()
+    public void DefendingCausesNoRoundingError()
     {
         using var duel = new Duel(static cut => cut.level[0].active!.targetChange.consume[0].value = 100);
         Tarv.BattleSettings.defendRate = new(53);
@@ -83,7 +83,7 @@ public class ActionTests
     [Theory]
     [InlineData(SimpleOperator.Add, 10, false), InlineData(SimpleOperator.Sub, -10, false), InlineData(SimpleOperator.Set, 200, false)]
     [InlineData(SimpleOperator.Add, 0, true), InlineData(SimpleOperator.Sub, 0, true), InlineData(SimpleOperator.Set, 100, true), InlineData(SimpleOperator.Sub, 1, true)]
-    public void HealingSomebodyInFullHealthIsNoAttack(SimpleOperator simpleOperator, int value, bool isAttack)
+    public void HealingACombatantAtFullHealthIsNoAttack(SimpleOperator simpleOperator, int value, bool isAttack)
     {
         using var duel = new Duel(fighters: static fighter => (fighter.aggressionType, fighter.aiStartBlocked) = (AggressionType.OnDamage, true));
         new ValueChange { statusID = Duel.Health, simpleOperator = simpleOperator, value = value }.ChangeValue(duel.Hero, duel.Foe);
@@ -113,7 +113,7 @@ public class ActionTests
     }
 
     [Fact]
-    public void ACastFiresInTheFrameInWhichItsTimeIsUp()
+    public void ACastTakesEffectInTheFrameInWhichItsTimeIsUp()
     {
         using var duel = new Duel(Slow);
         Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
@@ -133,7 +133,7 @@ public class ActionTests
     }
 
     [Fact]
-    public void AHitBreaksACastForGood()
+    public void AHitInterruptsACastForGood()
     {
         using var duel = new Duel(Slow);
         Give(duel.Hero, Duel.Cut(duel.Hero, duel.Foe));
@@ -148,7 +148,7 @@ public class ActionTests
     /// <summary>A cast hits another target in the battle instead, and a blow misses. Bystanders outside the battle aren't hit.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoHasFledIsHitNoMore(bool casts)
+    public void ACombatantWhoHasFledIsNoLongerHit(bool casts)
     {
         using var duel = new Duel(casts ? Slow : null, fighter => fighter.attackLastTarget = fighter.aiNearestTarget = true);
         duel.Hero.Battle.LastTargets = [duel.Foe];
@@ -165,7 +165,7 @@ public class ActionTests
     }
 
     [Fact]
-    public void WhoHasFledHitsNobodyAndIsNoLongerSought()
+    public void ACombatantWhoHasFledHitsNobodyAndIsNoLongerATarget()
     {
         using var duel = new Duel(fighters: fighter => fighter.aiStartBlocked = true);
         Duel.Animate(1);
@@ -182,7 +182,7 @@ public class ActionTests
     /// <summary>A cast hits one of the attacker's old friends instead, and a blow that has begun misses.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoIsWonOverInHisBlowHitsNoneOfHisNewFriends(bool casts)
+    public void AnAttackerWhoIsWonOverHitsNoNewFriends(bool casts)
     {
         using var duel = new Duel(casts ? Slow : null, fighters: fighter => fighter.aiStartBlocked = true);
         if (!casts)
@@ -201,7 +201,7 @@ public class ActionTests
     /// </summary>
     [Theory]
     [InlineData("wins over"), InlineData("wins over in a called event"), InlineData("makes peace")]
-    public void ASpellThatWinsSomebodyOverStillBindsHim(string how)
+    public void ASpellThatWinsOverItsTargetStillTakesEffect(string how)
     {
         var calledEvent = new GameEvent { actor = [new() { isFindObject = true, findObject = new() { name = "Foe" } }] }.With(new JoinActiveGroupStep { actor = true });
         using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true, project: project =>
@@ -226,7 +226,7 @@ public class ActionTests
 
     /// <summary>In real time each action counts as a turn, even if it was chosen by a key or click.</summary>
     [Fact]
-    public void WhatRestsForATurnCanBeUsedAgainAfterTheNextAction()
+    public void AnAbilityThatRestsForATurnIsReadyAfterTheNextAction()
     {
         using var duel = new Duel(project: project => project.With<AbilitiesSettings>(section => section.data =
             [.. section.data, new("Blow") { level = [new() { active = new() { reuseType = EndAfter.Turn, reuseAfter = new(1) } }] }]),
@@ -247,7 +247,7 @@ public class ActionTests
     /// <summary>Everybody would wait for the counterattack's cast, and nobody would finish it.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
-    public void WhoHasFledOrWasWonOverStrikesNobodyBack(bool flees, bool isWonOver)
+    public void CombatantsWhoFledOrChangedSidesDoNotCounterAttack(bool flees, bool isWonOver)
     {
         using var duel = new Duel(
             cut =>
@@ -272,7 +272,7 @@ public class ActionTests
 
     /// <summary>Defending and counterattacking don't change the remembered targets.</summary>
     [Fact]
-    public void AbilitiesAndItemsAreRememberedByTheirTargets()
+    public void OnlyAbilitiesAndItemsChangeTheRememberedTargets()
     {
         using var duel = new Duel(fighters: fighter => fighter.aiStartBlocked = true);
         var (hero, foe) = (duel.Hero, duel.Foe);
@@ -293,7 +293,7 @@ public class ActionTests
     /// </summary>
     [Theory]
     [InlineData(1, false, 70), InlineData(1, true, 70), InlineData(0, false, 40)]
-    public void TwoCantThrowTheLastStone(int stones, bool animates, int left)
+    public void OnlyOneCombatantCanThrowTheLastStone(int stones, bool animates, int left)
     {
         using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true, project: static project => project.With<ItemsSettings>(static section => section.data =
             [new("Stone") { targetChange = new() { consume = [new() { statusID = Duel.Health, simpleOperator = SimpleOperator.Sub, value = 30 }] } }]));
@@ -318,7 +318,7 @@ public class ActionTests
     /// only when none of their own actions is running any more.
     /// </summary>
     [Fact]
-    public void WhoStrikesAlongGoesOnWithWhatHeDid()
+    public void StrikingInAFriendsAttackDoesNotInterruptACast()
     {
         using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true);
         var friend = duel.Enter(0, duel.Hero.Group, new(0, 0, 1));
@@ -345,7 +345,7 @@ public class ActionTests
     }
 
     [Fact]
-    public void ABattleLeavesNothingToTheNext()
+    public void AGuardAndAStoppedTimeBarEndWithTheBattle()
     {
         using var duel = new Duel();
         (duel.Hero.Battle.Defending, duel.Hero.Battle.TimeBarRunning) = (true, false);
@@ -397,7 +397,7 @@ public class ActionTests
     }
 
     [Fact]
-    public void WhoWasOutOfReachComesBackBehindTheOthers()
+    public void ATargetBackInReachGoesBehindTheOthers()
     {
         using var duel = new Duel();
         var cut = new Reach(duel.Hero, [duel.Foe, duel.Hero]) { far = duel.Foe };
@@ -424,7 +424,7 @@ public class ActionTests
     [Theory]
     [InlineData(0.5f, 90, 80)]
     [InlineData(1.5f, 80, 80)]
-    public void AComboPutsAnotherActionInPlaceOfTheNextInTime(float pause, int afterSecond, int afterThird)
+    public void AComboReplacesTheNextActionIfThatComesInTime(float pause, int afterSecond, int afterThird)
     {
         using var duel = new Duel(
             fighters: fighter => (fighter.actionCombo, fighter.aiStartBlocked) = ([0], true),
@@ -446,7 +446,7 @@ public class ActionTests
     [InlineData(ActionSelectType.Ability, 70, false)]
     [InlineData(ActionSelectType.Defend, 90, true)]
     [InlineData(ActionSelectType.Shortcut, 90, true)]
-    public void ASavedComboGoesOn(ActionSelectType type, int health, bool defends)
+    public void ASavedComboContinuesAfterLoading(ActionSelectType type, int health, bool defends)
     {
         using var duel = new Duel(
             fighters: fighter => fighter.aiStartBlocked = true,
@@ -479,7 +479,7 @@ public class ActionTests
     }
 
     [Fact]
-    public void APreviewTellsCostsAndDamageWithoutChangingAnything()
+    public void APreviewShowsCostsAndDamageWithoutChangingAnything()
     {
         using var duel = new Duel(cut =>
         {
@@ -500,7 +500,7 @@ public class ActionTests
     [InlineData(false, 4, 51)]
     [InlineData(true, 2.5f, 50)]
     [InlineData(true, 4.1f, 51)]
-    public void EachWhoHealsOverTimeHasARestOfItsOwn(bool forcePerSecond, float seconds, int health)
+    public void HealingOverTimeAddsUpFractionsForEachCombatant(bool forcePerSecond, float seconds, int health)
     {
         using var duel = new Duel();
         var healing = new StatusTimeChange { statusID = Duel.Health, value = new(0.3f), forcePerSecond = forcePerSecond };
@@ -516,7 +516,7 @@ public class ActionTests
 
     [Theory]
     [InlineData(-1, false), InlineData(0, true), InlineData(1, false)]
-    public void AnAbilityOfAComboOnlyFollowsItsForerunner(int last, bool follows)
+    public void AComboAbilityCanOnlyFollowItsPredecessor(int last, bool follows)
     {
         using var duel = new Duel(static cut => cut.level[0].active!.abilityCombo = [new() { abilityID = 0 }]);
         duel.Hero.Abilities.LastAbilityID = last;

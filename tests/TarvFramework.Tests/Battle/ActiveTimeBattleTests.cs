@@ -12,7 +12,7 @@ public class ActiveTimeBattleTests
     [Theory]
     [InlineData(0.01f, 1)]
     [InlineData(0.1f, 2)]
-    public void TheMenuOpensWhenTheBarIsFullAndHoldsTheOthersBars(float frame, float expected)
+    public void TheMenuOpensWhenTheBarIsFullAndStopsTheOtherBars(float frame, float expected)
     {
         using var fight = Make().Begin(100, [], 60);
         var time = 0f;
@@ -31,7 +31,7 @@ public class ActiveTimeBattleTests
     }
 
     [Fact]
-    public void AnEventHoldsTheBarsOnlyAsLongAsItsBattleLasts()
+    public void BarsThatAnEventHasStoppedRunAgainInTheNextBattle()
     {
         using var fight = Make(isAI: true).Begin(100, [], 60);
         Tarv.BattleSystem.activeTime.BlockTick = true;
@@ -44,7 +44,7 @@ public class ActiveTimeBattleTests
     }
 
     [Fact]
-    public void WhoChoosesToStrikeBackActsAgainAfterwards()
+    public void ChoosingACounterAttackDoesNotEndTheHerosTurns()
     {
         using var fight = Make(isAI: true).Begin(100, [], 0);
         var (hero, enemy) = (fight.Hero, fight.Enemies[0]);
@@ -67,7 +67,7 @@ public class ActiveTimeBattleTests
     /// <summary>The keys are pressed before the hero's bar is full. Each turn that begins must also end.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhoChoosesByKeysBeforeHeIsAskedHasOneTurn(bool multiChoice)
+    public void ActionsChosenByKeysBeforeTheMenuOpensAreOneTurn(bool multiChoice)
     {
         using var fight = Make(time => (time.multiChoice, time.maxTimebar) = (multiChoice, 2000)).Begin(100, [], 1);
         for (var press = 0; press < 2; press++)
@@ -79,7 +79,7 @@ public class ActiveTimeBattleTests
 
     /// <summary>The hero's bar stands still until all chosen actions have been used.</summary>
     [Fact]
-    public void WhoPressesOnWhileHeUsesAllThatHeHasChosenGoesOnFighting()
+    public void PressingKeysWhileChosenActionsRunDoesNotStopTheFight()
     {
         using var fight = Make(time => (time.multiChoice, time.useAllActions, time.maxTimebar) = (true, true, 2000)).Begin(100, [], 1);
         fight.StepUntil(() =>
@@ -94,7 +94,7 @@ public class ActiveTimeBattleTests
     /// The hero falls asleep after choosing an action, before the bar has paid for it. The turns of the sleep must still pass.
     /// </summary>
     [Fact]
-    public void WhoIsHeldAfterAnEarlyChoiceMissesHisTurnsToo()
+    public void AStunAfterAnEarlyChoiceStillEnds()
     {
         using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => (systems.activeTime.multiChoice, systems.activeTime.menuBorder) = (true, 500),
             project => project.With<StatusEffectsSettings>(section => section.data =

@@ -60,7 +60,7 @@ public class BattleAreaTests
     }
 
     [Fact]
-    public void AnAreaWithoutColliderIsTheWholeSceneWhileItIsThere()
+    public void AnAreaWithoutAColliderCoversTheWholeSceneWhileItExists()
     {
         using var fight = new ArenaFight();
         var area = Add<RealTimeBattleArea>(fight, hasCollider: false);
@@ -77,7 +77,7 @@ public class BattleAreaTests
     }
 
     [Fact]
-    public void ABattleIsCertainFarFromTheLastAndItsArenaGoesWithIt()
+    public void ABattleIsCertainFarFromTheLastOneAndItsArenaVanishesAfterwards()
     {
         using var fight = new ArenaFight();
         Add<RandomBattleArea>(fight, Fill);
@@ -95,7 +95,7 @@ public class BattleAreaTests
     }
 
     [Fact]
-    public void WhereTheGameAllowsNoRandomBattlesThereIsNone()
+    public void WithoutAnyChanceThereAreNoRandomBattles()
     {
         using var fight = new ArenaFight();
         Add<RandomBattleArea>(fight, Fill);

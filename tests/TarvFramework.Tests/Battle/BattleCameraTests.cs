@@ -37,7 +37,7 @@ public class BattleCameraTests
     }
 
     [Fact]
-    public void ItLooksAtWhatHappensForAWhileAndTurnsBack()
+    public void TheCameraLooksAtDamageForAWhileAndTurnsBack()
     {
         using var fight = Start(camera => camera.latestDamage = new() { enable = true, time = 1, type = CameraLookAtType.SimpleLook });
         var target = fight.World.Add("Target");
@@ -54,7 +54,7 @@ public class BattleCameraTests
     /// </summary>
     [Theory]
     [InlineData(true, 45), InlineData(false, 0)]
-    public void ItJumpsBackBetweenTwoThingsThatDontBelongTogether(bool belongTogether, float yaw)
+    public void TheCameraJumpsBackBetweenUnrelatedTargets(bool belongTogether, float yaw)
     {
         using var fight = Start(camera => camera.latestUser = camera.latestDamage = camera.menuUser = new() { enable = true, type = CameraLookAtType.SimpleLook });
         // Otherwise the enemy would attack and attract the camera.
@@ -72,7 +72,7 @@ public class BattleCameraTests
     }
 
     [Fact]
-    public void ABattleEventHasTheCameraToItselfAndGivesItBack()
+    public void ABattleEventHasSoleControlOfTheCameraAndReturnsIt()
     {
         using var fight = Start(camera => camera.rotationSpeed = 90);
         Battle.BlockedByAnimation(false);
@@ -86,7 +86,7 @@ public class BattleCameraTests
     }
 
     [Fact]
-    public void ItCirclesTheArenaBetweenItsLimits()
+    public void TheCameraCirclesTheArenaWithinItsLimits()
     {
         using var fight = Start(camera => (camera.rotationAxis, camera.rotationSpeed, camera.limitRotation, camera.minRotation, camera.maxRotation) =
             (Vector3.UnitY, 30, true, new(-90, -20, -90), new(90, 20, 90)));
@@ -102,7 +102,7 @@ public class BattleCameraTests
     }
 
     [Fact]
-    public void OnlyWhatIsFarFromTheMiddleOfThePictureTurnsIt()
+    public void TheCameraTurnsOnlyToTargetsFarFromTheMiddleOfTheView()
     {
         using var fight = Start(camera =>
         {

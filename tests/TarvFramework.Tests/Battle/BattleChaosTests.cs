@@ -60,7 +60,7 @@ public class BattleChaosTests
     /// for ever and so keep the others from their turns.
     /// </summary>
     [Theory, MemberData(nameof(Seeds))]
-    public void WhatCostsNothingIsNotChosenForEver(int seed)
+    public void FreeActionsCannotBeRepeatedForEver(int seed)
     {
         var random = new Random(seed);
         var type = Draw(random, BattleSystemType.TurnBased, BattleSystemType.ActiveTime, BattleSystemType.Phase, BattleSystemType.RealTime);

@@ -28,7 +28,7 @@ public class BattleEventTests
     }
 
     [Fact]
-    public void AnOutcomeThatFailsEndsTheActionAllTheSame()
+    public void AnActionEndsEvenIfItsOutcomeFails()
     {
         using var fight = new ArenaFight();
         var action = new Probe(fight.Player) { target = [fight.Player], Fails = true };
@@ -39,7 +39,7 @@ public class BattleEventTests
     }
 
     [Fact]
-    public void NothingBreaksOffADeath()
+    public void ADeathEventCannotBeStopped()
     {
         using var fight = new ArenaFight();
         var heard = 0;
@@ -56,7 +56,7 @@ public class BattleEventTests
     [InlineData(0, 1, 1, 0, "critical")]
     [InlineData(0, 0, 1, 1, "miss")]
     [InlineData(0, 0, 0, 1, "block")]
-    public void TheEventGoesOnWhereItsOutcomeLeads(int hit, int critical, int miss, int block, string exit)
+    public void AnEventContinuesAtTheExitForItsOutcome(int hit, int critical, int miss, int block, string exit)
     {
         using var fight = new ArenaFight();
         var action = new Probe(fight.Player) { Outcome = new() { hit = hit, critical = critical, miss = miss, block = block } };
@@ -68,7 +68,7 @@ public class BattleEventTests
     }
 
     [Fact]
-    public void ActorsStayReleasedWhoeverTheyHaveBecome()
+    public void AllActorsAreReleasedEvenIfTheTargetsHaveChanged()
     {
         using var fight = new ArenaFight();
         var enemies = fight.Begin(2);
@@ -85,7 +85,7 @@ public class BattleEventTests
     /// <summary>Either way, all fighters are locked, so that they stay if the scene is emptied for the battle.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhileABattleOpensItsActorsStandStillIfTheyShould(bool stops)
+    public void ActorsStandStillDuringABattlesOpeningIfItsSettingsSaySo(bool stops)
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
@@ -98,7 +98,7 @@ public class BattleEventTests
     }
 
     [Fact]
-    public void UsersActOneAfterTheOtherWhileTheEventGoesOn()
+    public void UsersActOneAfterTheOtherWhileTheEventContinues()
     {
         using var fight = new ArenaFight();
         for (var i = 0; i < 2; i++)

@@ -29,7 +29,7 @@ public class BattleFlowTests
     /// <summary>Without any of these, nobody could ever win the battle.</summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
-    public void ABattleThatCannotBeFoughtSaysWhatToCall(string missing, string call)
+    public void ABattleThatCannotBeFoughtNamesTheMissingCall(string missing, string call)
     {
         using var fight = new ArenaFight(fighters: fighter => fighter.prefab = missing == "object" ? null : fighter.prefab);
         var group = new Group(1);
@@ -50,7 +50,7 @@ public class BattleFlowTests
 
     [Theory]
     [InlineData("victory"), InlineData("escape"), InlineData("another system, and defeat"), InlineData("the game is cleared")]
-    public void EveryBlockOfABattleComesBackHoweverItEnds(string end)
+    public void ABattleReleasesAllItsBlocksHoweverItEnds(string end)
     {
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
         {
@@ -72,7 +72,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void WithoutAnEnemyNothingBeginsAndTheStarterHearsAtOnce()
+    public void WithoutAnEnemyNoBattleBeginsAndItsStarterIsNotifiedAtOnce()
     {
         using var fight = new ArenaFight();
         fight.Arena.combatant = [];
@@ -84,7 +84,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void TheFirstRealTimeAreaBeginsAFightAndLeavingTheLastEndsIt()
+    public void EnteringTheFirstRealTimeAreaBeginsAFightAndLeavingTheLastEndsIt()
     {
         using var fight = new ArenaFight();
         var group = new Group(1) { BattleType = BattleSystemType.RealTime };
@@ -101,7 +101,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void EnemiesOfOneKindAreNumberedAlsoWhenTheyComeLater()
+    public void EnemiesOfOneKindAreNumberedEvenIfTheyJoinLater()
     {
         using var fight = new ArenaFight(project => project.With<BattleSettings>(section => section.enemyCounter = EnemyCounting.Numbers));
         var enemies = fight.Begin();
@@ -113,7 +113,7 @@ public class BattleFlowTests
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void AnArenaThatGoesInMidBattleLeavesTheFieldFree(bool inStartEvent)
+    public void DestroyingAnArenaDuringItsBattleReleasesThePlayer(bool inStartEvent)
     {
         using var fight = new ArenaFight();
         if (inStartEvent)
@@ -135,7 +135,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void AnAreaEnteredInMidCutBeginsAFightInWhichTheNextCutWorks()
+    public void AFightThatBeginsDuringACutAllowsTheNextCut()
     {
         using var fight = new ArenaFight();
         var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });
@@ -173,7 +173,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void TheEndWaitsForTheLastAction()
+    public void TheBattleEndsOnlyAfterItsLastAction()
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
@@ -189,7 +189,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void AWonArenaPlaysItsEventAndIsGoneWhenTheSceneIsEnteredAgain()
+    public void AWonArenaPlaysItsEventAndDoesNotReturnWithItsScene()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
@@ -213,7 +213,7 @@ public class BattleFlowTests
     /// <summary>The player, poisoned and bleeding, reads about the victory for half a minute.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime), InlineData(BattleSystemType.TurnBased)]
-    public void NobodyDiesWhileHisVictoryIsShown(BattleSystemType type)
+    public void NobodyDiesWhileTheVictoryIsShown(BattleSystemType type)
     {
         var bite = new StatusConditionSetting { statusID = ArenaFight.Health, value = new(-5), setter = ValueSetter.Value, setOn = StatusConditionSetOn.Time, time = 1 };
         using var fight = new ArenaFight(
@@ -239,7 +239,7 @@ public class BattleFlowTests
     /// </summary>
     [Theory]
     [InlineData(StatusConditionSetOn.TurnEnd), InlineData(StatusConditionSetOn.TurnStart)]
-    public void NobodyDiesOfABlowThatEndsAfterHisVictory(StatusConditionSetOn setOn)
+    public void NobodyDiesOfPoisonAfterTheVictory(StatusConditionSetOn setOn)
     {
         var bite = new StatusConditionSetting { statusID = ArenaFight.Health, value = new(-100), setter = ValueSetter.Value, setOn = setOn };
         using var fight = new ArenaFight(project => project.With<StatusEffectsSettings>(section => section.data = [new("Poison") { condition = [bite] }]));
@@ -270,7 +270,7 @@ public class BattleFlowTests
         [new() { key = new(key), type = GameVariableType.Float, floatOperator = FormulaOperator.Add, floatValue = new(1) }];
 
     [Fact]
-    public void WhoLeavesTheSceneInMidBattleMeetsMovingEnemiesInTheNext()
+    public void LeavingTheSceneDuringABattleReleasesAllBlocks()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
@@ -297,7 +297,7 @@ public class BattleFlowTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoseBattleGivesWayToAnotherHearsAfterBoth(bool inAnotherArena)
+    public void TheStarterOfAReplacedBattleIsNotifiedAfterTheNewOne(bool inAnotherArena)
     {
         using var fight = new ArenaFight();
         var (first, second) = (new Ear(), new Ear());
@@ -318,7 +318,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void EachTakesOneSpotHoweverOftenItIsNamed()
+    public void EachCombatantTakesOneSpotEvenIfNamedTwice()
     {
         using var fight = new ArenaFight();
         var group = new Group(1);
@@ -330,7 +330,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void WhoIsSentIntoARunningFightFights()
+    public void AMemberSentIntoARunningFightJoinsIt()
     {
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.endImmediately = true));
         var group = Tarv.Game.ActiveGroup;
@@ -348,7 +348,7 @@ public class BattleFlowTests
     /// <summary>Neither the order of the new battle group nor the other members who leave it matter.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void ThePlayerIsSomebodyWhoStaysInTheFight(bool heroStays)
+    public void ThePlayerIsAlwaysAMemberWhoFights(bool heroStays)
     {
         using var fight = new ArenaFight();
         var group = Tarv.Game.ActiveGroup;
@@ -364,7 +364,7 @@ public class BattleFlowTests
     /// <summary>A player without a body would never be asked for an action in the fight.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void APlayerFromTheReserveAppearsAfterTheFight(bool hasLeftIt)
+    public void ANewPlayerFromTheReserveAppearsAfterTheFight(bool hasLeftIt)
     {
         using var fight = new ArenaFight();
         Tarv.Battle.PlayerMaxBattleGroupSize = hasLeftIt ? 2 : 1;
@@ -382,7 +382,7 @@ public class BattleFlowTests
     }
 
     [Fact]
-    public void WhoWasCalledIntoAnAreaWithoutABodyKeepsNobodyFromTheNext()
+    public void AMemberWithoutABodyDoesNotPreventTheNextAreaFight()
     {
         using var fight = new ArenaFight();
         fight.World.Step(0.02f);
@@ -396,7 +396,7 @@ public class BattleFlowTests
     /// <summary>Otherwise nobody would be the player, and the next battle would be lost before it began.</summary>
     [Theory]
     [InlineData(true, true), InlineData(true, false), InlineData(false, true), InlineData(false, false)]
-    public void WhenAllWhoFoughtHaveLeftByDyingTheReserveFollows(bool inBattle, bool keepsBody)
+    public void TheReserveTakesOverWhenAllFightersHaveLeftByDying(bool inBattle, bool keepsBody)
     {
         using var fight = new ArenaFight(fighters: fighter => (fighter.leaveOnDeath, fighter.deathKeepPrefab) = (true, keepsBody));
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
@@ -413,7 +413,7 @@ public class BattleFlowTests
 
     /// <summary>Even if the arena makes everybody join who comes near.</summary>
     [Fact]
-    public void WhoFleesStaysAway()
+    public void AnEnemyWhoHasFledDoesNotRejoinTheBattle()
     {
         using var fight = new ArenaFight(project => project.With<BattleSettings>(section => section.escapeChance = new(100)));
         (fight.Arena.useDefaultAutoJoin, fight.Arena.autoJoin) = (false, new() { autoJoin = true, runningBattle = true });
@@ -428,7 +428,7 @@ public class BattleFlowTests
     /// <summary>Outside battles only the player has a body. The hero isn't the first in the battle group.</summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]
-    public void WhoeverIsExchangedLeavesNoSecondPlayerBehind(bool inBattle, int bodies)
+    public void ReplacingThePlayerLeavesNoSecondPlayerInTheScene(bool inBattle, int bodies)
     {
         using var fight = new ArenaFight();
         var group = Tarv.Game.ActiveGroup;
@@ -445,7 +445,7 @@ public class BattleFlowTests
 
     /// <summary>The event ends when its speaker falls, and nothing else could release its block.</summary>
     [Fact]
-    public void WhoseTalkBeganTheBattleMayFallInIt()
+    public void BreakingOffTheTalkThatBeganABattleReleasesItsBlock()
     {
         using var fight = new ArenaFight();
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];

@@ -7,7 +7,7 @@ public class BattleInfoTests
     private static string? TextOf(GUIBox? box) => (box?.Content as DialogueContent)?.Text;
 
     [Fact]
-    public void ACombatantsBoxFollowsWhatItDoes()
+    public void ACombatantsInfoBoxShowsItsLatestAction()
     {
         using var fight = new ArenaFight(project => project.With<BattleTextsSettings>(section => (section.infoAtCom, section.infoTime) = (true, 1)));
         var info = new BattleInfo { text = ["%u uses %"] };

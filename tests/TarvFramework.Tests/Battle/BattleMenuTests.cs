@@ -13,7 +13,7 @@ public class BattleMenuTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void TheWayBackShowsEachListAsItWasLeft(GUISystemType gui)
+    public void GoingBackShowsEachListAsItWasLeft(GUISystemType gui)
     {
         using var fight = new MenuFight(fill: project => project.With<MenuSettings>(section => section.guiSystemType = gui));
         fight.Open();
@@ -31,7 +31,7 @@ public class BattleMenuTests
     [Theory]
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.Phase)]
-    public void WhileThePlayerThinksItCostsNoMemory(BattleSystemType type)
+    public void AnIdleMenuAllocatesNothing(BattleSystemType type)
     {
         using var fight = new MenuFight(type: type);
         fight.Step(1);
@@ -39,7 +39,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void NobodyLeavesHisTurnByCancelling()
+    public void CancellingTheMenuDoesNotEndATurn()
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
             section.turnBased.mode = TurnBasedMode.Active), type: BattleSystemType.TurnBased);
@@ -53,7 +53,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void WhoeverChoosesAtTheSameTimeWaitsForTheMenuOrTakesIt()
+    public void MembersWhoChooseAtTheSameTimeShareTheMenu()
     {
         using var fight = new MenuFight();
         fight.Open();
@@ -71,7 +71,7 @@ public class BattleMenuTests
     [Theory]
     [InlineData(100, "[Attack] Spirit Sword Items Defend!", 90)]
     [InlineData(101, "[Attack]! Spirit Sword Items Defend!", 100)]
-    public void AnActionMustFitOnTheTimeBar(float cost, string list, int health)
+    public void AnActionMustFitOnTheRestOfTheTimeBar(float cost, string list, int health)
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
             (section.activeTime.multiChoice, section.activeTime.menuPause) = (true, false)), type: BattleSystemType.ActiveTime);
@@ -107,7 +107,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void KeysWalkThroughTheTargetsAndPassOverTheWayBack()
+    public void KeysSwitchBetweenTargetsAndSkipTheBackButton()
     {
         using var fight = new MenuFight(menu => menu.backButton = new() { type = AddButtonType.Last });
         fight.Open();
@@ -126,7 +126,7 @@ public class BattleMenuTests
     [InlineData(false, false, "[Hero] Friend")]
     [InlineData(false, true, "Hero [Friend]")]
     [InlineData(true, true, "Hero [Friend]")]
-    public void ATargetListBeginsWithWhoWasMeantLast(bool self, bool last, string list)
+    public void ATargetListBeginsWithTheLastTarget(bool self, bool last, string list)
     {
         using var fight = new MenuFight(menu => (menu.selectSelf, menu.selectLastTarget) = (self, last));
         fight.Hero.Battle.LastTargets = [fight.Friend];
@@ -135,7 +135,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void WhoComesIntoReachLaterIsListedToo()
+    public void AnEnemyWhoComesIntoReachAppearsInTheList()
     {
         using var fight = new MenuFight(menu => menu.updateInterval = 0.1f, project => project.With<BattleSettings>(section =>
             section.useRange.rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(7) } }));
@@ -151,7 +151,7 @@ public class BattleMenuTests
     /// <summary>The effect chooses an action when it ends, but nobody is left to hit.</summary>
     [Theory]
     [InlineData(TargetRange.Single, true), InlineData(TargetRange.Group, true), InlineData(TargetRange.Single, false)]
-    public void NobodyIsAskedForATargetInVain(TargetRange range, bool inBattle)
+    public void ThePlayerIsNotAskedForATargetIfThereIsNone(TargetRange range, bool inBattle)
     {
         using var fight = new MenuFight(fill: project => project.With<StatusEffectsSettings>(section => section.data = [new("Fury") { useEndAction = true, endAction = new() }]));
         Tarv.Abilities.Get(MenuFight.Cut).level[0].active!.targetSettings.targetRange = range;
@@ -166,7 +166,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void WhenTheLastTargetHasGoneTheListComesBackWithItsPreview()
+    public void WhenTheLastTargetIsOutOfReachTheFirstListReturnsWithItsPreview()
     {
         using var fight = new MenuFight(menu => menu.updateInterval = 9, project => project.With<MenuSettings>(section => section.preview.actionSelectionPreview = true)
             .With<BattleSettings>(section => section.useRange.rangeDefault = new() { type = BattleRangeType.Custom, custom = new() { useMax = true, maxRange = new(7) } }));
@@ -205,7 +205,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void AHoveredTargetIsSelectedAndAClickedOneTaken()
+    public void PointingAtATargetSelectsItAndAClickAcceptsIt()
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSettings>(section =>
         {
@@ -317,7 +317,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void DeathWhileAimingLeavesNoBlock()
+    public void DyingWhileAimingReleasesAllBlocks()
     {
         using var fight = Aim();
         ArenaFight.Kill(fight.Hero);
@@ -345,7 +345,7 @@ public class BattleMenuTests
     [InlineData(false, 0.5f)]
     [InlineData(false, 0.1f)]
     [InlineData(false, 0)]
-    public void AClosedMenuTakesBackOnlyItsOwnSpeed(bool framework, float scale)
+    public void AClosedMenuRestoresTheSpeedFromBefore(bool framework, float scale)
     {
         using var fight = new MenuFight(menu => (menu.setTimeScale, menu.setTarvScale, menu.timeScale) = (true, framework, scale));
         Tarv.Game.TimeScale = Tarv.Game.HaldenTimeScale = 0.1f;
@@ -364,7 +364,7 @@ public class BattleMenuTests
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.ActiveTime)]
     [InlineData(BattleSystemType.Phase)]
-    public void WhateverIsPressedNothingOutlivesTheBattle(BattleSystemType type)
+    public void WhicheverKeysArePressedNoMenuOutlivesTheBattle(BattleSystemType type)
     {
         for (var seed = 0; seed < Seeds; seed++)
         {
@@ -443,7 +443,7 @@ public class BattleMenuTests
     [InlineData(BMTypeDisplay.Combined, true, "[Abilities]", "[Spirit] Sword")]
     [InlineData(BMTypeDisplay.Type, false, "[Spirit] Sword", "[Bomb] Heal")]
     [InlineData(BMTypeDisplay.List, false, "[Bomb] Heal Hidden! Sweep Thrust", "-")]
-    public void AbilitiesStandBehindOneButtonTheirTypesOrNone(BMTypeDisplay display, bool subMenu, string first, string second)
+    public void AbilitiesAreListedBehindOneButtonBehindTheirTypesOrDirectly(BMTypeDisplay display, bool subMenu, string first, string second)
     {
         using var fight = new MenuFight(menu => menu.item = [new()
         {
@@ -457,7 +457,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void ATypeLeadsToItselfAndItsSubTypes()
+    public void ATypeWithSubtypesOpensAListOfThem()
     {
         using var fight = new MenuFight(fill: project => project.With<AbilityTypesSettings>(section => section.data =
             [new("Sword"), new("Spirit") { isSubType = true }]));
@@ -470,7 +470,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void WhatCannotBeUsedIsInactiveAsSoonAsThatChanges()
+    public void EntriesAreInactiveWhileTheyCannotBeUsed()
     {
         using var fight = new MenuFight(menu => menu.updateInterval = 0.1f);
         fight.Open();
@@ -488,7 +488,7 @@ public class BattleMenuTests
         project => project.With<BattleSystemSettings>(section => section.turnBased.mode = TurnBasedMode.Active), type);
 
     [Fact]
-    public void ACommandThatIsNotGivenCostsNoTurn()
+    public void CancellingACommandCostsNoTurn()
     {
         using var fight = MakeCommander(BattleSystemType.TurnBased);
         fight.Step(0.2f);
@@ -516,7 +516,7 @@ public class BattleMenuTests
 
     /// <summary>When the commanded member's menu closes, it must still be the commander's turn to choose.</summary>
     [Fact]
-    public void ACommandInAPhaseTakesNobodysPlace()
+    public void CommandingAMemberInAPhaseKeepsTheCommandersTurn()
     {
         using var fight = MakeCommander(BattleSystemType.Phase);
         fight.Step(1);
@@ -550,7 +550,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void AReserveTakesThePlaceOfAFighter()
+    public void AReserveCanReplaceAFighter()
     {
         using var fight = new MenuFight(menu => menu.item =
             [new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } }]);
@@ -568,7 +568,7 @@ public class BattleMenuTests
     /// Members who are locked in the battle group can't give up their place, and guests who already fight don't need one.
     /// </summary>
     [Fact]
-    public void OnlyAnExchangeThatIsPossibleIsOffered()
+    public void OnlyPossibleExchangesAreOffered()
     {
         using var fight = new MenuFight(menu => menu.item =
             [new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } }]);
@@ -594,7 +594,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void AReserveTakesOnlyOnePlace()
+    public void AReserveReplacesOnlyOneMember()
     {
         using var fight = new MenuFight();
         var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
@@ -612,7 +612,7 @@ public class BattleMenuTests
     /// </summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
-    public void AReserveFightsOnlyForWhoHasLeft(bool isCalledBack, bool isGuest)
+    public void AReserveFightsOnlyAfterAMemberHasLeft(bool isCalledBack, bool isGuest)
     {
         using var fight = new MenuFight();
         var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
@@ -632,7 +632,7 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void AReserveThatFallsOnItsWayTakesNobodysPlace()
+    public void AReserveWhoDiesBeforeArrivingReplacesNobody()
     {
         using var fight = new MenuFight();
         var reserve = ArenaFight.Make(1, Tarv.Game.ActiveGroup);
@@ -648,7 +648,7 @@ public class BattleMenuTests
     [Theory]
     [InlineData(AllowTurnControl.Always)]
     [InlineData(AllowTurnControl.WhileInAction)]
-    public void WhoIsExchangedGivesBackTheControlOfItsTurn(AllowTurnControl allowed)
+    public void AReplacedMemberGivesBackTheControlOfTheTurn(AllowTurnControl allowed)
     {
         using var fight = new MenuFight(
             menu => menu.item = [new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } }],
@@ -726,7 +726,7 @@ public class BattleMenuTests
     #endregion
 
     [Fact]
-    public void TheBattleGridTakesOverAndGivesBack()
+    public void GridCommandsHideTheMenuUntilTheyEnd()
     {
         using var field = new GridField(system => system.gridSettings.moveCommand.allowCancel = true);
         field.Fight.Begin();

@@ -11,7 +11,7 @@ public class BonusTests
     [Theory]
     [InlineData(false, 95, 95)]
     [InlineData(true, 90, 93)]
-    public void EachSideBeginsWithItsOwn(bool hasAdvantage, int player, int enemy)
+    public void EachSideBeginsWithItsOwnStatusChanges(bool hasAdvantage, int player, int enemy)
     {
         using var fight = new ArenaFight(project => project
             .With<BattleSystemSettings>(section => section.realTime.bonuses.startSetter = Add(-5))
@@ -27,7 +27,7 @@ public class BonusTests
     [Theory]
     [InlineData(true, 50)]
     [InlineData(false, 0)]
-    public void WhoFellForThePlayerRisesAfterTheBattle(bool revives, int health)
+    public void AFallenFriendIsRevivedAfterTheBattleIfTheSettingsSaySo(bool revives, int health)
     {
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.bonuses = new()
         {

@@ -30,7 +30,7 @@ public class ChoosingTests
 
     [Theory]
     [InlineData("dies"), InlineData("leaves"), InlineData("runs out of time")]
-    public void WhoGoesWhileHeWaitsForTheMenuNeverGetsIt(string how)
+    public void AMemberWhoLeavesWhileWaitingForTheMenuNeverGetsIt(string how)
     {
         using var fight = ChooseTogether(time => time.actionTime.useActionTime = how == "runs out of time");
         fight.Step(0.3f);
@@ -52,7 +52,7 @@ public class ChoosingTests
 
     /// <summary>What one member does must affect neither the other's menu nor the player's control.</summary>
     [Fact]
-    public void WhoWaitsTakesNothingFromWhoChooses()
+    public void AWaitingMemberDoesNotDisturbTheOneWhoChooses()
     {
         using var fight = ChooseTogether(time =>
             (time.playerControl, time.playerControlAllowTurn) = (BattleControlBlock.Battle, AllowTurnControl.WhileChoosing));
@@ -70,7 +70,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void OneBlowThatFellsTwoLeavesNobodyAMenu()
+    public void IfBothMembersDieTogetherNeitherGetsTheMenu()
     {
         using var fight = ChooseTogether();
         fight.Step(0.3f);
@@ -88,7 +88,7 @@ public class ChoosingTests
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
     [InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.ActiveTime, true)]
-    public void WhoIsWonOverWhileHeChoosesOrWaitsHandsTheMenuOn(BattleSystemType type, bool waits)
+    public void AMemberWhoJoinsTheEnemyPassesTheMenuOn(BattleSystemType type, bool waits)
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
         {
@@ -112,7 +112,7 @@ public class ChoosingTests
 
     /// <summary>Otherwise a stunned member would keep a menu that neither works nor closes, and time would stand still.</summary>
     [Fact]
-    public void WhoIsStunnedWhileHeChoosesOrWaitsHandsTheMenuOn()
+    public void AStunnedMemberPassesTheMenuOn()
     {
         using var fight = ChooseTogether(fill: project => project.With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }]));
         fight.Step(0.3f);
@@ -126,7 +126,7 @@ public class ChoosingTests
 
     /// <summary>The selection begins as if the player had clicked one of the friend's abilities on the screen.</summary>
     [Fact]
-    public void WhoeverTargetsAreChosenForHasTheMenuAndWaitsAgainAfterwards()
+    public void ATargetSelectionTakesTheMenuUntilItEnds()
     {
         using var fight = ChooseTogether();
         fight.Step(0.3f);
@@ -138,7 +138,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void WhoIsPickedJustBeforeTheBattleEndsChoosesNoMore()
+    public void AMemberPickedJustBeforeTheBattleEndsChoosesNothing()
     {
         using var fight = new MenuFight(fill: project => project
             .With<GUIBoxesSettings>(section => section.data[0].closeBoxBehaviour = new() { useFade = true })
@@ -157,7 +157,7 @@ public class ChoosingTests
     /// without a menu, so that the aim can be cancelled.
     /// </summary>
     [Fact]
-    public void TheKeysBelongToWhoWasPicked()
+    public void TheKeysControlTheMemberWhoWasPicked()
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
             (section.phase.sorter, section.phase.combatantChoice.keepOpen) = (new(TypeSorting.ID), true)), type: BattleSystemType.Phase);
@@ -171,7 +171,7 @@ public class ChoosingTests
 
     /// <summary>Otherwise both would wait: one for the keys, the other for the menu.</summary>
     [Fact]
-    public void WhoAimsAlreadyHasTheKeysBeforeWhoIsPicked()
+    public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
             (section.phase.sorter, section.phase.combatantChoice.keepOpen) = (new(TypeSorting.ID), true)), type: BattleSystemType.Phase);
@@ -203,7 +203,7 @@ public class ChoosingTests
 
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
-    public void WhoCommandsHasHisTurnAfterwards(BattleSystemType type)
+    public void ACommanderStillHasATurnAfterwards(BattleSystemType type)
     {
         using var fight = Command(type);
         fight.Friend.AI.AIControlled = true;
@@ -227,7 +227,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void NobodyCommandsTheDead()
+    public void DeadMembersCannotBeCommanded()
     {
         using var fight = Command(BattleSystemType.RealTime);
         fight.Friend.Death();
@@ -236,7 +236,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void NobodyCommandsWhoHasLeft()
+    public void MembersWhoHaveLeftTheBattleCannotBeCommanded()
     {
         using var fight = Command(BattleSystemType.RealTime);
         Tarv.Battle.RemoveCombatant(fight.Friend, died: false);
@@ -245,7 +245,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void WhoFallsBeforeHeIsCommandedHasNoMenu()
+    public void AMemberWhoDiesBeforeBeingCommandedGetsNoMenu()
     {
         using var fight = Command(BattleSystemType.RealTime);
         fight.Open();
@@ -265,7 +265,7 @@ public class ChoosingTests
     [InlineData(500, 200, UseTimebarAction.EndTurn)]
     [InlineData(1000, 200, UseTimebarAction.EndTurn)]
     [InlineData(500, 200, UseTimebarAction.MaxTimebar)]
-    public void WhatIsChosenIsPerformedOnceTheBarAllowsIt(float menuBorder, float cost, UseTimebarAction use)
+    public void AChosenActionIsPerformedOnceTheBarAllowsIt(float menuBorder, float cost, UseTimebarAction use)
     {
         using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => (systems.activeTime.menuBorder, systems.activeTime.useTimebarAction) = (menuBorder, use)).Begin(100, [], 1);
         var cut = Tarv.Abilities.Get(0).level[0].active!;
@@ -275,7 +275,7 @@ public class ChoosingTests
 
     [Theory]
     [InlineData(1000, 1000), InlineData(500, 100)]
-    public void EachTurnHasItsTimeAlsoWhereTheBarIsFullFromTheStart(float menuBorder, float cost)
+    public void EveryTurnHasATimeLimitEvenIfTheBarIsFullFromTheStart(float menuBorder, float cost)
     {
         using var fight = new PacedFight(BattleSystemType.ActiveTime, systems =>
         {
@@ -311,7 +311,7 @@ public class ChoosingTests
 
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
-    public void ATurnThatEndsInItsOpeningOpensNoMenu(BattleSystemType type)
+    public void ATurnThatEndsDuringItsStartEventOpensNoMenu(BattleSystemType type)
     {
         using var fight = new MenuFight(fill: project => WithOpening(project).With<BattleSystemSettings>(section =>
         {
@@ -333,7 +333,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void WhoLeavesInTheOpeningOfHisTurnHoldsNoBars()
+    public void AnEnemyWhoLeavesDuringItsStartEventDoesNotStopTheBars()
     {
         using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => systems.activeTime.choosingPause = true, project => project.With<BattleSettings>(section =>
             section.turnStartEvents.enemyEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset())).Begin(10, [], 90, 80);
@@ -343,7 +343,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void NobodyElseIsPickedWhileATurnOpens()
+    public void NobodyElseCanBePickedDuringATurnsStartEvent()
     {
         using var fight = new MenuFight(fill: project => WithOpening(project).With<BattleSystemSettings>(section =>
         {
@@ -363,7 +363,7 @@ public class ChoosingTests
 
     /// <summary>A cast that the reserve began before entering would never end, and the battle would wait for it.</summary>
     [Fact]
-    public void WhoIsExchangedInActsOnceHeHasEntered()
+    public void AReserveActsOnlyAfterEnteringTheBattle()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased, fighters: fighter =>
             (fighter.animateRetreat, fighter.retreatEvent, fighter.animateEnterBattle, fighter.enterBattleEvent) =
@@ -378,7 +378,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void WhoLeavesTheGroupWhileHeIsCalledInTakesNoPlace()
+    public void AReserveWhoLeavesTheGroupReplacesNobody()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased, fighters: fighter => (fighter.animateRetreat, fighter.retreatEvent) = (true, [new() { evt = Duel.Shown(0.5f) }])).Begin(90, [], 80);
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
@@ -394,7 +394,7 @@ public class ChoosingTests
 
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.RealTime)]
-    public void AutoAttacksRunBesideTheChoice(BattleSystemType type)
+    public void AutoAttacksContinueWhileThePlayerChooses(BattleSystemType type)
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
         {
@@ -416,7 +416,7 @@ public class ChoosingTests
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void AnAutoAttackLeavesAloneWhatWaitsForTheBar(bool isBrokenOff)
+    public void AnAutoAttackDoesNotStartAnActionThatWaitsForTheBar(bool isBrokenOff)
     {
         using var fight = new PacedFight(BattleSystemType.ActiveTime, systems =>
             (systems.activeTime.dynamicCombat, systems.activeTime.menuBorder, systems.activeTime.useAllActions) = (true, 500, true)).Begin(10, [], 0);
@@ -434,7 +434,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void AnAutoAttackIsNoTurn()
+    public void AnAutoAttackDoesNotCountAsATurn()
     {
         using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => systems.activeTime.dynamicCombat = true,
             project => project.With<StatusEffectsSettings>(section => section.data = [new("Blessing") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(1), endChance = 100 }]))
@@ -456,7 +456,7 @@ public class ChoosingTests
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.ActiveTime, true), InlineData(BattleSystemType.Phase, true)]
-    public void WhoIsHandedToThePlayerOrTheAIIsAskedAnew(BattleSystemType type, bool toAI)
+    public void ACombatantHandedToThePlayerOrToAnAIChoosesAgain(BattleSystemType type, bool toAI)
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section =>
         {
@@ -480,7 +480,7 @@ public class ChoosingTests
 
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
-    public void WhoLeavesTheGroupLeavesItsBattle(BattleSystemType type)
+    public void AMemberWhoLeavesTheGroupLeavesItsBattle(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(50, [90], 20);
         Assert.True(fight.StepUntil(() => fight.Turns.Count > 0, 5));
@@ -490,7 +490,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void TheBattleIsLostWithTheLastWhoStillFights()
+    public void TheBattleIsLostWhenTheLastFighterDies()
     {
         using var fight = new PacedFight(BattleSystemType.RealTime).Begin(50, [90], 20);
         Tarv.Battle.RemoveCombatant(fight.Friends[0], died: false);
@@ -500,7 +500,7 @@ public class ChoosingTests
 
     /// <summary>Combatants don't need a body here. Those without one are only known to the battle.</summary>
     [Fact]
-    public void AReserveWithoutABodyIsAskedToo()
+    public void AReserveWithoutABodyCanChooseToo()
     {
         using var fight = ChooseTogether();
         var reserve = ArenaFight.Make(1, fight.Hero.Group);
@@ -513,7 +513,7 @@ public class ChoosingTests
 
     /// <summary>An action that was chosen early and still waits for the time bar means nothing in another battle system.</summary>
     [Fact]
-    public void AnotherBattleSystemAsksEverybodyAnew()
+    public void AfterAChangeOfTheBattleSystemEverybodyChoosesAgain()
     {
         using var fight = new PacedFight(BattleSystemType.ActiveTime, systems => (systems.activeTime.menuBorder, systems.activeTime.initialValueStart) = (500, 500)).Begin(1, [], 1);
         Assert.True(fight.StepUntil(() => fight.Enemies[0].Actions.Count > 0 && fight.Hero.Actions.Count > 0, 1));
@@ -523,7 +523,7 @@ public class ChoosingTests
 
     /// <summary>Status effects continue while the player picks the next member.</summary>
     [Fact]
-    public void WhoIsStunnedCantBePickedAndWithoutAnybodyTheBattleGoesOn()
+    public void StunnedMembersCannotBePickedAndDoNotHoldUpTheBattle()
     {
         using var fight = new MenuFight(fill: project => project
             .With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }])
@@ -539,7 +539,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void AnAllyActsWhileThePlayersOwnAreStunned()
+    public void AnAllyActsWhileThePlayersGroupIsStunned()
     {
         using var fight = new MenuFight(fill: project => project
             .With<StatusEffectsSettings>(section => section.data = [new("Stun") { stopMove = true }])
@@ -555,7 +555,7 @@ public class ChoosingTests
 
     /// <summary>It begins and ends a turn like any other action.</summary>
     [Fact]
-    public void ACounterAttackThatIsChosenInRealTimeIsAnAction()
+    public void ACounterAttackChosenInRealTimeCountsAsATurn()
     {
         using var duel = new Duel(fighters: static fighter => fighter.aiStartBlocked = true);
         var counter = new AbilityAction(duel.Hero, duel.Hero.Abilities.GetCounterAttack());
@@ -565,7 +565,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void WhoClosesTheMenuWithoutAChoiceGoesOnWithHisTurn()
+    public void ClosingTheMenuWithoutAChoiceContinuesTheTurn()
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section => (section.realTime.battleMenuKey, section.realTime.keyCloses) = (MenuFight.Next, true)));
         fight.Press(Key.N, Key.N, Key.N);
@@ -575,7 +575,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void InADecidedRealTimeFightNothingNewBegins()
+    public void NoNewActionBeginsInADecidedRealTimeFight()
     {
         using var fight = new MenuFight();
         Duel.Animate(0.5f);
@@ -590,7 +590,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void WhoHasLeftTheFightIsCalledByNoKey()
+    public void NoKeyOpensTheMenuOfAMemberWhoHasLeftTheFight()
     {
         using var fight = new MenuFight(fill: project => project.With<BattleSystemSettings>(section => section.realTime.battleMenuKey = MenuFight.Next));
         Tarv.Battle.RemoveCombatant(fight.Hero, died: false);
@@ -601,7 +601,7 @@ public class ChoosingTests
     #endregion
 
     [Fact]
-    public void WhoHasFledStandsInNoOrder()
+    public void ACombatantWhoHasFledIsNotInTheTurnOrder()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased, project: project => project.With<BattleSettings>(section => section.enemyCounter = EnemyCounting.Letters)).Begin(90, [], 80, 70);
         fight.StepUntil(() => fight.Turns.Count > 0, 1);
@@ -622,7 +622,7 @@ public class ChoosingTests
 
     /// <summary>The heal preselects a hurt friend, and the back button stands above all targets.</summary>
     [Fact]
-    public void TheWayBackInFrontDoesntShiftWhoIsPreselected()
+    public void ABackButtonAtTheTopDoesNotShiftThePreselectedTarget()
     {
         using var fight = new MenuFight(menu => menu.backButton = new() { type = AddButtonType.First });
         var heal = Tarv.Abilities.Get(MenuFight.Heal).level[0].active!.targetSettings;
@@ -634,7 +634,7 @@ public class ChoosingTests
     }
 
     [Fact]
-    public void KeysMoveTheAimInAFlatGameWhoseTimeStands()
+    public void KeysMoveTheAimInAFlatGameWhileTimeStandsStill()
     {
         using var fight = new MenuFight(menu => (menu.setTimeScale, menu.timeScale) = (true, 0), project => project.With<GameSettings>(settings => settings.horizontalPlane = HorizontalPlaneType.XY));
         var aim = Tarv.Abilities.Get(MenuFight.Bomb).level[0].active!.targetSettings.targetRaycast;

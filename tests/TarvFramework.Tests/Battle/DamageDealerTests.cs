@@ -28,7 +28,7 @@ public class DamageDealerTests
     }
 
     [Fact]
-    public void ASwingCutsEachEnemyOnceAndNeverItsBearer()
+    public void ASwingHitsEachEnemyOnceAndNeverItsOwner()
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
@@ -56,7 +56,7 @@ public class DamageDealerTests
     }
 
     [Fact]
-    public void ASwingThroughTwoEnemiesIsPaidForOnce()
+    public void ASwingThatHitsTwoEnemiesIsPaidForOnce()
     {
         using var fight = new ArenaFight();
         Tarv.Abilities.Get(0).level[0].active!.useCost.consume = [new() { statusID = ArenaFight.Health, simpleOperator = SimpleOperator.Sub, value = 3 }];
@@ -72,7 +72,7 @@ public class DamageDealerTests
     }
 
     [Fact]
-    public void ABladeAnswersOnlyToItsOwnActionsAndTags()
+    public void ABladeOnlyHitsInActionsWithItsTag()
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
@@ -90,7 +90,7 @@ public class DamageDealerTests
     }
 
     [Fact]
-    public void ABladeIsOffAfterItsCutAlsoWhenTheBattleEndedMeanwhile()
+    public void ABladeIsOffAfterItsCutEvenIfTheBattleHasEnded()
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
@@ -108,7 +108,7 @@ public class DamageDealerTests
     }
 
     [Fact]
-    public void ABladeIsIdleOnceABattleHasBrokenOffItsCut()
+    public void ABladeIsOffAfterABattleHasInterruptedItsCut()
     {
         using var fight = new ArenaFight();
         var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });

@@ -26,7 +26,7 @@ public class FighterTurnTests
     }
 
     [Fact]
-    public void WhatWasUsedIsBlockedForTurnsOrSeconds()
+    public void UsedAbilitiesAndItemsAreBlockedForTurnsOrSeconds()
     {
         using var fight = new ArenaFight();
         var state = fight.Player.Battle;
@@ -50,7 +50,7 @@ public class FighterTurnTests
     }
 
     [Fact]
-    public void ATurnReleasesThePlayersControlAndTakesItBackOnce()
+    public void ATurnGivesThePlayerControlAndTakesItBackOnce()
     {
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
             (section.realTime.playerControl, section.realTime.playerControlAllowTurn) = (BattleControlBlock.Battle, AllowTurnControl.Always)));
@@ -87,7 +87,7 @@ public class FighterTurnTests
     }
 
     [Fact]
-    public void AHeadStartHasSpotsOfItsOwnAsFarAsThereAreAny()
+    public void AfterAHeadStartItsOwnSpotsAreUsedFirst()
     {
         using var fight = new ArenaFight(
             project => project.With<BattleSettings>(static section => (section.playerAdvantage.enabled, section.playerAdvantage.chance) = (true, 100)),

@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 public class GainsTests
 {
     [Fact]
-    public void ExperienceIsSplitAndWeighedByTheDifferenceOfLevels()
+    public void ExperienceIsSplitAndScaledByTheLevelDifference()
     {
         using var fight = new ArenaFight(project => project
             .With<BattleEndSettings>(section => section.splitExp = true)
@@ -30,7 +30,7 @@ public class GainsTests
     }
 
     [Fact]
-    public void AKillIsSharedAtOnceAndTold()
+    public void ExperienceForAKillIsSharedAndShownAtOnce()
     {
         using var fight = new ArenaFight(project => project
             .With<BattleEndSettings>(section => section.splitExp = true)
@@ -50,7 +50,7 @@ public class GainsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyWhomThePlayersSideHasHitLeavesLoot(bool isHitByPlayer)
+    public void OnlyEnemiesHitByThePlayersSideLeaveLoot(bool isHitByPlayer)
     {
         using var fight = new ArenaFight(project => project.With<GameSettings>(settings =>
             (settings.onlyInBattleArea, settings.statistic.logKilledEnemies) = (false, true)));
@@ -68,7 +68,7 @@ public class GainsTests
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime, ""), InlineData(BattleSystemType.TurnBased, "blow"), InlineData(BattleSystemType.TurnBased, "escape")]
-    public void EveryoneWhoHasFallenLeavesLootOnce(BattleSystemType type, string end)
+    public void EveryFallenEnemyLeavesLootOnce(BattleSystemType type, string end)
     {
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section =>
             section.realTime.endImmediately = section.turnBased.endImmediately = true), type);
@@ -88,7 +88,7 @@ public class GainsTests
     }
 
     [Fact]
-    public void LootIsToldAsItWasWonAlsoWhereTheBoxStacksIt()
+    public void AllLootIsShownEvenIfTheItemBoxStacksIt()
     {
         using var fight = new ArenaFight(project => project.With<BattleSystemSettings>(section => section.realTime.gainsUseInventoryAddType = false));
         Tarv.Battle.SetType(BattleSystemType.RealTime);
@@ -99,7 +99,7 @@ public class GainsTests
     }
 
     [Fact]
-    public void TheNextGameHearsNothingOfTheLastOnesGains()
+    public void MessagesAboutGainsEndWithTheirGame()
     {
         using var fight = new ArenaFight();
         Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "A sword!"), (BattleEndTextType.Gains, "A shield!")], -1, autoCloseBlockAccept: false);
@@ -112,7 +112,7 @@ public class GainsTests
     }
 
     [Fact]
-    public void WhatIsNotCollectedIsSavedAndStrangeEntriesAreSkipped()
+    public void UncollectedGainsAreSavedAndUnknownEntriesAreSkipped()
     {
         using var fight = new ArenaFight();
         var battle = Tarv.Battle;
@@ -136,7 +136,7 @@ public class GainsTests
 
     /// <summary>If nobody turns the pages, they follow each other by themselves. New levels have a box of their own.</summary>
     [Fact]
-    public void GainsAreToldPageByPage()
+    public void GainsAreShownPageByPage()
     {
         using var fight = new ArenaFight(project => project
             .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI)

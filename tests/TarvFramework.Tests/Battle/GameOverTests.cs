@@ -36,7 +36,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void WhoTriesAgainGoesOnWhereHeSaved()
+    public void RetryingContinuesWhereThePlayerSaved()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -55,7 +55,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void WithoutASaveThePlayerChoosesAnewAndCanLeave()
+    public void WithoutAReadableSaveThePlayerCanChooseAgainAndLeave()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -71,7 +71,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void WithoutAChoiceTheTitleFollows()
+    public void WithoutAChoiceTheTitleSceneFollows()
     {
         using var files = new ContentFiles();
         using var fight = Start(files, showChoice: false);
@@ -84,7 +84,7 @@ public class GameOverTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ALostGameIsNotSavedByTheEventThatLedThere(bool isGlobal)
+    public void TheEventThatLedIntoALostFightDoesNotSaveTheGame(bool isGlobal)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -121,7 +121,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void WhoeverDiesOfHisVictoryHasLost()
+    public void DyingRightAfterAVictoryEndsTheGame()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -135,7 +135,7 @@ public class GameOverTests
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void TheGameIsOverAlsoWhenTheLastOneLeavesHisGroupByDying(bool inBattle)
+    public void TheGameIsOverEvenIfTheLastMemberLeavesTheGroupByDying(bool inBattle)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -150,7 +150,7 @@ public class GameOverTests
 
     /// <summary>The winner leaves the group, and somebody else may still join it.</summary>
     [Fact]
-    public void TheGameGoesOnWhereAnEventTakesTheLastOneOut()
+    public void TheGameContinuesIfAnEventRemovesTheLastMember()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -167,7 +167,7 @@ public class GameOverTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ALostFightEndsTheGameUnlessTheStoryGoesOn(bool revives)
+    public void ALostFightEndsTheGameUnlessAnEventRevivesThePlayer(bool revives)
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -187,7 +187,7 @@ public class GameOverTests
 
     /// <summary>The player only dies in the next frame, while the event goes on at once.</summary>
     [Fact]
-    public void APitThatKillsKeepsNobodyAtItsBottom()
+    public void AnEventThatKillsThePlayerDoesNotSaveTheGame()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);
@@ -199,7 +199,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void WhoIsDyingCannotBeSaved()
+    public void TheGameCannotBeSavedWhileThePlayerIsDying()
     {
         using var files = new ContentFiles();
         using var fight = Start(files);

@@ -8,7 +8,7 @@ namespace TarvFramework.Tests;
 public class GridCellTests
 {
     [Fact]
-    public void AGridLiesOnTheGroundBelowIt()
+    public void AGridIsPlacedOnTheGroundBelowIt()
     {
         using var field = new GridField();
         var ground = field.Fight.World.Add("Ground");
@@ -41,7 +41,7 @@ public class GridCellTests
     }
 
     [Fact]
-    public void ACellAndWhoStandsOnItKnowEachOther()
+    public void CellsAndTheirCombatantsReferToEachOther()
     {
         using var field = new GridField();
         var player = field.Put(field.Fight.Player, 1, 1);
@@ -71,7 +71,7 @@ public class GridCellTests
     }
 
     [Fact]
-    public void CombatantsAreDeployedWhereTheirSideMay()
+    public void CombatantsAreDeployedOnlyWhereTheirSideIsAllowed()
     {
         using var field = new GridField();
         (field[5, 5].ownDeployment, field[5, 5].deployment) = (true, new() { type = GridDeploymentType.Enemy });
@@ -114,7 +114,7 @@ public class GridCellTests
     [Theory]
     [InlineData(true, "selecting selecting range")]
     [InlineData(false, "selecting range range")]
-    public void WhoSelectsCanStayOnTopOfOtherHighlights(bool priority, string shown)
+    public void TheHighlightOfTheSelectingCombatantCanStayOnTop(bool priority, string shown)
     {
         using var field = new GridField(system =>
         {

@@ -24,7 +24,7 @@ public class GridChaosTests
     private static BattleGridSettings Grid => Tarv.BattleSystem.gridSettings;
 
     [Theory, MemberData(nameof(Seeds))]
-    public void NoChoiceIsEverStuckOrStays(int seed)
+    public void NoChoiceGetsStuckOrLeavesAnythingBehind(int seed)
     {
         var random = new Random(seed);
         using var field = new GridField(system => DrawRules(random, system), 5, 5, (BattleSystemType)random.Next(4), fighter => fighter.aiStartBlocked = false);

@@ -43,7 +43,7 @@ public class GridChoiceTests
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.ActiveTime)]
     [InlineData(BattleSystemType.TurnBased)]
-    public void ATurnEndsWithALookHoweverOthersChooseMeanwhile(BattleSystemType type)
+    public void ATurnEndsWithAChoiceOfDirectionEvenIfOthersAreChoosing(BattleSystemType type)
     {
         using var field = Begin(out var user, out var friend, type);
         user.Battle.ActionBar = 1000;
@@ -69,7 +69,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void WhoseChoiceMakesWayForAFriendsIsToldAfterwards()
+    public void AReplacedChoiceIsAnsweredAfterTheNewOne()
     {
         using var field = Begin(out var user, out var friend);
         var mark = Tarv.BattleSystem.gridHighlights.moveSelectionHighlight = new() { enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = new() } };
@@ -90,7 +90,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void WhoDiesNeedntChooseWhereToLook()
+    public void ACombatantWhoDiesNeedNotChooseADirection()
     {
         using var field = Begin(out var user, out _);
         var told = 0;
@@ -103,7 +103,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void WhoAsksOneAfterTheOtherIsNotKeptWaitingByTheBattlesEnd()
+    public void TheEndOfABattleAnswersChoicesThatFollowEachOther()
     {
         using var field = Begin(out var user, out var friend);
         var told = 0;
@@ -113,7 +113,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void WithoutAGridNobodyIsAskedWhereToLook()
+    public void WithoutAGridNobodyChoosesADirection()
     {
         using var fight = new ArenaFight();
         fight.Begin();
@@ -123,7 +123,7 @@ public class GridChoiceTests
 
     /// <summary>Whether it targets a combatant or a cell.</summary>
     [Fact]
-    public void AnAbilityWithoutALimitReachesTheWholeGrid()
+    public void AnAbilityWithoutARangeLimitReachesTheWholeGrid()
     {
         using var field = Begin(out var user, out _);
         user.Actions.Choose(newTurn: true, autoCallMenu: true);
@@ -137,7 +137,7 @@ public class GridChoiceTests
 
     /// <summary>The pointer is on the user's own cell, for which no box opens.</summary>
     [Fact]
-    public void WhoLooksRoundAllTheTimeCanStillChooseInTheMenu()
+    public void TheMenuWorksWhileExaminingIsAlwaysActive()
     {
         using var field = Begin(out var user, out _);
         Grid.examine.alwaysActive = true;
@@ -150,7 +150,7 @@ public class GridChoiceTests
     /// <summary>The choice's own highlights are switched off.</summary>
     [Theory]
     [InlineData(GridSelectionType.Move), InlineData(GridSelectionType.Target), InlineData(GridSelectionType.Placement)]
-    public void AChoiceThatMarksNothingHidesNoOtherMark(GridSelectionType choice)
+    public void AChoiceWithoutHighlightsHidesNoOthers(GridSelectionType choice)
     {
         using var field = Begin(out var user, out _);
         var (cell, mark) = (field[3, 2], field.Fight.World.Add("Mark"));
@@ -174,7 +174,7 @@ public class GridChoiceTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoHasNothingToChooseGetsOut(bool isMoving)
+    public void AChoiceWithoutOptionsCanBeCancelled(bool isMoving)
     {
         using var field = Begin(out var user, out _);
         user.Abilities.Learn(0, 1);
@@ -201,7 +201,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void AnAcceptedCellIsAskedAboutBeforeItIsUsed()
+    public void AnAcceptedCellIsConfirmedBeforeItIsUsed()
     {
         using var field = Begin(out var user, out var friend);
         (Grid.moveCommand.showAcceptQuestion, Grid.moveCommand.acceptQuestion) = (true, new());
@@ -224,7 +224,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void TheCameraReturnsToThePlayer()
+    public void TheCameraReturnsToThePlayerAfterAGridChoice()
     {
         using var field = Begin(out var user, out _);
         Grid.moveCommand.cameraControlTarget = true;
@@ -263,7 +263,7 @@ public class GridChoiceTests
     /// <summary>Marked as the cell of the choosing combatant, or as that of a possible target.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void ACellThatWasLeftStaysMarkedNoLongerThanTheChoice(bool byUser)
+    public void TheMarkOnACellThatWasLeftEndsWithTheChoice(bool byUser)
     {
         using var field = Begin(out var user, out var friend);
         var (marks, mark) = (Tarv.BattleSystem.gridHighlights, field.Fight.World.Add("Mark"));
@@ -284,7 +284,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void GuestsLeaveWithTheirHosts()
+    public void AGuestWhoMovesElsewhereLeavesItsHostsCell()
     {
         using var field = Begin(out var user, out var friend);
         friend.SetMoveCell(user.GridCell);
@@ -298,7 +298,7 @@ public class GridChoiceTests
     }
 
     [Fact]
-    public void WhoIsHeldAfterTheChoiceStaysWhereHeIs()
+    public void ACombatantHeldAfterChoosingAMoveStaysInPlace()
     {
         using var field = Begin(out var user, out _);
         var finder = new BattleGridPathFinder();

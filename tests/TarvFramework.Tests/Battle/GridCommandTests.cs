@@ -9,7 +9,7 @@ namespace TarvFramework.Tests;
 public class GridCommandTests
 {
     [Fact]
-    public void AChosenCellIsKeptUntilItsMoverStandsOnIt()
+    public void AChosenCellIsReservedUntilItsMoverArrives()
     {
         using var field = new GridField(system =>
         {
@@ -50,7 +50,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void ACancelledTurnIsTakenBack()
+    public void CancellingAChoiceOfDirectionTurnsTheCombatantBack()
     {
         using var field = new GridField();
         var user = field.Fight.Begin()[0];
@@ -69,7 +69,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void ExaminingShowsHowFarSomebodyCanMove()
+    public void ExaminingACombatantShowsItsMoveRange()
     {
         using var field = new GridField(system =>
         {
@@ -95,7 +95,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void ABoxTellsWhoIsExaminedAndLeadsBack()
+    public void ClosingTheBoxOfAnExaminedCombatantReturnsToExamining()
     {
         using var field = new GridField();
         var user = field.Fight.Begin()[0];
@@ -158,7 +158,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void WhoIsPlacedFollowsThePointerOnlyWhereHeMayStand()
+    public void APlacedMemberFollowsThePointerOnlyToAllowedCells()
     {
         using var field = new GridField();
         Tarv.Battle.Grid = field.Grid;
@@ -174,7 +174,7 @@ public class GridCommandTests
     [Theory]
     [InlineData(GridSelectionType.Placement)]
     [InlineData(GridSelectionType.Move)]
-    public void WhoLeavesTheSceneSelectsNothingAnyMore(GridSelectionType type)
+    public void LeavingTheSceneEndsAGridSelection(GridSelectionType type)
     {
         using var field = new GridField();
         Tarv.Battle.Grid = field.Grid;
@@ -192,7 +192,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void ThePlayerPicksWhomToPlaceAndCanGoBack()
+    public void ThePlayerChoosesWhichMemberToPlaceAndCanGoBack()
     {
         using var field = new GridField();
         var friend = ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
@@ -225,7 +225,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void WhenPlacingIsBrokenOffAllStandAsBefore()
+    public void CancellingThePlacementPutsEverybodyBack()
     {
         using var field = new GridField();
         var (player, group) = (field.Fight.Player, Tarv.Game.ActiveGroup);
@@ -251,7 +251,7 @@ public class GridCommandTests
 
     /// <summary>The player chooses a new battle group for each battle.</summary>
     [Fact]
-    public void WhoIsPlacedFightsAlsoWhenNobodyWasToFight()
+    public void APlacedMemberFightsEvenIfTheBattleGroupWasEmpty()
     {
         using var field = new GridField();
         var (player, group) = (field.Fight.Player, Tarv.Game.ActiveGroup);
@@ -270,7 +270,7 @@ public class GridCommandTests
 
     [Theory]
     [InlineData(true, false, false), InlineData(false, false, false), InlineData(false, true, false), InlineData(false, true, true)]
-    public void WhomAnEventHasPlacedFightsWithThoseWhomThePlayerPlaces(bool isAlone, bool isReserve, bool isMeanwhile)
+    public void MembersPlacedByAnEventFightBesideThoseThatThePlayerPlaces(bool isAlone, bool isReserve, bool isMeanwhile)
     {
         using var field = new GridField();
         var (player, group) = (field.Fight.Player, Tarv.Game.ActiveGroup);
@@ -292,7 +292,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void AnAIAimsAtNoCellBeyondItsReach()
+    public void AnAIChoosesNoCellOutOfItsRange()
     {
         using var field = new GridField();
         var (player, enemy) = (field.Put(field.Fight.Player, 3, 6), field.Put(field.Fight.Begin()[0], 3, 3));
@@ -308,7 +308,7 @@ public class GridCommandTests
     }
 
     [Fact]
-    public void NobodyTurnsToWhereHeStands()
+    public void TurningTowardsOnesOwnCellChangesNothing()
     {
         using var field = new GridField();
         var (user, enemy) = (field.Put(field.Fight.Player, 3, 3), field.Fight.Begin()[0]);

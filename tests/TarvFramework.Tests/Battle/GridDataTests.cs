@@ -28,7 +28,7 @@ public class GridDataTests
     }
 
     [Fact]
-    public void ACopiedCellHasTheEventsOfItsTemplateToItself()
+    public void ACopiedCellHasEventsOfItsOwn()
     {
         using var world = World.Create();
         var cell = world.Add("Cell").Add<BattleGridCellComponent>();
@@ -43,7 +43,7 @@ public class GridDataTests
     [Theory]
     [InlineData(BattleGridType.Square, 9)]
     [InlineData(BattleGridType.Hexagonal, 7)]
-    public void AMaskHoldsACellAndItsNeighbours(BattleGridType type, int cells)
+    public void AMaskContainsACellAndItsNeighbours(BattleGridType type, int cells)
     {
         using var world = World.Create();
         new ProjectBuilder().With<BattleSystemSettings>(settings => settings.gridSettings.type = type).Start(world);

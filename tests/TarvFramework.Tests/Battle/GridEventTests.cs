@@ -13,7 +13,7 @@ public class GridEventTests
     };
 
     [Fact]
-    public void CellsHurtThoseWhoBeginOrEndTheirTurnThere()
+    public void CellsHurtCombatantsWhoBeginOrEndTheirTurnThere()
     {
         using var field = new GridField();
         var player = field.Put(field.Fight.Player, 1, 1);
@@ -32,7 +32,7 @@ public class GridEventTests
     }
 
     [Fact]
-    public void ACellTellsWhatItCosts()
+    public void TheTextOfACellShowsItsMoveCost()
     {
         using var field = new GridField();
         field[1, 1].cellTypeID = GridField.Mud;

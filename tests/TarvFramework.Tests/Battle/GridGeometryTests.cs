@@ -53,7 +53,7 @@ public class GridGeometryTests
     [InlineData(false, false, "23 32 33 34 43", "32 23 34 43")]
     [InlineData(true, false, "22 23 24 32 33 34 42 43 44", "42 32 22 23 24 34 44 43")]
     [InlineData(true, true, "23 32 33 34 43", "32 23 34 43")]
-    public void RangesAndRingsFollowWhatADiagonalStepCounts(bool diagonalIsOne, bool blockDiagonal, string range, string ring)
+    public void RangesAndRingsDependOnWhatADiagonalStepCounts(bool diagonalIsOne, bool blockDiagonal, string range, string ring)
     {
         using var field = new GridField(system => system.gridSettings.squareDiagonalDistanceOne = diagonalIsOne);
         Assert.Equal((range, ring), (Cells(GridShapeType.Range), Cells(GridShapeType.Ring)));
@@ -115,7 +115,7 @@ public class GridGeometryTests
     }
 
     [Fact]
-    public void AMaskTurnsWithWhoStandsInItsMiddle()
+    public void AMaskTurnsWithTheCombatantInItsMiddle()
     {
         using var field = new GridField();
         var range = new UseRangeSettings
@@ -135,7 +135,7 @@ public class GridGeometryTests
     }
 
     [Fact]
-    public void WhoStandsBetweenHidesACell()
+    public void CombatantsAndWallsBlockTheLineOfSight()
     {
         using var field = new GridField();
         var sight = new GridRangeSetting { gridShapeType = GridShapeType.All, useLineOfSight = true };

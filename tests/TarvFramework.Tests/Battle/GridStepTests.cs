@@ -10,7 +10,7 @@ namespace TarvFramework.Tests;
 public class GridStepTests
 {
     [Fact]
-    public void AMoveIsWalkedCellByCell()
+    public void AMovePassesThroughEachCellOfItsPath()
     {
         using var field = new GridField();
         var enemy = field.AddEnemy(1, 1);
@@ -40,7 +40,7 @@ public class GridStepTests
     [InlineData(false, 0, 2, "Out Of Range")]
     [InlineData(true, 4, 1, "In Range")]
     [InlineData(true, 6, 5, "Out Of Range")]
-    public void WhoLeavesOrEntersARangeIsNoticed(bool enters, int from, int to, string exit)
+    public void LeavingOrEnteringARangeIsNoticed(bool enters, int from, int to, string exit)
     {
         using var field = new GridField(system => system.gridSettings.moveCommand.moveOverEnemies = true);
         Tarv.Battle.Grid = field.Grid;
@@ -58,7 +58,7 @@ public class GridStepTests
     }
 
     [Fact]
-    public void ABattleIsPreparedOnAGrid()
+    public void AStartEventCanPlaceABattleOnAGrid()
     {
         using var field = new GridField();
         foreach (var (cell, type, rotation) in new[] { (field[6, 2], GridDeploymentType.Player, 0), (field[0, 4], GridDeploymentType.Enemy, 180) })
@@ -78,7 +78,7 @@ public class GridStepTests
     }
 
     [Fact]
-    public void WhereCombatantsStandCanBeChanged()
+    public void CombatantsCanBeMovedBetweenCells()
     {
         using var field = new GridField();
         Tarv.Battle.Grid = field.Grid;
@@ -107,7 +107,7 @@ public class GridStepTests
     [InlineData(Needed.One, "11 20", true)]
     [InlineData(Needed.All, "", false)]
     [InlineData(Needed.One, "", false)]
-    public void CellsAreTested(Needed needed, string cells, bool passes)
+    public void ACheckForBlockedCellsNeedsAllOrOneOfThem(Needed needed, string cells, bool passes)
     {
         using var field = new GridField();
         field[2, 0].cellTypeID = GridField.Wall;
@@ -118,7 +118,7 @@ public class GridStepTests
     }
 
     [Fact]
-    public void CellsAndWhoStandsThereAreStoredTheNearestFirst()
+    public void CellsAndTheirCombatantsAreStoredTheNearestFirst()
     {
         using var field = new GridField();
         var player = field.Put(field.Fight.Player, 3, 3);
@@ -144,7 +144,7 @@ public class GridStepTests
     [InlineData(GridDirectionRotationType.Left, 0, 270)]
     [InlineData(GridDirectionRotationType.Right, 270, 0)]
     [InlineData(GridDirectionRotationType.Target, 10, 180)]
-    public void FightersTurnToTheGridsDirections(GridDirectionRotationType type, float from, float to)
+    public void CombatantsTurnToTheGridsDirections(GridDirectionRotationType type, float from, float to)
     {
         using var field = new GridField();
         Tarv.Battle.Grid = field.Grid;

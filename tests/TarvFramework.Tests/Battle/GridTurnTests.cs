@@ -32,7 +32,7 @@ public class GridTurnTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheGoalOfAMoveIsKeptUntilItIsReachedOrTheMoverDies(bool dies)
+    public void TheGoalOfAMoveIsReservedUntilTheMoverArrivesOrDies(bool dies)
     {
         using var field = TakeTurns(out var user, out var enemy);
         Assert.True(user.Actions.IsChoosing);
@@ -56,7 +56,7 @@ public class GridTurnTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoIsOnHisWayWhenHisFightEndsTakesNoCell(bool forAll)
+    public void ACombatantWhoseFightEndsDuringAMoveTakesNoCell(bool forAll)
     {
         using var field = TakeTurns(out var user, out _, system =>
         {
@@ -77,7 +77,7 @@ public class GridTurnTests
     /// <summary>Even if cancelling the menu itself would lead back to the choice of who acts.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
-    public void WhoDoesntWantToMoveFirstHasHisMenu(BattleSystemType type)
+    public void CancellingTheFirstMoveOpensTheMenu(BattleSystemType type)
     {
         using var field = new GridField(system =>
         {
@@ -102,7 +102,7 @@ public class GridTurnTests
     /// <summary>Whether the menu would open by itself afterwards or only by a key.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoIsForcedToActStaysSoWhenHeDoesntMoveFirst(bool autoCallsMenu)
+    public void CancellingTheFirstMovePerformsAForcedAction(bool autoCallsMenu)
     {
         using var field = new GridField(system =>
         {
@@ -121,7 +121,7 @@ public class GridTurnTests
     }
 
     [Fact]
-    public void ACellActsBeforeTheMenuOpensAndAfterTheTurn()
+    public void CellEventsRunBeforeTheMenuOpensAndAfterTheTurn()
     {
         using var field = TakeTurns(out var user, out _);
         Tarv.Abilities.data = [Tarv.Abilities.Get(0), new("Trap")];
@@ -153,7 +153,7 @@ public class GridTurnTests
     }
 
     [Fact]
-    public void WhoReachesNobodyLetsHisTurnPass()
+    public void ACombatantWhoReachesNobodySkipsTheTurn()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased);
         Duel.Reach(Tarv.Abilities.Get(0), 1);
@@ -167,7 +167,7 @@ public class GridTurnTests
     }
 
     [Fact]
-    public void WhomAnAbilityReachesNeedntBeWhomItCanHit()
+    public void AnAbilityCanReachCombatantsThatItCannotTarget()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased);
         Duel.Reach(Tarv.Abilities.Get(0), 2);

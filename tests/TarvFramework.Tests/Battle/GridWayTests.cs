@@ -7,7 +7,7 @@ namespace TarvFramework.Tests;
 public class GridWayTests
 {
     [Fact]
-    public void WaysLeadRoundWallsAndAvoidMud()
+    public void PathsLeadRoundWallsAndAvoidMud()
     {
         using var field = new GridField();
         var player = field.Put(field.Fight.Player, 0, 0);
@@ -33,7 +33,7 @@ public class GridWayTests
     [Theory]
     [InlineData(true, "10 11")]
     [InlineData(false, "11")]
-    public void AWayCutsTheCornerOnlyOfWhatIsLow(bool isHigh, string way)
+    public void APathCutsACornerOnlyPastALowObstacle(bool isHigh, string way)
     {
         using var field = new GridField(system => system.gridSettings.moveCommand.squareDiagonalMove = true);
         var player = field.Put(field.Fight.Player, 0, 0);
@@ -44,7 +44,7 @@ public class GridWayTests
     }
 
     [Fact]
-    public void CellsThatCostNothingDontLeadInCircles()
+    public void CellsWithoutAMoveCostDoNotLeadInCircles()
     {
         using var field = new GridField(system => (system.gridSettings.moveCommand.squareDiagonalMove, system.gridSettings.moveCommand.useShortestPath) = (true, true));
         var cells = new List<BattleGridCellComponent>();
@@ -58,7 +58,7 @@ public class GridWayTests
     }
 
     [Fact]
-    public void OnlyWhatTheTurnsActionsPayForIsOffered()
+    public void OnlyCellsThatTheTurnsActionsPayForAreOffered()
     {
         using var field = new GridField();
         var player = field.Put(field.Fight.Player, 3, 3);
@@ -75,7 +75,7 @@ public class GridWayTests
     }
 
     [Fact]
-    public void TheGoalIsKeptForWhoMovesAndFreeAgainWhenHeCannot()
+    public void TheGoalOfAMoveIsReservedUntilTheMoveIsDropped()
     {
         using var field = new GridField();
         var player = field.Put(field.Fight.Player, 0, 0);
@@ -126,7 +126,7 @@ public class GridWayTests
     }
 
     [Fact]
-    public void AHunterLeavesAnAvoidedEnemyAndStaysBesideItsTarget()
+    public void AHunterLeavesAnAvoidedEnemyAndStopsBesideItsTarget()
     {
         using var field = new GridField();
         var hunter = field.AddEnemy(3, 0);
@@ -140,7 +140,7 @@ public class GridWayTests
     }
 
     [Fact]
-    public void WhoAvoidsHisFriendsDoesNotAvoidHimself()
+    public void AvoidingAlliesDoesNotIncludeOneself()
     {
         using var field = new GridField();
         var (hunter, target) = (field.AddEnemy(3, 0), field.Put(field.Fight.Player, 3, 5));
@@ -151,7 +151,7 @@ public class GridWayTests
 
     /// <summary>Each guard sees one side of a fence that can be climbed.</summary>
     [Fact]
-    public void WhoAvoidsWhatEnemiesSeeAvoidsAllOfThem()
+    public void AvoidingTheSightOfEnemiesIncludesAllOfThem()
     {
         using var field = new GridField(rows: 2, columns: 9);
         field[0, 6].cellTypeID = field[1, 6].cellTypeID = GridField.Fence;
@@ -166,7 +166,7 @@ public class GridWayTests
     }
 
     [Fact]
-    public void WhoIsAsFarAwayAsHeCanGetStaysThere()
+    public void AFleeingCombatantStaysOnTheFarthestCell()
     {
         using var field = new GridField();
         var user = field.AddEnemy(6, 6);
@@ -178,7 +178,7 @@ public class GridWayTests
     [Theory]
     [InlineData(AIGridMove.FleeFromTarget, 8)]
     [InlineData(AIGridMove.Random, 0)]
-    public void OthersFleeOrStray(AIGridMove type, int distance)
+    public void AIsCanFleeOrMoveAtRandom(AIGridMove type, int distance)
     {
         using var field = new GridField();
         var user = field.AddEnemy(3, 3);

@@ -35,7 +35,7 @@ public class MoveAITests
 
     /// <summary>Both have a radius of half a metre. The follower stays five metres behind, give or take half a metre.</summary>
     [Fact]
-    public void AFollowerStartsLaterThanItStops()
+    public void AFollowerStartsAtAGreaterDistanceThanItStops()
     {
         using var duel = Make(mind => mind.followLeader = true, fighter => fighter.boxRadius = 0.5f);
         var (leader, follower) = (duel.Foe, duel.Enter(1, duel.Foe.Group, new(0, 0, 8)));
@@ -48,7 +48,7 @@ public class MoveAITests
     }
 
     [Fact]
-    public void TheCautiousKeepTheirDistanceEvenWhileTheyCast()
+    public void CautiousCombatantsKeepTheirDistanceEvenWhileCasting()
     {
         using var duel = Make(mind =>
         {
@@ -73,7 +73,7 @@ public class MoveAITests
 
     /// <summary>A guard on patrol sees a quarter of the surroundings. The hero first stands beside the guard's path, then on it.</summary>
     [Fact]
-    public void InFlatGamesTheyStayOnTheGroundAndSeeWhatIsAhead()
+    public void InFlatGamesAGuardStaysOnThePlaneAndSeesOnlyAhead()
     {
         using var duel = Make(mind =>
         {
@@ -111,7 +111,7 @@ public class MoveAITests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void MovementIsNoticed(bool isFlat)
+    public void AMovingCombatantIsDetected(bool isFlat)
     {
         using var duel = new Duel();
         var (sense, body) = (new MoveDetection { type = MoveDetectionType.Movement }, duel.Hero.SpawnedObject!);
@@ -128,7 +128,7 @@ public class MoveAITests
     /// <summary>The new friends also stop hunting the combatant, or fleeing from it.</summary>
     [Theory]
     [InlineData(MoveAIMode.Hunt), InlineData(MoveAIMode.Flee)]
-    public void WhoChangesSidesIsNoLongerAfterHisNewFriends(MoveAIMode mode)
+    public void ACombatantWhoChangesSidesStopsHuntingItsNewFriends(MoveAIMode mode)
     {
         using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled, mind.leaderStopHunt) = (true, [new()], 9, true, false));
         var friend = duel.Enter(1, duel.Hero.Group, new(0, 0, 5));
@@ -145,7 +145,7 @@ public class MoveAITests
     /// <summary>The hunter's group joins the hero's faction, or the two factions make peace.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void NobodyHuntsHisFormerEnemies(bool changesFaction)
+    public void AHuntEndsWhenTheTargetIsNoLongerAnEnemy(bool changesFaction)
     {
         using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled) = (true, [new()], 9, true));
         duel.Foe.AI.Blocked = true;
@@ -177,7 +177,7 @@ public class MoveAITests
     }
 
     [Fact]
-    public void AHunterGoesOnToTheNextOfThoseItHasDetected()
+    public void AHunterGoesOnToTheNextDetectedTarget()
     {
         using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled) = (true, [new()], 9, true));
         duel.Foe.AI.Blocked = true;
@@ -193,7 +193,7 @@ public class MoveAITests
 
     /// <summary>Otherwise they would stay beside the fallen leader, and neither move on nor hunt anybody.</summary>
     [Fact]
-    public void WhoseLeaderHasFallenGoOnByThemselves()
+    public void FollowersOfAFallenLeaderHuntByThemselves()
     {
         using var duel = Make(mind => (mind.followLeader, mind.useDetection, mind.detection, mind.hunting.enabled) = (true, true, [new()], true));
         var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 5));
@@ -211,7 +211,7 @@ public class MoveAITests
     [InlineData(3)]
     [InlineData(6)]
     [InlineData(12)]
-    public void WhoHasLeftTheirPlaceReturnAndStandStill(float speed)
+    public void CombatantsWhoHaveLeftTheirPlaceReturnAndStandStill(float speed)
     {
         using var duel = Make(mind => (mind.useMoveRange, mind.moveRange, mind.waypointSpeed.speed) = (true, new(5), speed));
         var body = duel.Foe.SpawnedObject!.Transform;
@@ -225,7 +225,7 @@ public class MoveAITests
     }
 
     [Fact]
-    public void WhoBecomesLeaderOnTheWayHomeGoesOnToItsWaypoint()
+    public void AFollowerWhoBecomesLeaderContinuesToItsWaypoint()
     {
         using var duel = Make(mind => (mind.followLeader, mind.useMoveRange, mind.moveRange, mind.waypointSpeed.speed) = (true, true, new(2), 3));
         var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 4));
@@ -250,7 +250,7 @@ public class MoveAITests
     [InlineData("follow")]
     [InlineData("flee")]
     [InlineData("caution")]
-    public void WhatGoesOnEveryFrameTakesNoMemory(string what)
+    public void AFrameOfMovementAllocatesNothing(string what)
     {
         using var duel = Make(mind =>
         {
@@ -270,7 +270,7 @@ public class MoveAITests
 
     /// <summary>A new idle event begins after each action without a target, and the body can be destroyed while one is running.</summary>
     [Fact]
-    public void AnIdleEventGivesBackWhatItTook()
+    public void IdleEventsReleaseWhatTheyHaveBlocked()
     {
         var idle = new MoveEvent { startIndex = 0, step = [new BlockPlayerControlStep { block = true, next = 1 }, new WaitStep { time = new(9) }] };
         var asset = new TarvMoveEvent();
@@ -291,7 +291,7 @@ public class MoveAITests
     [InlineData("hunt")]
     [InlineData("waypoints while it hunts")]
     [InlineData("waypoints while it must wait")]
-    public void AnOrderHoldsWhateverItWasDoing(string order)
+    public void AnOrderReplacesWhateverTheCombatantWasDoing(string order)
     {
         var idle = new MoveEvent { startIndex = 0, step = [new WaitStep { time = new(9) }] };
         var asset = new TarvMoveEvent();
@@ -321,7 +321,7 @@ public class MoveAITests
     [Theory]
     [InlineData(MoveAIMode.GiveWay)]
     [InlineData(MoveAIMode.Flee)]
-    public void WhoStandsRightOnAnotherGetsAway(MoveAIMode mode)
+    public void ACombatantWhoStandsExactlyOnAnotherMovesAway(MoveAIMode mode)
     {
         using var duel = Make(mind => mind.giveWaySpeed = mind.fleeSpeed);
         duel.Foe.AI.Blocked = true;
@@ -332,7 +332,7 @@ public class MoveAITests
     }
 
     [Fact]
-    public void WhoHealsItselfOnTheWayDoesNotRunIntoItsLeader()
+    public void AFollowerWhoHealsItselfDoesNotRunIntoItsLeader()
     {
         using var duel = Make(mind => mind.followLeader = true);
         var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 12));
@@ -346,7 +346,7 @@ public class MoveAITests
     }
 
     [Fact]
-    public void WhatIsWornChangesTheMoveAIUntilItComesOff()
+    public void AnEquippedBehaviourChangesTheMoveAIUntilItComesOff()
     {
         using var duel = new Duel(
             fighters: fighter => (fighter.useMoveAI, fighter.useBattleMoveAI, fighter.battleMoveID, fighter.aiBehaviourSlot) = (true, true, 1, [new()]),
@@ -376,7 +376,7 @@ public class MoveAITests
 
     /// <summary>A template can contain a move AI, and objects can pass from one combatant to another.</summary>
     [Fact]
-    public void AMoveAIServesWhoseObjectItIsOn()
+    public void AMoveAIServesTheCombatantOfItsObject()
     {
         using var duel = Make(mind => (mind.useDetection, mind.detection, mind.hunting.enabled) = (true, [new()], true));
         var body = World.Current.Add("Body");

@@ -48,7 +48,7 @@ public class BattleOlderKeyTests
     }
 
     [Fact]
-    public void HighlightsOfGridsOnceStoodAmongTheirSettings()
+    public void GridHighlightsAreReadFromTheirOlderPlace()
     {
         using var world = World.Create();
         var older = new BattleSystemSettings(new()).gridHighlights.GetData();

@@ -38,7 +38,7 @@ public class PacedBattleTests
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false)]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.RealTime, false)]
-    public void WhoWalksUpToHisTargetGetsThere(BattleSystemType type, bool losesSight)
+    public void ACombatantWhoWalksToATargetReachesIt(BattleSystemType type, bool losesSight)
     {
         using var fight = new PacedFight(type, systems =>
         {
@@ -59,7 +59,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
     [InlineData(BattleSystemType.Phase)]
-    public void PoisonThatTakesTheLastEnemyAtTheEndOfItsTurnWinsTheBattle(BattleSystemType type, TurnBasedMode mode = default)
+    public void PoisonThatKillsTheLastEnemyAtTheEndOfItsTurnWinsTheBattle(BattleSystemType type, TurnBasedMode mode = default)
     {
         using var fight = new PacedFight(type, systems => (systems.turnBased.mode, systems.phase.combatantChoice.useCombatantChoice) = (mode, false),
             project => project.With<StatusEffectsSettings>(section => section.data =
@@ -80,7 +80,7 @@ public class PacedBattleTests
     /// <summary>The player's menu is open, or the player is choosing who is to act, and no enemy is left to hit.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.Phase, true)]
-    public void PoisonThatTakesTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type, bool choosesWho = false)
+    public void PoisonThatKillsTheLastEnemyWhileThePlayerChoosesWinsTheBattle(BattleSystemType type, bool choosesWho = false)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = choosesWho,
             fighters: fighter => (fighter.aiControlledPlayer, fighter.aiStartBlocked) = (false, true)).Begin(90, [], 10);
@@ -94,7 +94,7 @@ public class PacedBattleTests
     [Theory]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.ActiveTime, true), InlineData(BattleSystemType.Phase, true)]
     [InlineData(BattleSystemType.RealTime, true), InlineData(BattleSystemType.RealTime, false)]
-    public void ABattleIsOverWhenNobodyIsAnEnemyAnyMore(BattleSystemType type, bool joins)
+    public void ABattleEndsWhenNobodyIsAnEnemyAnyMore(BattleSystemType type, bool joins)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
             fighters: fighter => (fighter.aiControlledPlayer, fighter.aiStartBlocked) = (false, true)).Begin(90, [], 10);
@@ -112,7 +112,7 @@ public class PacedBattleTests
     /// <summary>A death is shown for a while, and in that time the combatant may even die again.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
-    public void WhoIsRevivedWhileHeFallsLivesOn(BattleSystemType type)
+    public void ACombatantRevivedWhileDyingLivesOn(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
             fighters: fighter => (fighter.animateDeath, fighter.deathEvent, fighter.aiStartBlocked) = (true, [new() { evt = Duel.Shown(1) }], true)).Begin(90, [], 80, 70);
@@ -134,7 +134,7 @@ public class PacedBattleTests
     /// <summary>The first death, which was cancelled, is still being shown when the second one comes.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.RealTime)]
-    public void WhoIsCalledBackCanFallAndBeCalledBackOnceMore(BattleSystemType type)
+    public void ADeathCanBeCancelledTwice(BattleSystemType type)
     {
         var saving = new BattleEvent { startIndex = 0, step = [new CancelDeathStep { next = 1 }, new WaitStep { time = new(1) }] };
         var asset = new TarvBattleEvent();
@@ -153,7 +153,7 @@ public class PacedBattleTests
     /// <summary>An event can end the turns of a whole group, the dead included.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
-    public void WhoseTurnIsEndedWhileHeIsDeadHasHisNextOneWhenRevived(BattleSystemType type)
+    public void ADeadCombatantWhoseTurnWasEndedHasATurnWhenRevived(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false, fighters: fighter => fighter.aiStartBlocked = true)
             .Begin(90, [80], 70);
@@ -172,7 +172,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
     [InlineData(BattleSystemType.Phase)]
-    public void TheTurnOfWhoIsStillActingEndsToo(BattleSystemType type, TurnBasedMode mode = default)
+    public void ATurnEndsEvenIfItsActionIsStillRunning(BattleSystemType type, TurnBasedMode mode = default)
     {
         using var fight = new PacedFight(type, systems => (systems.turnBased.mode, systems.turnBased.dynamicCombat, systems.phase.dynamicCombat, systems.phase.combatantChoice.useCombatantChoice) = (mode, true, true, false),
             project => project.With<StatusEffectsSettings>(section => section.data = [new("Blessing") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [80], 70);
@@ -187,7 +187,7 @@ public class PacedBattleTests
     /// <summary>An ability can give friends additional actions like this.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
-    public void TheTurnOfWhoIsGivenMoreWhileAllActEndsToo(BattleSystemType type)
+    public void ATurnEndsEvenIfActionsAreAddedWhileEverybodyActs(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [80], 70);
         Duel.Animate(0.3f);
@@ -204,7 +204,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.Active)]
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns)]
     [InlineData(BattleSystemType.Phase)]
-    public void WhoMayActTwiceDoesSoThoughOthersActAtTheSameTime(BattleSystemType type, TurnBasedMode mode = default)
+    public void DynamicCombatLeavesEverybodyTwoActionsPerTurn(BattleSystemType type, TurnBasedMode mode = default)
     {
         using var fight = new PacedFight(type, systems =>
         {
@@ -221,7 +221,7 @@ public class PacedBattleTests
     [Theory]
     [InlineData(BattleSystemType.TurnBased, 1.5f, 60), InlineData(BattleSystemType.TurnBased, 0.5f, 20)]
     [InlineData(BattleSystemType.Phase, 1.5f, 60), InlineData(BattleSystemType.Phase, 0.5f, 20)]
-    public void PartsOfActionsAddUp(BattleSystemType type, float actionsPerTurn, int damage)
+    public void FractionsOfActionsAddUp(BattleSystemType type, float actionsPerTurn, int damage)
     {
         using var fight = new PacedFight(type, systems =>
         {
@@ -236,7 +236,7 @@ public class PacedBattleTests
     [Theory]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.TurnBased, false)]
     [InlineData(BattleSystemType.Phase, true), InlineData(BattleSystemType.Phase, false)]
-    public void WhoDoesNothingForNothingHasChosen(BattleSystemType type, bool isSilent)
+    public void DoingNothingForFreeCountsAsAChoice(BattleSystemType type, bool isSilent)
     {
         using var fight = new PacedFight(type, systems =>
         {
@@ -250,7 +250,7 @@ public class PacedBattleTests
     /// <summary>If it were free, nobody else would ever have a turn.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
-    public void ACounterAttackThatIsChosenCostsWhatAnAttackDoes(BattleSystemType type)
+    public void AChosenCounterAttackCostsAsMuchAsAnAttack(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [], 90);
         Tarv.Battle.LatestTurn += fighter =>
@@ -268,7 +268,7 @@ public class PacedBattleTests
     /// <summary>Poison kills the friend just before he can choose.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
-    public void WhoFellAtTheStartOfHisTurnHasHisNextOneWhenRevived(BattleSystemType type)
+    public void ACombatantKilledAtTheStartOfATurnHasATurnWhenRevived(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false,
             project => project.With<StatusEffectsSettings>(section => section.data =
@@ -291,7 +291,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.TurnBased, true)]
     [InlineData(BattleSystemType.ActiveTime, true)]
     [InlineData(BattleSystemType.Phase, true)]
-    public void WhoLeavesOrFallsWhileTheEventsOfHisTurnRunIsWaitedForNoLonger(BattleSystemType type, bool falls)
+    public void NobodyWaitsForACombatantWhoLeavesOrDiesAsItsTurnStarts(BattleSystemType type, bool falls)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false, project => project.With<BattleSettings>(section =>
             section.turnStartEvents.enemyEvent = new GameEvent().With(new WaitStep { time = new(0.5f) }).ToAsset())).Begin(50, [], 90, 80);
@@ -311,7 +311,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.TurnBased, true)]
     [InlineData(BattleSystemType.ActiveTime, true)]
     [InlineData(BattleSystemType.Phase, true)]
-    public void NobodyWaitsForACastThatWasBrokenOff(BattleSystemType type, bool byDeath)
+    public void NobodyWaitsForAnInterruptedCast(BattleSystemType type, bool byDeath)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [], 80, 70);
         var cut = Tarv.Abilities.Get(0).level[0].active!;
@@ -335,7 +335,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.TurnBased, TurnBasedMode.MultiTurns, true)]
     [InlineData(BattleSystemType.ActiveTime)]
     [InlineData(BattleSystemType.Phase)]
-    public void WhoIsHeldForTwoTurnsMissesTwo(BattleSystemType type, TurnBasedMode mode = default, bool isInverted = false)
+    public void ACombatantHeldForTwoTurnsMissesTwo(BattleSystemType type, TurnBasedMode mode = default, bool isInverted = false)
     {
         foreach (var end in new[] { EndAfterType.TurnStart, EndAfterType.TurnEnd })
             foreach (var isEverybodyHeld in new[] { false, true })
@@ -371,7 +371,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.ActiveTime)]
     [InlineData(BattleSystemType.Phase)]
-    public void WhoseTargetGetsOutOfReachGivesUp(BattleSystemType type)
+    public void AnActionIsGivenUpWhenItsTargetGetsOutOfReach(BattleSystemType type)
     {
         using var fight = new PacedFight(type, systems => systems.phase.combatantChoice.useCombatantChoice = false).Begin(90, [80], 20);
         Duel.Reach(Tarv.Abilities.Get(0), 50);
@@ -382,7 +382,7 @@ public class PacedBattleTests
     }
 
     [Fact]
-    public void ABattleGoesOnUnderAnotherSystem()
+    public void ABattleContinuesUnderAnotherBattleSystem()
     {
         BattleSystemType[] all = [BattleSystemType.TurnBased, BattleSystemType.ActiveTime, BattleSystemType.RealTime, BattleSystemType.Phase];
         foreach (var from in all)
@@ -403,7 +403,7 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.ActiveTime, false)]
     [InlineData(BattleSystemType.ActiveTime, true)]
     [InlineData(BattleSystemType.Phase, false)]
-    public void AKeyCallsTheMenuOfWhoIsChoosing(BattleSystemType type, bool endsTurn)
+    public void AKeyOpensTheMenuOfTheChoosingMember(BattleSystemType type, bool endsTurn)
     {
         using var fight = new MenuFight(type: type, fill: project => project.With<BattleSystemSettings>(section =>
         {

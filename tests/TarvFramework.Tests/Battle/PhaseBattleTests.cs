@@ -24,7 +24,7 @@ public class PhaseBattleTests
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]
     [InlineData(false, 1, "hero, friend 1, enemy 1, enemy 1, hero, friend 1")]
     [InlineData(true, 0, "hero, friend 1, enemy 1, hero, friend 1, enemy 1")]
-    public void FactionsFollowEachOtherByTheirValues(bool sums, int headStart, string expected)
+    public void FactionsActInTheOrderOfTheirValues(bool sums, int headStart, string expected)
     {
         using var fight = Make(phase => phase.sumValues = sums, project => project.With<BattleSettings>(section =>
         {
@@ -37,7 +37,7 @@ public class PhaseBattleTests
 
     /// <summary>The order is calculated only once, although it is checked again after every action.</summary>
     [Fact]
-    public void AnOrderThatIsTurnedRoundStaysSo()
+    public void AnInvertedOrderStaysInverted()
     {
         using var fight = Make(phase =>
         {
@@ -59,7 +59,7 @@ public class PhaseBattleTests
     }
 
     [Fact]
-    public void EventsOpenAndCloseAPhase()
+    public void EventsRunAtTheStartAndAtTheEndOfAPhase()
     {
         using var fight = Make(project: project => project.With<FactionsSettings>(section => section.data[1].phaseStartAsset = section.data[1].phaseEndAsset = Pause()))
             .Begin(90, [], 20);
@@ -76,7 +76,7 @@ public class PhaseBattleTests
 
     /// <summary>It would begin at the end of the turn, after the battle, and nothing would ever end it.</summary>
     [Fact]
-    public void NoEventClosesAPhaseAfterTheBattle()
+    public void NoPhaseEventBeginsAfterTheBattle()
     {
         using var fight = Make(project: project => project
             .With<FactionsSettings>(section => section.data[0].phaseEndAsset = Pause())
@@ -96,7 +96,7 @@ public class PhaseBattleTests
     }
 
     [Fact]
-    public void TheActorsOfAPhaseAreItsMembersAndTheCamera()
+    public void TheActorsOfAPhaseEventAreItsMembersAndTheCamera()
     {
         using var fight = Make().Begin(90, [], 20, 10);
         var members = fight.Enemies.ToList();
@@ -109,7 +109,7 @@ public class PhaseBattleTests
     }
 
     [Fact]
-    public void AStunEndsThoughItsCarrierIsNeverPicked()
+    public void AStunEndsEvenIfTheStunnedMemberIsNeverPicked()
     {
         using var fight = Make(project: project => project.With<StatusEffectsSettings>(section => section.data =
             [new("Stun") { stopMove = true, endAfter = EndAfterType.TurnStart, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [], 20);
@@ -119,7 +119,7 @@ public class PhaseBattleTests
     }
 
     [Fact]
-    public void WhoseActionsWereTakenHasNewOnesInTheNextRound()
+    public void UsedActionsAreRestoredInTheNextRound()
     {
         using var fight = Make().Begin(90, [], 20);
         fight.Enemies[0].Battle.UsedActionBar = 1;
@@ -146,7 +146,7 @@ public class PhaseBattleTests
     }
 
     [Fact]
-    public void ThePlayerPicksWhoChoosesAndCanChangeHisMind()
+    public void ThePlayerPicksWhoActsAndCanPickAgain()
     {
         using var fight = Pick();
         fight.Step(0.5f);
@@ -165,7 +165,7 @@ public class PhaseBattleTests
     }
 
     [Fact]
-    public void AClickPicksAMemberUnlessSomebodyAims()
+    public void AClickPicksAMemberUnlessSomebodyIsAiming()
     {
         using var fight = Pick(choice => choice.allowClickingWhileSelected = true);
         fight.Step(0.5f);
@@ -197,7 +197,7 @@ public class PhaseBattleTests
     }
 
     [Fact]
-    public void TheLastMemberIsPickedByItself()
+    public void TheLastMemberIsPickedAutomatically()
     {
         using var fight = Pick(choice => choice.autoSelectOne = true);
         fight.Step(0.5f);

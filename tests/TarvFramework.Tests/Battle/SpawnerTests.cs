@@ -38,7 +38,7 @@ public class SpawnerTests
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 2)]
-    public void OneThatWasBeatenIsReplacedAfterItsTime(bool respawns, int later)
+    public void ADefeatedEnemyIsReplacedAfterTheRespawnTime(bool respawns, int later)
     {
         using var fight = new ArenaFight();
         var spawner = Add(fight, spawner => (spawner.quantity, spawner.respawn, spawner.respawnTime) = ([3], [respawns], [5]));
@@ -52,7 +52,7 @@ public class SpawnerTests
     }
 
     [Fact]
-    public void WhoIsRememberedStandsWhereHeStoodAndTheTimersGoOn()
+    public void RememberedEnemiesReturnToTheirPlacesAndTheTimersContinue()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(
@@ -82,7 +82,7 @@ public class SpawnerTests
     /// <summary>The place of a caught beast is no longer remembered.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void AnotherComesAlsoForWhoIsCaughtOrFlees(bool isCaught)
+    public void EnemiesWhoAreCaughtOrFleeAreReplacedToo(bool isCaught)
     {
         using var fight = new ArenaFight();
         var spawner = Add(fight, spawner => (spawner.respawn, spawner.respawnTime, spawner.rememberCombatants) = ([true], [5], true));
@@ -100,7 +100,7 @@ public class SpawnerTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void AnotherComesWhereOneHasFledAndTheOtherFallen(bool fleesFirst)
+    public void AGroupIsReplacedWhenOneMemberHasFledAndTheOtherHasDied(bool fleesFirst)
     {
         using var fight = new ArenaFight();
         var spawner = Add(fight, spawner => (spawner.respawn, spawner.respawnTime) = ([true], [5]));
@@ -118,7 +118,7 @@ public class SpawnerTests
     }
 
     [Fact]
-    public void WhoIsCaughtOnItsWayIntoAnothersFightIsNotBroughtAgain()
+    public void ABeastCaughtInAnotherArenasFightIsNotSpawnedAgain()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
@@ -132,7 +132,7 @@ public class SpawnerTests
     }
 
     [Fact]
-    public void AnAreaIsFilledOnItsGroundButNotWhereNobodyMaySpawn()
+    public void AnAreaIsFilledOnItsGroundExceptInForbiddenZones()
     {
         using var fight = new ArenaFight();
         var ground = fight.World.Add("Ground");
@@ -163,7 +163,7 @@ public class SpawnerTests
     }
 
     [Fact]
-    public void ItWaitsForItsConditionsAndIsGoneOnceItsBattleWasWon()
+    public void ASpawnerWaitsForItsConditionsAndVanishesAfterItsBattle()
     {
         using var files = new ContentFiles();
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));

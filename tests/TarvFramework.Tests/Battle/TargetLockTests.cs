@@ -35,7 +35,7 @@ public class TargetLockTests
     }
 
     [Fact]
-    public void KeysWalkThroughTheLivingEnemies()
+    public void KeysSwitchBetweenLivingEnemies()
     {
         using var fight = Fight();
         Assert.Null(Locked(fight));
@@ -54,7 +54,7 @@ public class TargetLockTests
     }
 
     [Fact]
-    public void AnEmptyLockTakesTheNearestByItself()
+    public void AnEmptyLockTakesTheNearestEnemyByItself()
     {
         using var fight = Fight(locked => locked.autoSelect = true);
         fight.Step(0.1f);
@@ -86,7 +86,7 @@ public class TargetLockTests
     }
 
     [Fact]
-    public void TheMenuTakesTheLockedTargetWithoutAsking()
+    public void TheMenuUsesTheLockedTargetWithoutAsking()
     {
         using var fight = Fight(menu: menu => menu.useGroupTarget = true);
         fight.Press(Nearest);
@@ -99,7 +99,7 @@ public class TargetLockTests
     }
 
     [Fact]
-    public void TheMarkFollowsWhoeverChooses()
+    public void TheMarkShowsTheTargetOfTheChoosingMember()
     {
         using var fight = Fight(locked => locked.inMenus = true, isGroup: false);
         fight.Press(Nearest);
@@ -113,7 +113,7 @@ public class TargetLockTests
     }
 
     [Fact]
-    public void ALockCountsForWhatItIsMeantFor()
+    public void ALockAppliesOnlyToTheActionsInItsSettings()
     {
         using var fight = Fight();
         var (all, some) = (new TargetSelection(), new TargetSelection

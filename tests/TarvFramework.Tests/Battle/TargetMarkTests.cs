@@ -37,7 +37,7 @@ public class TargetMarkTests
     });
 
     [Fact]
-    public void BoxesTellWhatWouldHappenToEachTarget()
+    public void BoxesShowWhatWouldHappenToEachTarget()
     {
         using var fight = Fight(section => section.targetInformation = [new() { showUserChanges = true, userBoxID = 1, showTargetChanges = true, targetBoxID = 1 }]);
         fight.Open();
@@ -56,7 +56,7 @@ public class TargetMarkTests
     }
 
     [Fact]
-    public void ThePlayerKnowsHisOwnBeastWhateverHeKnowsOfItsKin()
+    public void ThePlayersOwnMembersAreKnownWhateverTheBestiarySays()
     {
         using var fight = Fight(
             section => section.targetInformation = [new()
@@ -76,7 +76,7 @@ public class TargetMarkTests
     [Theory]
     [InlineData(false, 40)]
     [InlineData(true, 240)]
-    public void TheBoxOfTheNextTargetStandsBelow(bool isRelative, float way)
+    public void TheBoxOfTheNextTargetIsBelowTheFirst(bool isRelative, float way)
     {
         using var fight = Fight(section => section.targetInformation =
             [new() { showTargetChanges = true, targetBoxID = 1, isRelative = isRelative, relativeTo = TextAnchor.LowerLeft, targetPositionOffset = new(0, 40) }]);
@@ -89,7 +89,7 @@ public class TargetMarkTests
 
     /// <summary>In the button of each target, and in the information box about it.</summary>
     [Fact]
-    public void TargetsShowTheirHealthAsItIsNow()
+    public void TargetsShowTheirCurrentHealth()
     {
         using var fight = Fight(
             section => section.targetInformation = [new()
@@ -141,7 +141,7 @@ public class TargetMarkTests
     [Theory]
     [InlineData(Key.Return)]
     [InlineData(Key.RightControl)]
-    public void WhoDiedMeanwhileConfirmsNothing(Key answer)
+    public void ADeadUserConfirmsNothing(Key answer)
     {
         using var fight = new MenuFight(null, project => project
             .With<BattleSystemSettings>(section => (section.turnBased.mode, section.turnBased.deathImmediately) = (TurnBasedMode.Active, true))
@@ -182,7 +182,7 @@ public class TargetMarkTests
 
     /// <summary>First the cells in range and the enemy there, then all cells that the attack on him would affect.</summary>
     [Fact]
-    public void CellsShowReachAndTargets()
+    public void CellsShowTheRangeAndTheTargetsOfAnAttack()
     {
         using var field = new GridField(system =>
         {

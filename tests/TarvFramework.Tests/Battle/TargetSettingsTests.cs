@@ -28,7 +28,7 @@ public class TargetSettingsTests
     }
 
     [Fact]
-    public void OnlyWhoMeetsTheRequirementIsATarget()
+    public void OnlyCombatantsWhoMeetTheRequirementAreTargets()
     {
         var wounded = new BaseStatusRequirement
         {

@@ -40,7 +40,7 @@ public class TheftTests
     }
 
     [Fact]
-    public void WhatCanBeStolenChangesHandsOnce()
+    public void OnlyOneItemCanBeStolenFromAVictimWithThatLimit()
     {
         using var world = Start(victim => victim.stealItemOnce = true);
         var (thief, victim) = Meet();
@@ -54,7 +54,7 @@ public class TheftTests
     [InlineData(Ring, 100, 1, "Hero steals Ring")]
     [InlineData(Potion, 100, 0, "Hero fails to steal")]
     [InlineData(Ring, 0, 0, "Hero fails to steal")]
-    public void ASetItemIsStolenEvenWhereItIsNotOffered(int item, float chance, int stolen, string told)
+    public void AChosenItemIsStolenEvenIfTheVictimDoesNotOfferIt(int item, float chance, int stolen, string told)
     {
         using var world = Start();
         var (thief, victim) = Meet();

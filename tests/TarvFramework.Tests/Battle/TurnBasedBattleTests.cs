@@ -21,7 +21,7 @@ public class TurnBasedBattleTests
     [InlineData(TurnBasedMode.Classic, "enemy 1, hero, enemy 2, hit, hit, hit, enemy 1")]
     [InlineData(TurnBasedMode.Active, "enemy 1, hit, hero, hit, enemy 2, hit, enemy 1")]
     [InlineData(TurnBasedMode.MultiTurns, "enemy 1, hit, hero, hit, enemy 1, hit")]
-    public void ModesDecideWhenAnActionFollowsItsChoice(TurnBasedMode mode, string expected)
+    public void TheModeDecidesWhenActionsFollowTheirChoices(TurnBasedMode mode, string expected)
     {
         using var fight = Make(mode).Begin(50, [], 90, 20);
         Assert.Equal(expected, string.Join(", ", fight.Tell(expected.Split(", ").Length)));
@@ -44,7 +44,7 @@ public class TurnBasedBattleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheForecastTellsWhoComes(bool isInverted)
+    public void TheForecastMatchesTheRealOrder(bool isInverted)
     {
         using var fight = Make(TurnBasedMode.MultiTurns, turns => turns.invertTurnOrder = isInverted).Begin(71, [], 97, 31);
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 4));
@@ -55,7 +55,7 @@ public class TurnBasedBattleTests
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void TheForecastAlsoRanksThoseWhoAreEquallyFast(bool isInverted)
+    public void TheForecastIsRightEvenForEquallyFastCombatants(bool isInverted)
     {
         using var fight = Make(TurnBasedMode.MultiTurns, turns => turns.invertTurnOrder = isInverted).Begin(30, [20], 30, 60, 20);
         Assert.True(fight.StepUntil(() => fight.Turns.Count == 4));
@@ -65,7 +65,7 @@ public class TurnBasedBattleTests
     }
 
     [Fact]
-    public void AForecastEndsThoughSomebodyWillNeverCome()
+    public void AForecastEndsEvenIfACombatantNeverHasATurn()
     {
         using var fight = Make(TurnBasedMode.MultiTurns).Begin(70, [], 90, 0);
         fight.StepUntil(() => fight.Turns.Count == 1);
@@ -92,7 +92,7 @@ public class TurnBasedBattleTests
 
     /// <summary>Both have already chosen to attack each other.</summary>
     [Fact]
-    public void WhoIsWonOverStrikesNoneOfHisNewFriendsNorTheyHim()
+    public void AnEnemyWhoIsWonOverAndItsNewFriendsSpareEachOther()
     {
         using var fight = Make(TurnBasedMode.Classic).Begin(50, [], 40, 30);
         fight.StepUntil(() => fight.Turns.Count == 3);
@@ -123,7 +123,7 @@ public class TurnBasedBattleTests
     }
 
     [Fact]
-    public void WhatIsLeftOfATurnIsLostWhenItBuysNothing()
+    public void AFractionOfAnActionThatPaysForNothingIsLost()
     {
         using var fight = Make(TurnBasedMode.Active, turns => turns.actionsPerTurn.actionsPerTurn = new(2.5f)).Begin(90, [], 10);
         fight.StepUntil(() => fight.Turns.Contains("enemy 1"));
@@ -134,7 +134,7 @@ public class TurnBasedBattleTests
 
     /// <summary>Even if the AI never has a whole action to pay with.</summary>
     [Fact]
-    public void AnAIDoesWhatCostsNothingOnceInEachTurn()
+    public void AnAIUsesFreeActionsOnceInEachTurn()
     {
         using var fight = Make(TurnBasedMode.Active, static turns => turns.actionsPerTurn =
             new() { actionsPerTurn = new(0.5f), ownAbilityCost = true, defaultAbilityCostSetting = new() { cost = new(0) } }).Begin(90, [], 10);
@@ -142,7 +142,7 @@ public class TurnBasedBattleTests
     }
 
     [Fact]
-    public void WhoseRuleIsToDefendForNothingStillStrikes()
+    public void AnAIWhoseRuleIsToDefendForFreeStillAttacks()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased,
             static systems => (systems.turnBased.mode, systems.turnBased.actionsPerTurn) = (TurnBasedMode.Active, new() { ownDefendCost = true, defendCostSetting = new() { cost = new(0) } }),
@@ -154,7 +154,7 @@ public class TurnBasedBattleTests
 
     [Theory]
     [InlineData(false, 2), InlineData(true, 3)]
-    public void ActionsThatWereNotUsedAreLostOrSaved(bool addActionsPerTurn, int left)
+    public void UnusedActionsAreLostOrSaved(bool addActionsPerTurn, int left)
     {
         using var duel = new Duel();
         duel.Hero.Battle.ActionBar = 1;

@@ -109,7 +109,7 @@ public class BestiaryDialogueTests
 
     /// <summary>The box only gives way to other boxes.</summary>
     [Fact]
-    public void ABoxUnderThePointerStaysWhereNoOtherIs()
+    public void ABoxUnderThePointerStaysIfThereIsNoOtherBox()
     {
         using var world = Start(out var enemy);
         Tarv.GUIBoxes.Get(0).boxBounds = new(0, 0, 400, 400);
@@ -129,7 +129,7 @@ public class BestiaryDialogueTests
     }
 
     [Fact]
-    public void ButtonsOfABoxThatOnlyTellsHearThePointer()
+    public void ButtonsOfAnInformationBoxCanBeClicked()
     {
         using var world = Start(out var enemy);
         Tarv.GUIBoxes.Get(0).boxBounds = new(0, 0, 400, 400);
@@ -152,7 +152,7 @@ public class BestiaryDialogueTests
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
-    public void ABoxThatOnlyTellsIsClosedByItsButton(GUISystemType type)
+    public void AnInformationBoxIsClosedByItsButton(GUISystemType type)
     {
         using var world = Start(out var enemy, type);
         var template = Tarv.GUIBoxes.Get(0);
@@ -191,7 +191,7 @@ public class BestiaryDialogueTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatAnEventAsksGoesWithIt(bool aboutPlaces)
+    public void ADialogueClosesWithTheEventThatOpenedIt(bool aboutPlaces)
     {
         using var world = Start(out var enemy);
         Tarv.Game.Bestiary.Encounter(enemy);

@@ -72,7 +72,7 @@ public sealed class BestiaryTests : IDisposable
     }
 
     [Fact]
-    public void ABlowTeachesAndItsPreviewDoesNot()
+    public void AnAttackTeachesAttributesButItsPreviewDoesNot()
     {
         Bestiary.Encounter(enemy);
         var (hero, known) = (Tarv.Game.ActiveGroup.Leader!, Bestiary.GetEntry(enemy)!.Status!);
@@ -88,7 +88,7 @@ public sealed class BestiaryTests : IDisposable
     [Theory]
     [InlineData(BestiaryLearnType.Encounter)]
     [InlineData(BestiaryLearnType.Death)]
-    public void WhatIsLearntAtOnceIsLearntOnItsOccasion(BestiaryLearnType occasion)
+    public void EverythingIsLearntAtOnceOnTheChosenOccasion(BestiaryLearnType occasion)
     {
         (Settings.statusValues, Settings.equipment, Settings.attackAttributes, Settings.defenceAttributes, Settings.defenceAttributeIDs) =
             (occasion, occasion, occasion, occasion, occasion);
@@ -104,7 +104,7 @@ public sealed class BestiaryTests : IDisposable
     }
 
     [Fact]
-    public void SomeAreNeverLearnt()
+    public void SomeCombatantsNeverGetAnEntry()
     {
         Bestiary.Encounter(Tarv.Game.ActiveGroup.Leader!);
         enemy.Setting.noBestiaryEntry = true;
@@ -121,7 +121,7 @@ public sealed class BestiaryTests : IDisposable
     }
 
     [Fact]
-    public void WhoCannotBeScannedStaysUnknown()
+    public void CombatantsWhoCannotBeScannedStayUnknown()
     {
         enemy.Setting.notScanable = true;
         Bestiary.Encounter(enemy);
@@ -137,7 +137,7 @@ public sealed class BestiaryTests : IDisposable
     [Theory]
     [InlineData(false, "0", 1)]
     [InlineData(true, "0-0-9-1", 9)]
-    public void EntriesAreToldApartAsTheGameWants(bool separation, string name, int level)
+    public void LevelsHaveSeparateEntriesIfTheGameWantsThat(bool separation, string name, int level)
     {
         Settings.separation = separation;
         foreach (var at in new[] { 5, 9 })
@@ -157,7 +157,7 @@ public sealed class BestiaryTests : IDisposable
     }
 
     [Fact]
-    public void ASavedGameKeepsWhatIsKnown()
+    public void ASavedGameKeepsTheBestiary()
     {
         Bestiary.AddBlank(enemy, [0, 1]);
         Bestiary.SetAttackAttribute(enemy, 0, Ice);
@@ -182,7 +182,7 @@ public sealed class BestiaryTests : IDisposable
     [InlineData(MarkNewContentType.FirstAdd, true, false, false)]
     [InlineData(MarkNewContentType.EachAdd, true, true, false)]
     [InlineData(MarkNewContentType.EachChange, true, true, true)]
-    public void EntriesAreMarkedAsNewByTheRule(MarkNewContentType rule, bool whenAdded, bool whenMetElsewhere, bool whenScanned)
+    public void EntriesAreMarkedAsNewByTheChosenRule(MarkNewContentType rule, bool whenAdded, bool whenMetElsewhere, bool whenScanned)
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = rule;
         Bestiary.AddBlank(enemy, [0]);
@@ -208,7 +208,7 @@ public sealed class BestiaryTests : IDisposable
     }
 
     [Fact]
-    public void MenusFindEntriesByWhereAndWhatTheyAre()
+    public void MenusFindEntriesByAreaAndType()
     {
         Bestiary.AddBlank(enemy, [1]);
         var entry = Bestiary.GetEntry(enemy)!;
@@ -224,7 +224,7 @@ public sealed class BestiaryTests : IDisposable
     }
 
     [Fact]
-    public void EventsChangeAndAskTheBestiary()
+    public void EventsChangeAndCheckTheBestiary()
     {
         var other = Make(new Group(1));
         Settings.separation = true;

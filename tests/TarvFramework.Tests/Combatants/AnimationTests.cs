@@ -45,7 +45,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void TheWayOfWalkingFollowsTheSpeedWithABandBetweenThePaces()
+    public void WalkingAndRunningFollowTheSpeedWithAThreshold()
     {
         var (world, hero) = Start(Set("Idle", "Walk", "Run"), new() { minRunSpeed = 4, runSpeedThreshold = 0.5f });
         using var _ = world;
@@ -73,7 +73,7 @@ public class AnimationTests
     /// <summary>The landing is played on its own layer, above the idle animation that begins at the same time.</summary>
     [Theory]
     [InlineData(0.2f, "Land"), InlineData(2, "Idle")]
-    public void WhoJumpsFallsAndLandsUnlessHeOnlySteppedDown(float minFallTime, string onTheGround)
+    public void AJumpShowsFallingAndLandingButAShortFallDoesNot(float minFallTime, string onTheGround)
     {
         var clips = Types.Select((name, id) => new LegacyAnimation
         {
@@ -108,7 +108,7 @@ public class AnimationTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.3f, true)]
-    public void AClipThatIsToEndFadesOutFirst(float fade, bool isStillSeen)
+    public void AStoppedClipFadesOutFirst(float fade, bool isStillSeen)
     {
         var (world, hero) = Start(new("Clips") { legacy = [new() { typeID = 6, name = "Land", stopFade = fade }] }, new(), AnimationSystem.Legacy);
         using var _ = world;
@@ -124,7 +124,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void ParametersFollowTheObject()
+    public void ParametersFollowTheObjectsMovement()
     {
         var set = Set("Idle");
         (set.mSetAutoHorizontal, set.mAutoHoriziontal) = (true, "Pace");
@@ -153,7 +153,7 @@ public class AnimationTests
     [InlineData(50, true, "Start")]
     [InlineData(50, false, "Start", CombatantActionState.InAction)]
     [InlineData(50, false, "Jump", CombatantActionState.InAction, true)]
-    public void OnlyABlowThatHurtsAndInterruptsNothingIsShown(
+    public void OnlyABlowThatHurtsAndInterruptsNothingIsAnimated(
         int value, bool isBlocked, string state, CombatantActionState doing = CombatantActionState.Available, bool alsoWhoActs = false)
     {
         var (world, hero) = Start(Set("Jump"), new());
@@ -171,7 +171,7 @@ public class AnimationTests
     /// <summary>The sleep and its slow speed end with the effect, but a combatant who dies asleep stays lying there.</summary>
     [Theory]
     [InlineData(AnimationSystem.Corvane, false), InlineData(AnimationSystem.Corvane, true), InlineData(AnimationSystem.Legacy, false)]
-    public void WhatAnEffectsAnimationsHaveBegunEndsWithIt(AnimationSystem system, bool isDead)
+    public void AnimationsOfAStatusEffectEndWithIt(AnimationSystem system, bool isDead)
     {
         var (world, hero) = Start(Set("Idle"), new(), system);
         using var _ = world;
@@ -198,7 +198,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void AfterTheFightNobodyStandsOnGuard()
+    public void BattleAnimationsEndWithTheBattle()
     {
         var (world, hero) = Start(Set("Idle"), new());
         using var _ = world;
@@ -226,7 +226,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void AFigureWithAnimationsOfItsOwnIsToldToWalkAlone()
+    public void TheMethodOfACustomAnimationIsCalledOnce()
     {
         var (world, hero) = Start(
             new("Set") { custom = [new() { typeID = 1, playMethod = new() { functionName = "Walk" } }, new() { typeID = 2, playMethod = new() { functionName = "Run" } }] },

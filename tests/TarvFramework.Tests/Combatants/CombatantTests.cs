@@ -39,7 +39,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void ItsDescriptionSpeaksOfItByName()
+    public void ADescriptionCanContainTheCombatantsName()
     {
         using var world = Start((hero, _) => hero.languageInfo![0].description = "%n never yields.");
         Assert.Equal("Hero never yields.", Tarv.Combatants.GetDescription(0));
@@ -47,7 +47,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void WhoHasAWrongNumberInASceneIsNamedInTheLog()
+    public void ACombatantWithAWrongNumberIsNamedInTheLog()
     {
         using var world = Start();
         world.Add("Ronin").Add<AddCombatant>().combatantSetting.id = 42;
@@ -57,7 +57,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void ACombatantStandsInTheSceneAndIsRegisteredWhileItsObjectIsOn()
+    public void ACombatantIsRegisteredWhileItsObjectIsActive()
     {
         using var world = Start((hero, _) => (hero.spawnOffset, hero.setObjectName) = (new(0, 1, 0), true));
         var hero = Spawn(0, position: new(1, 0, 2));
@@ -82,7 +82,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void AVariableOfItsObjectExchangesItsTemplateInPlace()
+    public void AnObjectVariableReplacesTheTemplateInPlace()
     {
         using var world = Start((hero, world) =>
         {
@@ -115,7 +115,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void OnlyWhatWasSpawnedIsDestroyed()
+    public void OnlySpawnedObjectsAreDestroyed()
     {
         using var world = Start((hero, world) =>
         {
@@ -167,7 +167,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void AnotherGroupsPlayerTakesThePlaceOfTheOldOne()
+    public void ThePlayerOfAnotherGroupReplacesTheOldOne()
     {
         using var world = Start();
         var handler = Tarv.Game.PlayerHandler;
@@ -184,7 +184,7 @@ public class CombatantTests
 
     /// <summary>Each member has an inventory of their own.</summary>
     [Fact]
-    public void WhoLeadsAfterTheOldPlayerHasLeftIsTheOneWhoseFindsAreTold()
+    public void WhenThePlayerLeavesTheNewLeadersFindsAreShown()
     {
         using var world = Start();
         Tarv.InventorySettings.type = CombatantScope.Individual;
@@ -195,7 +195,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void MembersFanOutBehindTheirLeader()
+    public void MembersSpreadOutBehindTheirLeader()
     {
         using var world = Start();
         var group = new Group(1);
@@ -212,7 +212,7 @@ public class CombatantTests
 
     [Theory]
     [InlineData(7), InlineData(8), InlineData(11)]
-    public void ALargeBandStandsRoundItsLeaderWithSpaceForEach(int size)
+    public void MembersOfALargeGroupStandRoundTheirLeaderWithEnoughSpace(int size)
     {
         using var world = Start();
         var group = new Group(1);
@@ -224,7 +224,7 @@ public class CombatantTests
 
     /// <summary>Wolves are called one by one, and none of them has moved yet.</summary>
     [Fact]
-    public void WhoComesLaterStandsBesideTheOthers()
+    public void MembersWhoAppearLaterDoNotStandOnOthers()
     {
         using var world = Start();
         var group = new Group(1);
@@ -243,7 +243,7 @@ public class CombatantTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void AnEnemyThatComesNearBeginsAFightHalfway(int faction, bool fights)
+    public void AnApproachingEnemyBeginsAFightHalfwayToThePlayer(int faction, bool fights)
     {
         using var world = Start();
         Tarv.Combatants.Get(1).battleStartRange = new(5);

@@ -7,7 +7,7 @@ namespace TarvFramework.Tests;
 public class FactionTests
 {
     [Fact]
-    public void FriendsBecomeEnemiesInBothDirectionsAndStaySoInASavedGame()
+    public void SympathyChangesInBothDirectionsAndIsSaved()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -26,7 +26,7 @@ public class FactionTests
     }
 
     [Fact]
-    public void AFactionOfWhichTheProjectSaysNothingCanBecomeAnEnemy()
+    public void AFactionWithoutSympathiesCanBecomeAnEnemy()
     {
         using var world = World.Create();
         new ProjectBuilder().With<FactionsSettings>(section => section.data = [.. section.data, new("Foxes")]).Start(world);
@@ -36,7 +36,7 @@ public class FactionTests
     }
 
     [Fact]
-    public void FactionsThatCameLaterKeepHowTheyThinkAtTheStart()
+    public void FactionsMissingInASavedGameKeepTheirStartSympathies()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -58,7 +58,7 @@ public class FactionTests
     }
 
     [Fact]
-    public void TwoFactionsBeginWithTheSameThoughtsOfEachOther()
+    public void TwoFactionsStartWithTheSameSympathyForEachOther()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);

@@ -22,7 +22,7 @@ public class GroupTests
     private static string Names(IEnumerable<Combatant> list) => string.Concat(list.Select(member => member.GetName()));
 
     [Fact]
-    public void ACombatantAloneLeadsAGroupOfItsOwn()
+    public void ASingleCombatantLeadsAGroupOfItsOwn()
     {
         using var world = Start();
         var alone = Make(0, null);
@@ -32,7 +32,7 @@ public class GroupTests
     }
 
     [Fact]
-    public void ThePlayersBattleGroupTakesNobodyBeyondItsSize()
+    public void ThePlayersBattleGroupDoesNotExceedItsSize()
     {
         using var world = Start(maxBattleGroup: 2);
         var (players, enemies) = (Tarv.Game.ActiveGroup, new Group(1));
@@ -47,7 +47,7 @@ public class GroupTests
     }
 
     [Fact]
-    public void SavingAndLoadingAgainAndAgainChangesNothing()
+    public void RepeatedSavingAndLoadingChangesNothing()
     {
         using var world = new Fighters
         {
@@ -131,7 +131,7 @@ public class GroupTests
     }
 
     [Fact]
-    public void WhoFightsIsChosenAnewAsAWhole()
+    public void TheBattleGroupIsReplacedAsAWhole()
     {
         using var world = Start();
         var group = new Group(1);
@@ -146,7 +146,7 @@ public class GroupTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoJoinsThePlayerBringsAllThatWasHisAlone(bool byWayOfOthers)
+    public void NewMembersBringTheirOwnPossessionsToThePlayer(bool byWayOfOthers)
     {
         using var world = Start();
         var (players, cook) = (Tarv.Game.ActiveGroup, Make(1, null));

@@ -40,7 +40,7 @@ public class LevelTests
     private static void Gain(Combatant hero, int statusID, int value) => hero.Status[statusID].SetValue(value, checkDeath: true);
 
     [Fact]
-    public void MuchExperienceAtOnceGivesSeveralLevelsEachWithAPageOfText()
+    public void ExperienceForSeveralLevelsGivesThemAllWithAPageEach()
     {
         using var world = Start();
         var hero = Make();
@@ -78,7 +78,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void WhoReturnsToAClassGoesOnWhereHeLeftIt()
+    public void ReturningToAClassRestoresItsLevelAndExperience()
     {
         using var world = Start();
         var hero = Make();
@@ -92,7 +92,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void AClassBegunAnewStartsWithoutTheExperienceThatItHad()
+    public void ARestartedClassHasNoExperience()
     {
         using var world = Start();
         var hero = Make();
@@ -107,7 +107,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void WhoChangesHisClassWithANewLevelRisesByTheNewClasssTable()
+    public void AClassChangedDuringALevelUpUsesItsOwnTable()
     {
         using var world = Start();
         Tarv.StatusDevelopments.data = [.. Tarv.StatusDevelopments.data, new("Slow") { statusValue = [null, new() { type = StatDevType.Curve, levelValue = [50, 900] }] }];
@@ -121,7 +121,7 @@ public class LevelTests
     /// <summary>The lists of the combatant and of the class can both ask for either kind of level.</summary>
     [Theory]
     [InlineData(false, false, true), InlineData(false, true, true), InlineData(true, false, true), InlineData(true, true, true)]
-    public void EachListTeachesAtLevelsOfBothKinds(bool isOfClass, bool atClassLevel, bool expected)
+    public void AbilitiesCanBeTaughtAtLevelsAndClassLevels(bool isOfClass, bool atClassLevel, bool expected)
     {
         using var world = Start();
         var taught = new LearnAbilitySetting { atLevel = [new() { atLevel = 2, classLevel = atClassLevel }] };
@@ -140,7 +140,7 @@ public class LevelTests
     /// The class teaches both abilities. The combatant's own list teaches the first one as well, but the second one only later.
     /// </summary>
     [Fact]
-    public void WhoLeavesAClassKeepsWhatHeKnowsByHimself()
+    public void LeavingAClassKeepsAbilitiesThatTheCombatantKnowsAnyway()
     {
         using var world = Start();
         Tarv.Abilities.data = [new("Cut"), new("Song")];
@@ -153,7 +153,7 @@ public class LevelTests
 
     /// <summary>Experience that pays for levels also counts for abilities, and no more than was gained.</summary>
     [Fact]
-    public void WhatGrowsWithExperienceLosesNothingToTheHerosLevels()
+    public void AbilitiesGrowWithAllExperienceEvenIfLevelsUseItUp()
     {
         using var world = Start();
         Tarv.StatusValues.Get(Experience).expFromMinimum = true;
@@ -169,7 +169,7 @@ public class LevelTests
     /// <summary>The event's first step changes the hero's class, and with it his body in the scene, if he has one.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void ALevelsEventReachesWhoHasNoFigureOrGetsAnotherOne(bool hasFigure)
+    public void ALevelUpEventReachesAHeroWithoutABodyOrWithANewOne(bool hasFigure)
     {
         using var world = Start();
         var evolution = new GameEvent { actor = [new(ActorType.StartingObject)] }.With(
@@ -187,7 +187,7 @@ public class LevelTests
 
     /// <summary>The second level of the class gives a different bonus each time, as if by chance.</summary>
     [Fact]
-    public void AClassTakesBackWhatItGaveAlsoWhenItWasBegunAnew()
+    public void AClassTakesBackItsBonusEvenAfterARestart()
     {
         using var world = World.Create();
         new ProjectBuilder()

@@ -52,7 +52,7 @@ public class PartyChaosTests
     private static Combatant[] Everybody => [.. Party.GetGroup(), .. Party.GetInactiveGroup()];
 
     [Fact]
-    public void NothingIsLostAndLoadingChangesNothing()
+    public void NoPieceIsLostAndLoadingChangesNothing()
     {
         using var world = Start();
         var random = new Random(5);

@@ -17,7 +17,7 @@ public class PlayerGroupsTests
 
     /// <summary>The end of the last fight has destroyed the body, but it stays in the scene until the end of the frame.</summary>
     [Fact]
-    public void AFriendWhoseBodyIsGoingHasOneInTheNextFight()
+    public void AFriendWhoseBodyIsBeingDestroyedHasOneInTheNextFight()
     {
         using var fight = new ArenaFight();
         var friend = Make(fight.Player.Group);
@@ -31,7 +31,7 @@ public class PlayerGroupsTests
 
     [Theory]
     [InlineData(false, false), InlineData(false, true), InlineData(true, false)]
-    public void WhoIsExchangedInAFightFightsInTheOldOnesPlace(bool byCommand, bool andBack)
+    public void AReserveWhoReplacesAFighterTakesOverItsCell(bool byCommand, bool andBack)
     {
         using var field = new GridField();
         var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
@@ -56,7 +56,7 @@ public class PlayerGroupsTests
     /// </summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhoIsExchangedForThePlayerFightsOnlyWithABody(bool isArea)
+    public void AReserveWhoReplacesThePlayerFightsOnlyWithABody(bool isArea)
     {
         using var fight = new ArenaFight();
         var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
@@ -74,7 +74,7 @@ public class PlayerGroupsTests
     /// <summary>The guest already fights when an event or the group's menu puts them into the battle group.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void AGuestWhoTakesSomebodysPlaceInTheGroupStaysWhereHeStands(bool inNewGroup)
+    public void AGuestWhoReplacesAMemberStaysInPlace(bool inNewGroup)
     {
         using var field = new GridField();
         var (group, friend, guest) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
@@ -96,7 +96,7 @@ public class PlayerGroupsTests
     /// <summary>An event puts the reserve into the battle group while the friend is still retreating.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhoIsOnHisWayInHasABodyAlsoWhenSomebodyElseBringsHimIn(bool inNewGroup)
+    public void AReserveOnTheWayInHasABodyEvenIfAnEventCompletesTheExchange(bool inNewGroup)
     {
         using var fight = new ArenaFight(fighters: static fighter => (fighter.animateRetreat, fighter.retreatEvent) = (true, [new() { evt = Duel.Shown(0.3f) }]));
         var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
@@ -114,7 +114,7 @@ public class PlayerGroupsTests
     }
 
     [Fact]
-    public void WhoComesInForAGuestOnACellLeavesItToItsOccupant()
+    public void AReserveWhoReplacesAGuestOnACellIsAGuestThereToo()
     {
         using var field = new GridField();
         var (group, friend, reserve) = (Players.ActiveGroup, Make(Players.ActiveGroup), Make(Players.ActiveGroup));
@@ -128,7 +128,7 @@ public class PlayerGroupsTests
 
     [Theory]
     [InlineData("battle group"), InlineData("new"), InlineData("known"), InlineData("full")]
-    public void WhoJoinsTheGroupInAFightFights(string who)
+    public void ANewMemberJoinsTheFightIfTheBattleGroupHasRoom(string who)
     {
         using var fight = new ArenaFight();
         var group = Players.ActiveGroup;
@@ -149,7 +149,7 @@ public class PlayerGroupsTests
     /// <summary>The guest was called into the fight, or caught in a battle area.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhoFoughtBesideAFullGroupLeavesTheFieldWithTheFight(bool isCaught)
+    public void GuestsBesideAFullBattleGroupDisappearAfterTheFight(bool isCaught)
     {
         using var fight = new ArenaFight();
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
@@ -174,7 +174,7 @@ public class PlayerGroupsTests
 
     /// <summary>The same event removes the friend from the group and saves the game.</summary>
     [Fact]
-    public void WhoHasJustLeftDoesNotStandInTheLoadedGame()
+    public void AFriendWhoHasJustLeftHasNoBodyInTheLoadedGame()
     {
         using var fight = new ArenaFight();
         var friend = Make(Players.ActiveGroup);
@@ -187,7 +187,7 @@ public class PlayerGroupsTests
     }
 
     [Fact]
-    public void ThePlayerHasControlAgainWhoeverHadTheLastTurn()
+    public void ThePlayerRegainsControlWhoeverHadTheLastTurn()
     {
         using var fight = new ArenaFight();
         var friend = Make(Players.ActiveGroup);
@@ -199,7 +199,7 @@ public class PlayerGroupsTests
 
     [Theory]
     [InlineData("leaves the fight"), InlineData("saved"), InlineData("leaves the group"), InlineData("leaves the group in the field")]
-    public void ThePlayerStandsWhereHeOrTheOneBeforeHimStood(string what)
+    public void ThePlayerAppearsWhereTheLastPlayerStood(string what)
     {
         using var fight = new ArenaFight();
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
@@ -263,7 +263,7 @@ public class PlayerGroupsTests
     /// The others are only in the scene for battles. The last one there isn't simply removed, since the player takes its place.
     /// </summary>
     [Fact]
-    public void ThePlayerTakesTheLastBodyAlsoWhereOnlyBattlesSpawnTheOthers()
+    public void ThePlayerTakesThePlaceOfTheLastBodyAfterABattle()
     {
         using var fight = new ArenaFight(project => project.With<GameSettings>(settings => settings.onlyInBattleArea = true));
         Make(Players.ActiveGroup);
@@ -276,7 +276,7 @@ public class PlayerGroupsTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoLeavesTheGroupAsAFightBeginsOrEndsIsOutOfIt(bool begins)
+    public void AMemberWhoLeavesTheGroupAsAFightBeginsOrEndsIsNotInIt(bool begins)
     {
         using var fight = new ArenaFight();
         var friend = Make(Players.ActiveGroup);
@@ -302,7 +302,7 @@ public class PlayerGroupsTests
     }
 
     [Fact]
-    public void TheOtherGroupComesToHelpInAFight()
+    public void AnotherGroupCanTakeOverDuringAFight()
     {
         using var fight = new ArenaFight();
         Tarv.Battle.PlayerMaxBattleGroupSize = 2;
@@ -316,7 +316,7 @@ public class PlayerGroupsTests
     }
 
     [Fact]
-    public void OneGoesOverIntoTheGroupThatRests()
+    public void AMemberCanMoveToAnInactiveGroup()
     {
         using var fight = new ArenaFight();
         var friend = ArenaFight.Make(ArenaFight.Enemy, Players.ActiveGroup);
@@ -332,7 +332,7 @@ public class PlayerGroupsTests
 
     /// <summary>The leader of that group has left, and the new member still has a body.</summary>
     [Fact]
-    public void WhoJoinsAGroupThatRestsDoesntLeadIt()
+    public void AMemberWhoJoinsAnInactiveGroupDoesNotLeadIt()
     {
         using var fight = new ArenaFight();
         var (friend, rests) = (Make(Players.ActiveGroup), Players.GetGroup(1));
@@ -345,7 +345,7 @@ public class PlayerGroupsTests
     }
 
     [Fact]
-    public void WhenGroupsReuniteTheirBagsDoToo()
+    public void WhenGroupsUniteTheirInventoriesDoToo()
     {
         using var fight = new ArenaFight();
         var (second, friend) = (Players.GetGroup(1), Make(Players.GetGroup(1)));
@@ -358,7 +358,7 @@ public class PlayerGroupsTests
 
     /// <summary>Nobody of the active group is left in the scene.</summary>
     [Fact]
-    public void WhenAllHaveGoneOverToTheOtherGroupItsPlayerStandsWhereTheyStood()
+    public void IfEverybodyJoinsTheOtherGroupItsPlayerAppearsWhereTheyStood()
     {
         using var fight = new ArenaFight();
         var other = Make(Players.GetGroup(1));
@@ -372,7 +372,7 @@ public class PlayerGroupsTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void SomebodyOfAnotherGroupStandsInOneList(bool becomesPlayer)
+    public void AMemberWhoBecomesThePlayerOrIsDeletedLeavesItsOldGroup(bool becomesPlayer)
     {
         using var fight = new ArenaFight();
         var (rests, other) = (Players.GetGroup(1), Make(Players.GetGroup(1)));
@@ -382,7 +382,7 @@ public class PlayerGroupsTests
     }
 
     [Fact]
-    public void WhoWasHiddenAndComesBackCanFight()
+    public void AMemberWhoWasHiddenCanFightAfterReturning()
     {
         using var fight = new ArenaFight();
         var (group, friend) = (Players.ActiveGroup, Make(Players.ActiveGroup));
@@ -395,7 +395,7 @@ public class PlayerGroupsTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WildOnesAttackOnlyWhereSomebodyFights(bool fights)
+    public void EnemiesAttackOnlyIfSomebodyInTheGroupFights(bool fights)
     {
         using var fight = new ArenaFight(fighters: static fighter => fighter.autoStartBattles = true);
         if (!fights)
@@ -407,7 +407,7 @@ public class PlayerGroupsTests
     }
 
     [Fact]
-    public void AFightInWhichNobodyStandsForThePlayerIsLost()
+    public void AFightWithNobodyOnThePlayersSideIsLost()
     {
         using var fight = new ArenaFight();
         Players.ActiveGroup.LeaveBattle(fight.Player, destroyObject: false);
@@ -418,7 +418,7 @@ public class PlayerGroupsTests
 
     /// <summary>The letter distinguished it from others of its kind.</summary>
     [Fact]
-    public void WhoIsCaughtKeepsNoLetter()
+    public void ACaughtEnemyLosesTheLetterInItsName()
     {
         using var fight = new ArenaFight(project => project.With<BattleSettings>(section => section.enemyCounter = EnemyCounting.Letters));
         var beast = fight.Begin(2)[1];

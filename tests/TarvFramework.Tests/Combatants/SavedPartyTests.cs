@@ -31,7 +31,7 @@ public class SavedPartyTests
     private static EquipRequirements Strict(BaseStatusRequirement status) => new() { autoUnequip = true, statusRequirement = [Needs(status)] };
 
     [Fact]
-    public void WhatAsksForTheGroupTheBagOrStrengthStaysOn()
+    public void EquipmentWhoseRequirementsAreMetStaysOnAfterLoading()
     {
         BaseStatusRequirement hasCharm = new() { statusNeeded = StatusNeeded.Inventory, itemCheck = new() { quantity = 1 } };
         using var world = new Fighters
@@ -73,7 +73,7 @@ public class SavedPartyTests
     }
 
     [Fact]
-    public void LoadingTellsNothingAgainAndLeavesClearedSlotsEmpty()
+    public void LoadingReportsNothingAgainAndLeavesClearedSlotsEmpty()
     {
         using var world = new Fighters
         {
@@ -102,7 +102,7 @@ public class SavedPartyTests
     }
 
     [Fact]
-    public void EffectsOfLoadAndRingsDontAddUpWithEachLoad()
+    public void EffectsOfWeightAndRingsDoNotAddUpByLoading()
     {
         using var world = new Fighters
         {
@@ -134,7 +134,7 @@ public class SavedPartyTests
     /// <summary>Loading has to do what the end of the battle would have done, since the battle won't continue.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void AGameSavedAtABattlesEndHasItBehindIt(bool inBattle)
+    public void AGameSavedInABattleIsLoadedAsIfTheBattleHadEnded(bool inBattle)
     {
         using var world = new Fighters
         {
@@ -155,7 +155,7 @@ public class SavedPartyTests
     }
 
     [Fact]
-    public void WhoseHealthFollowsAFormulaLivesOnWhenTheGameIsLoaded()
+    public void ACombatantWhoseMaximumHealthIsAFormulaSurvivesLoading()
     {
         using var world = new Fighters { Values = values => values[MaxHealth].combined = true, Combatant = hero => hero.startValue[MaxHealth] = 0 }.Start();
         Tarv.Formulas.data = [new("Max health") { startIndex = 0, step = [new StatusValueStep { id = Strength }] }];
@@ -166,7 +166,7 @@ public class SavedPartyTests
     }
 
     [Fact]
-    public void AnEffectThatCameByItselfAndHasEndedDoesNotComeBackByLoading()
+    public void AnAutomaticEffectThatHasEndedDoesNotReturnByLoading()
     {
         using var world = new Fighters { Effects = () => [new("Fresh") { autoApply = true }, new("Brave") { autoApply = true }] }.Start();
         Make(Party).Status.RemoveEffect(0);

@@ -82,7 +82,7 @@ public class CameraTests : IDisposable
     [InlineData(0.5f, 1.4f, false)]
     [InlineData(0.5f, 1.6f, true)]
     [InlineData(0, 0.02f, true)]
-    public void ANewTargetIsReachedInATimeForEachUnitOfTheWay(float time, float after, bool arrived)
+    public void ANewTargetIsReachedInATimePerUnitOfDistance(float time, float after, bool arrived)
     {
         Start(control => (control.targetTransition.enabled, control.targetTransition.perWorldUnit, control.targetTransition.time) = (true, true, time));
         var other = world.Add("Other");
@@ -104,7 +104,7 @@ public class CameraTests : IDisposable
     [Theory]
     [InlineData(false, -4.5f)]
     [InlineData(true, -10)]
-    public void TheViewIsTakenFromBeforeAWallAndTheCameraStays(bool isHerosOwn, float z)
+    public void AWallMovesTheViewForwardButNotTheCamera(bool isHerosOwn, float z)
     {
         Start(control =>
         {
@@ -126,7 +126,7 @@ public class CameraTests : IDisposable
     [InlineData(CollisionCameraType.Horizontal, -5)]
     [InlineData(CollisionCameraType.Vertical, -10)]
     [InlineData(CollisionCameraType.Cross, -5)]
-    public void TheEdgesOfTheViewCanCountToo(CollisionCameraType type, float z)
+    public void TheEdgesOfTheViewCanAvoidWallsToo(CollisionCameraType type, float z)
     {
         Start(control =>
         {
@@ -142,7 +142,7 @@ public class CameraTests : IDisposable
     }
 
     [Fact]
-    public void AnOpenMenuHoldsTheCamera()
+    public void AnOpenMenuStopsTheCamera()
     {
         Start();
         Tarv.Control.SetMenuBlock(1);
@@ -155,7 +155,7 @@ public class CameraTests : IDisposable
     }
 
     [Fact]
-    public void LookingUpEndsBeforeThePictureTurnsOver()
+    public void LookingUpStopsBeforeTheViewTurnsOver()
     {
         Start(control => (control.type, control.firstPersonControl.verticalAxis, control.firstPersonControl.horizontalAxis) = (CameraControlType.FirstPerson, Key, 0));
         Tarv.InputKeys.Get(Key).SetAxis(1);
@@ -189,7 +189,7 @@ public class CameraTests : IDisposable
     [InlineData(UseableIn.Field, 15, 12)]
     [InlineData(UseableIn.Field, 8, 8)]
     [InlineData(UseableIn.None, 8, 12)]
-    public void ABorderTurnsTheCameraAndHoldsIt(UseableIn zoom, float height, float expected)
+    public void ABorderTurnsTheCameraAndLimitsItsHeight(UseableIn zoom, float height, float expected)
     {
         var border = world.Add("Border");
         Start(control =>
@@ -232,7 +232,7 @@ public class CameraTests : IDisposable
     }
 
     [Fact]
-    public void AMarkedCameraOnlyAvoidsWalls()
+    public void ACameraWithoutCameraControlStillAvoidsWalls()
     {
         Start(control => control.collisionCamera.enable = true, () => camera.Add<NoCameraControl>());
         Assert.Null(camera.Get<BaseCameraControl>());
@@ -240,7 +240,7 @@ public class CameraTests : IDisposable
     }
 
     [Fact]
-    public void ACameraKeepsTheValuesThatItBringsAlong()
+    public void ACameraKeepsTheSettingsOfItsOwnComponent()
     {
         Start(control => control.type = CameraControlType.Follow, () => camera.Add<SmoothFollow>().distance = 3);
         AssertCameraAt(0, camera.Transform.Position.Y, -3);
@@ -255,7 +255,7 @@ public class CameraTests : IDisposable
     [InlineData("Hero", true)]
     [InlineData("Enemy", true)]
     [InlineData(null, false)]
-    public void OnlyAThirdOneBlocksTheLineOfSight(string? owner, bool free)
+    public void OnlyAThirdObjectBlocksTheLineOfSight(string? owner, bool free)
     {
         Start();
         var enemy = world.Add("Enemy");

@@ -10,7 +10,7 @@ public class ControlHandlerTests
     private class Steering : Script;
 
     [Fact]
-    public void EachBlockNeedsItsReleaseAndSwitchesTheControlsWithIt()
+    public void EachBlockOfTheControlsNeedsItsOwnRelease()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -72,7 +72,7 @@ public class ControlHandlerTests
     }
 
     [Fact]
-    public void ThePlayerWalksWhereTheKeysSay()
+    public void ThePlayerWalksInTheDirectionOfTheKeys()
     {
         using var world = World.Create();
         new ProjectBuilder().With<GameControlsSettings>(section => section.playerControl.useSpeed = false).Start(world);

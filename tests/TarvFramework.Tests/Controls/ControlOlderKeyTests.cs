@@ -30,7 +30,7 @@ public class ControlOlderKeyTests
     }
 
     [Fact]
-    public void TheSectionTakesInWhatOlderDataKeptBesideIt()
+    public void OlderSettingsFromOutsideTheSectionAreRead()
     {
         using var world = World.Create();
         var section = new GameControlsSettings(new TarvProjectAsset());

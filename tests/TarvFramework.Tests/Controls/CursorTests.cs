@@ -27,7 +27,7 @@ public class CursorTests : IDisposable
     private string? Shown => world.Cursor.Picture?.Name;
 
     [Fact]
-    public void OfSeveralReasonsTheMostUrgentShows()
+    public void TheMostUrgentReasonDecidesTheCursor()
     {
         var (first, second) = (new CursorChange { texture = new(1, 1) { Name = "first" } }, new CursorChange { texture = new(1, 1) { Name = "second" } });
         foreach (var (act, shown) in new (Action, string)[]
@@ -50,7 +50,7 @@ public class CursorTests : IDisposable
     }
 
     [Fact]
-    public void TheCursorOfActionsStaysUntilTheLastHasEnded()
+    public void TheActionCursorStaysUntilTheLastActionHasEnded()
     {
         BaseAction[] actions = [new NoneAction(Make(new Group(1))), new NoneAction(Make(new Group(1)))];
         Array.ForEach(actions, Tarv.Battle.Actions.AddActive);
@@ -71,7 +71,7 @@ public class CursorTests : IDisposable
     }
 
     [Fact]
-    public void TheRangeIsThatOfWhoeverChoseLast()
+    public void TheCursorShowsTheAttackRangeOfTheLatestUser()
     {
         cursor.showAttackRangeCursor = true;
         var (tired, ready) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));

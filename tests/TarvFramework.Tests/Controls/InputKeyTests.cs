@@ -41,7 +41,7 @@ public class InputKeyTests
     [InlineData(InputHandling.Hold, 0.15f, 0f, "x.x...")]
     [InlineData(InputHandling.Hold, 0f, 0.15f, "..x...")]
     [InlineData(InputHandling.Down, 0f, 0.15f, "......")]
-    public void AKeyCountsInItsMomentOnly(InputHandling handling, float pause, float hold, string expected)
+    public void AKeyReactsOnlyToItsKindOfInput(InputHandling handling, float pause, float hold, string expected)
     {
         using var world = With(new InputKey("Own", Key.Space, Key.None, handling) { inputTimeout = pause, inputHoldTime = hold });
 
@@ -49,7 +49,7 @@ public class InputKeyTests
     }
 
     [Fact]
-    public void AnAxisIsTurnedStretchedAndLimited()
+    public void AnAxisCanBeInvertedScaledAndLimited()
     {
         using var world = With(new InputKey("Own", Key.A, Key.B, InputHandling.Hold)
         {
@@ -65,7 +65,7 @@ public class InputKeyTests
     }
 
     [Fact]
-    public void CodeHoldsAKeyUntilItLetsGoOrTheKeyIsBlocked()
+    public void AKeyHeldByCodeStaysHeldUntilItIsReleasedOrBlocked()
     {
         using var world = With(new InputKey("Own"));
         Own(0).SetAxis(3);
@@ -82,7 +82,7 @@ public class InputKeyTests
     }
 
     [Fact]
-    public void CollectionsFollowTheirKeysEvenWhenTheyListEachOther()
+    public void KeyCollectionsWorkEvenIfTheyContainEachOther()
     {
         using var world = With(
             new InputKey("One") { type = InputKeyType.TarvInputKey, needed = Needed.One, inputKeyID = [6, 7] },

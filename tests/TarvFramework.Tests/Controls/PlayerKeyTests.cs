@@ -85,7 +85,7 @@ public class PlayerKeyTests
     };
 
     [Theory, MemberData(nameof(Obstacles), DisableDiscoveryEnumeration = true)]
-    public void AMapRestsWhile(string name, Action raise)
+    public void AControlMapIgnoresItsKeysWhileSomethingBlocksIt(string name, Action raise)
     {
         using var world = Start();
         raise();
@@ -96,7 +96,7 @@ public class PlayerKeyTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(9, false)]
-    public void AKeyCanStartAnEventOfTheGameThatTakesItsTime(int id, bool runs)
+    public void AKeyCanStartAGlobalEvent(int id, bool runs)
     {
         using var world = Start(map => map.controlKey = [new() { key = Act, type = ControlMapKeyType.GlobalEvent, globalEventID = id }],
             project => project.With<GlobalEventsSettings>(section => section.data = Array.ConvertAll(new[] { "First", "Second" },
@@ -109,7 +109,7 @@ public class PlayerKeyTests
     }
 
     [Fact]
-    public void ThePauseKeyWorksAlsoDuringEvents()
+    public void ThePauseKeyWorksEvenDuringEvents()
     {
         using var world = Start();
         Tarv.Control.SetEventBlock(1);
@@ -120,7 +120,7 @@ public class PlayerKeyTests
     }
 
     [Fact]
-    public void AMemberKeyHandsTheControlOn()
+    public void AMemberKeySwitchesTheControlledMember()
     {
         using var world = Start();
         var old = Leader;
@@ -130,7 +130,7 @@ public class PlayerKeyTests
     }
 
     [Fact]
-    public void WhoeverTakesOverAMemberInTheMidstOfItsActionWaitsForItsEndAndNoLonger()
+    public void AMemberTakenOverDuringAnActionIsBlockedUntilItsEnd()
     {
         using var world = Start();
         Tarv.BattleSystem.fieldMode.blockPlayerControl = true;
@@ -150,7 +150,7 @@ public class PlayerKeyTests
     [InlineData(-0.5f, 1f, 0)]
     [InlineData(-0.5f, -1f, 2)]
     [InlineData(0f, 1f, 0)]
-    public void AnAxisTriggersBeyondItsValueOncePerTimeout(float triggerAt, float axis, int expected)
+    public void AnAxisBeyondItsTriggerValueActsOncePerTimeout(float triggerAt, float axis, int expected)
     {
         using var world = Start(map =>
             (map.controlKey[0].isAxis, map.controlKey[0].triggerAt, map.controlKey[0].axisTimeout) = (true, triggerAt, 0.5f));

@@ -16,7 +16,7 @@ public class TouchTests
     private static TouchControl Touch => Tarv.Control.Touch;
 
     [Fact]
-    public void AClaimedFingerIsFollowedToItsEnd()
+    public void AClaimedFingerIsFollowedUntilItLifts()
     {
         using var world = Start();
         world.Touch(1, new(10, 20));
@@ -34,7 +34,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void AThumbOnItsStickLeavesTheOtherFingersFree()
+    public void AThumbOnAStickLeavesTheOtherFingersFree()
     {
         using var world = Start();
         world.Touch(1, new(10, 20));
@@ -52,7 +52,7 @@ public class TouchTests
     [Theory]
     [InlineData(0.1f, true)]
     [InlineData(0.5f, false)]
-    public void ADoubleClickIsTwoQuickOnes(float pause, bool expected)
+    public void ADoubleClickNeedsTwoQuickClicks(float pause, bool expected)
     {
         using var world = Start();
         var control = new MouseTouchControl(useClick: true, mouseClick: 1, clickCount: 2);
@@ -77,7 +77,7 @@ public class TouchTests
     [InlineData(MouseTouch.Move, "010")]
     [InlineData(MouseTouch.End, "001")]
     [InlineData(MouseTouch.Hold, "110")]
-    public void TheMomentCounts(MouseTouch mode, string expected)
+    public void AClickOrTouchReactsOnlyInItsPhase(MouseTouch mode, string expected)
     {
         using var world = Start();
         foreach (var isTouch in new[] { false, true })

@@ -75,7 +75,7 @@ public class WalkingTests : IDisposable
     [InlineData(MouseControlMoveType.CharacterBody)]
     [InlineData(MouseControlMoveType.EventMover)]
     [InlineData(MouseControlMoveType.NavigationAgent)]
-    public void AClickLeadsThePlayerAndItsMarkerGoesWhenHeArrives(MouseControlMoveType type)
+    public void AClickMovesThePlayerAndItsMarkerVanishesOnArrival(MouseControlMoveType type)
     {
         var marker = world.Add("Marker");
         marker.Active = false;
@@ -99,7 +99,7 @@ public class WalkingTests : IDisposable
 
     /// <summary>On a slow machine, a frame can be longer than the rest of the path.</summary>
     [Fact]
-    public void HeArrivesLookingAhead()
+    public void ThePlayerArrivesLookingAheadEvenInLongFrames()
     {
         Start();
         Click(4, 0);
@@ -119,7 +119,7 @@ public class WalkingTests : IDisposable
     [Theory]
     [InlineData(EventStartType.Interact, 0)]
     [InlineData(EventStartType.Autostart, 3.5f)]
-    public void AClickOnSomebodyToTalkToIsNoWalk(EventStartType start, float x)
+    public void AClickOnAnInteractionDoesNotMoveThePlayer(EventStartType start, float x)
     {
         Start();
         Put("Talker", new(2, 1, 2), new(5, 0, 0)).Add<Talk>().startType = start;
@@ -129,7 +129,7 @@ public class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void AFlatZoneForbidsClicks()
+    public void AFlatZoneCanForbidClicks()
     {
         Start();
         // The zone has no thickness, and the click hits the ground below it.
@@ -144,7 +144,7 @@ public class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasWalkedOffALedgeFalls()
+    public void APlayerWhoWalksOffALedgeFalls()
     {
         Start();
         Put("Cliff", new(4, 1, 4), new(14, -0.5f, 0));
@@ -157,7 +157,7 @@ public class WalkingTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsStoppedByAWallGivesUpAfterAWhile()
+    public void APlayerStoppedByAWallGivesUpAfterAWhile()
     {
         Start(control => (control.secureMove, control.secureTime) = (true, 0.3f));
         var wall = Put("Wall", new(1, 4, 20), new(4, 2, 0));
@@ -200,7 +200,7 @@ public class WalkingTests : IDisposable
     [InlineData(MouseControlMoveType.CharacterBody, false, false)]
     [InlineData(MouseControlMoveType.EventMover, false, false)]
     [InlineData(MouseControlMoveType.EventMover, true, true)]
-    public void AnOpenMenuStopsTheWalkThatAClickBegan(MouseControlMoveType type, bool isLedByEvent, bool walksOn)
+    public void AnOpenMenuStopsOnlyAWalkThatAClickBegan(MouseControlMoveType type, bool isLedByEvent, bool walksOn)
     {
         Start(control => control.mouseMoveType = type);
         Click(8, 0);
@@ -215,7 +215,7 @@ public class WalkingTests : IDisposable
 
     /// <summary>As in flat games, nothing solid keeps them apart.</summary>
     [Fact]
-    public void TwoWhoHuntEachOtherStayWhereTheyMeet()
+    public void CombatantsWhoHuntEachOtherStayWhereTheyMeet()
     {
         Start();
         var (wolf, dog) = (world.Add("Wolf").Add<SimpleMove>(), world.Add("Dog").Add<SimpleMove>());
@@ -233,7 +233,7 @@ public class WalkingTests : IDisposable
     [InlineData(0f, 0f, true)]
     [InlineData(0.3f, 0f, true)]
     [InlineData(0f, 60f, false)]
-    public void AJumpRisesFromFlatGroundAfterItsDelay(float delay, float slope, bool jumps)
+    public void AJumpBeginsOnFlatGroundAfterItsDelay(float delay, float slope, bool jumps)
     {
         Start(control => (control.type, control.useJump, control.jumpKey, control.jumpDelay) = (PlayerControlType.Button, true, Jump, delay));
         if (slope > 0)
@@ -257,7 +257,7 @@ public class WalkingTests : IDisposable
     [Theory]
     [InlineData(false, 5, 6)]
     [InlineData(true, 10, 12)]
-    public void AHeroOfAnySpeedSprints(bool sprints, float least, float most)
+    public void AHeroOfAnySpeedCanSprint(bool sprints, float least, float most)
     {
         Start(control => (control.type, control.runSpeed, control.useSprint, control.sprintKey) = (PlayerControlType.Button, 6, true, Jump));
         Tarv.InputKeys.Get(Vertical).SetAxis(1);

@@ -86,7 +86,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void CountedRecipesAddUpAndOthersAreLearnedOnce()
+    public void CountedRecipesStackAndOthersAreLearnedOnce()
     {
         ShowNotices();
         Tarv.ConsoleSettings.useConsole = true;
@@ -110,7 +110,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void TypesFollowWhatIsKnownAndNew()
+    public void CraftingTypesFollowTheKnownAndNewRecipes()
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.FirstAdd;
         Assert.False(Crafting.HasType(checkParent: false, -1));
@@ -131,7 +131,7 @@ public sealed class CraftingTests : IDisposable
     [InlineData(0f, null, false, "Brewing failed (0)", "0 0 0 0")]
     [InlineData(100f, 100f, true, "Brewing finished (1)", "0 0 0 1")]
     [InlineData(null, 0f, true, "Brewing finished (3)", "0 0 3 0")]
-    public void ACraftingFailsSucceedsOrTurnsOutGreat(float? chance, float? greatChance, bool succeeds, string told, string left)
+    public void CraftingCanFailSucceedOrTurnOutGreat(float? chance, float? greatChance, bool succeeds, string told, string left)
     {
         ShowNotices();
         Tarv.Statistic.logSingleCreated = true;
@@ -150,7 +150,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void ARecipeThatIsUsedUpGoesAlsoWhenItFails()
+    public void AConsumableRecipeIsUsedUpEvenIfItFails()
     {
         var recipe = Recipe(Distil);
         (recipe.useChance, recipe.chance, recipe.ingredient[0].chance) = (true, new(0), 0);
@@ -162,7 +162,7 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>No two swords are equal, since each has a random bonus to strength.</summary>
     [Fact]
-    public void SwordsOfTheLevelAskedForAreTaken()
+    public void SwordsOfTheRequiredLevelAreUsed()
     {
         foreach (var level in new[] { 2, 2, 1, 1 })
             Bag.Add(new EquipShortcut(EquipSet.Weapon, 0, level, 1));
@@ -182,7 +182,7 @@ public sealed class CraftingTests : IDisposable
     [InlineData(CraftingListCreationType.Multi, false, "1 0 3 0", true)]
     [InlineData(CraftingListCreationType.Multi, true, "0 0 3 0", true)]
     [InlineData(CraftingListCreationType.Exact, true, "0 0 0 0", false)]
-    public void TheListIsCraftedFromAsItsTypeSays(CraftingListCreationType type, bool consumeUnused, string left, bool isLearned)
+    public void TheTypeOfACraftingListDecidesWhatIsMadeFromIt(CraftingListCreationType type, bool consumeUnused, string left, bool isLearned)
     {
         PutOnList((Herb, 7), (Water, 3));
         Assert.Equal("0 0 0 0", Items);
@@ -191,7 +191,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void OnlySuccessTeachesAndOnlyHeldRecipesAreTried()
+    public void FailuresTeachNoRecipeAndUnknownRecipesCanBeExcluded()
     {
         (Recipe(Brew).useChance, Recipe(Brew).chance) = (true, new(0));
         PutOnList((Herb, 2), (Water, 1));
@@ -204,7 +204,7 @@ public sealed class CraftingTests : IDisposable
 
     /// <summary>A recipe without ingredients must not be used for ever, nor items with variables of their own.</summary>
     [Fact]
-    public void EachCraftingFromTheListTakesItsIngredients()
+    public void EachCraftingFromTheListUsesUpItsIngredients()
     {
         Recipe(Forge).ingredient = [Of(Herb, 0)];
         Recipe(Brew).ingredient = [Of(Herb)];
@@ -217,7 +217,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void AFullBagLosesNothing()
+    public void CraftingWithAFullInventoryLosesNothing()
     {
         PutOnList((Herb, 4), (Water, 2));
         Tarv.Items.Get(Herb).inventorySpace = Tarv.Items.Get(Potion).inventorySpace = 5;
@@ -230,7 +230,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhatLiesReadySurvivesSavingForgettingAndANewGroup()
+    public void ItemsOnTheCraftingListSurviveSavingForgettingAndANewGroup()
     {
         Crafting.AddRecipe(Brew);
         PutOnList((Herb, 2));
@@ -246,7 +246,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsEverMadeOrLostOnTheList()
+    public void NothingIsCreatedOrLostOnTheCraftingList()
     {
         var random = new Random(7);
         Give((Herb, 30), (Water, 20));
@@ -287,7 +287,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void SavedRecipesComeBackAndOlderGamesHoldTheirIdsAlone()
+    public void SavedRecipesReturnEvenFromOlderGamesThatOnlyHaveIds()
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.EachAdd;
         Crafting.AddRecipe(Distil, 3);
@@ -304,7 +304,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void ALayoutTellsWhatIsNeededAndWhatIsMissing()
+    public void ARecipeLayoutShowsNeededAndMissingIngredients()
     {
         var (layout, recipe, title, text) = (new CraftingRecipeLayout(), Recipe(Brew), "", "");
         (recipe.ingredient, recipe.languageInfo![0].description) = ([Of(Herb, 2), Of(Water)], "Heals");
@@ -318,7 +318,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void EventsTeachAskCraftAndForget()
+    public void EventsTeachCheckUseAndForgetRecipes()
     {
         var (poor, they) = (Make(), StepRun.The("they"));
         Give((Herb, 2), (Water, 1));
@@ -341,7 +341,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhoGetsWhatARecipeNeedsGetsItsToolsToo()
+    public void AddingTheIngredientsOfARecipeIncludesItsTools()
     {
         Recipe(Brew).ingredient = [Of(Herb, 2), new() { id = Water, chance = 0 }];
         StepRun.Run(new AddNeededIngredientsStep { usedObject = StepRun.The("they"), recipeID = Brew }, [hero]);
@@ -349,7 +349,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsTooWeakForARecipeKeepsHisIngredients()
+    public void ARecipeWhoseRequirementFailsUsesNoIngredients()
     {
         (Recipe(Brew).useRequirements, Recipe(Brew).requirement) =
             (true, new() { req = [new() { status = new() { selectionID = Strength, comparison = ValueCheck.IsGreater, value = 50 } }] });

@@ -15,7 +15,7 @@ public class BattleStepTests
     [InlineData(FormulaOperator.Set, 3, Rounding.None, 3, 1)]
     [InlineData(FormulaOperator.Divide, 0, Rounding.None, 2, 1)]
     [InlineData(FormulaOperator.Add, 0.5f, Rounding.Round, 2, 1)]
-    public void WhatIsUsedOfABarIsNeverMoreThanTheBar(FormulaOperator op, float value, Rounding rounding, float left, float used)
+    public void TheUsedPartOfABarNeverExceedsTheBar(FormulaOperator op, float value, Rounding rounding, float left, float used)
     {
         using var world = new Fighters().Start();
         var hero = Make();
@@ -28,7 +28,7 @@ public class BattleStepTests
     [InlineData(Needed.One, false, Success)]
     [InlineData(Needed.All, false, Failed)]
     [InlineData(Needed.All, true, Success)]
-    public void EachAnswersForHimselfOrForHisGroup(Needed needed, bool useAverage, int way)
+    public void TurnValuesAreCheckedIndividuallyOrOnAverage(Needed needed, bool useAverage, int way)
     {
         using var world = new Fighters().Start();
         var group = Tarv.Game.ActiveGroup;
@@ -46,7 +46,7 @@ public class BattleStepTests
     }
 
     [Fact]
-    public void SympathyChangesBothWaysAndFactionsMove()
+    public void SympathyChangesInBothDirectionsAndCombatantsChangeFactions()
     {
         using var world = new Fighters { More = project => project.With<FactionsSettings>(section => section.data = [new("A"), new("B"), new("C")]) }.Start();
         var (hero, other) = (Make(new Group(0)), Make(new Group(1)));
@@ -60,7 +60,7 @@ public class BattleStepTests
     }
 
     [Fact]
-    public void AMindIsHeldOnceByAGroupAndItsLastSlotIsBlocked()
+    public void AGroupGetsABehaviourOnceAndTheLastSlotCanBeBlocked()
     {
         using var world = new Fighters
         {
@@ -79,7 +79,7 @@ public class BattleStepTests
     }
 
     [Fact]
-    public void SomebodyJoinsARunningBattleAndLeavesIt()
+    public void ACombatantCanJoinARunningBattleAndLeaveIt()
     {
         using var fight = new ArenaFight();
         fight.Begin(2);
@@ -94,7 +94,7 @@ public class BattleStepTests
     }
 
     [Fact]
-    public void ADeathIsCalledBackWhileItIsShown()
+    public void ADeathCanBeCancelledWhileItIsShown()
     {
         using var fight = new ArenaFight();
         fight.Begin();
@@ -105,7 +105,7 @@ public class BattleStepTests
     }
 
     [Fact]
-    public void WhatAnEventCountsCanBeAskedKeptAndCleared()
+    public void CustomStatisticsCanBeCheckedStoredAndCleared()
     {
         using var world = new Fighters().Start();
         Tarv.Statistic.logCustom = true;

@@ -26,7 +26,7 @@ public class CombatantStepTests
     [InlineData(Needed.All, 4, Failed)]
     [InlineData(Needed.One, 4, Success)]
     [InlineData(Needed.One, 9, Failed)]
-    public void AllDistancesCountOrOneOfThem(Needed needed, float over, int way)
+    public void ADistanceCheckNeedsAllOrOneOfTheDistances(Needed needed, float over, int way)
     {
         using var world = new Fighters().Start();
         var step = new CheckDistanceStep { needed = needed, check = VariableValueCheck.IsGreater, distance = new(over), toObject = The("goals") };
@@ -40,7 +40,7 @@ public class CombatantStepTests
     [InlineData(3, -3, Orientation.Right)]
     [InlineData(-3, -3, Orientation.Left)]
     [InlineData(1, -3, Orientation.Back)]
-    public void WhoStandsOnTheDiagonalStandsInFrontOrAtTheSide(float x, float z, Orientation orientation)
+    public void AnObjectOnTheDiagonalIsInFrontOrAtTheSide(float x, float z, Orientation orientation)
     {
         using var world = new Fighters().Start();
         foreach (var asked in Enum.GetValues<Orientation>())
@@ -52,7 +52,7 @@ public class CombatantStepTests
     }
 
     [Fact]
-    public void APlaceIsKeptInAVariableAndTakenFromIt()
+    public void APositionIsStoredInAVariableAndTakenFromIt()
     {
         using var world = new Fighters().Start();
         List<WorldObject> both = [At(0), At(10, 4)];
@@ -64,7 +64,7 @@ public class CombatantStepTests
     }
 
     [Fact]
-    public void AnExplosionThrowsWhatIsNear()
+    public void AnExplosionPushesNearbyObjects()
     {
         using var world = new Fighters().Start();
         List<WorldObject> things = [At(1), At(-2), At(50)];
@@ -81,7 +81,7 @@ public class CombatantStepTests
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]
-    public void OnlyPushesOfTheBodysOwnKindAreStopped(bool is2D, bool isPushed)
+    public void OnlyForcesOfTheBodysOwnKindAreStopped(bool is2D, bool isPushed)
     {
         using var world = new Fighters().Start();
         var thing = At(0);
@@ -93,7 +93,7 @@ public class CombatantStepTests
     }
 
     [Fact]
-    public void AThingIsHiddenWithItsDecals()
+    public void AnObjectIsHiddenWithItsDecals()
     {
         using var world = new Fighters().Start();
         var thing = At(0);
@@ -130,7 +130,7 @@ public class CombatantStepTests
     }
 
     [Fact]
-    public void ABoxIsFilledEmptiedAndForgotten()
+    public void AnItemBoxIsFilledEmptiedAndForgotten()
     {
         using var world = new Fighters { Items = () => [new("Rice")] }.Start();
         var fill = new AddToItemBoxStep { name = new("chest") };
@@ -155,7 +155,7 @@ public class CombatantStepTests
     };
 
     [Fact]
-    public void AnEventArmsAndDisarmsAndKnowsWhatAHandHolds()
+    public void EventsChangeLockAndCheckEquipment()
     {
         using var world = Armed.Start();
         var hero = Make();
@@ -185,7 +185,7 @@ public class CombatantStepTests
     [Theory]
     [InlineData(VariableValueCheck.IsLess, 50, Success)]
     [InlineData(VariableValueCheck.IsEqual, 50, Failed)]
-    public void WhatWearsOutIsAskedAboutAndInTheEndGone(VariableValueCheck check, float value, int way)
+    public void DurabilityCanBeCheckedAndAWornOutPieceIsDestroyed(VariableValueCheck check, float value, int way)
     {
         using var world = Armed.Start();
         var (armed, unarmed) = (Make(), Make());
@@ -202,7 +202,7 @@ public class CombatantStepTests
     }
 
     [Fact]
-    public void AbilitiesAreLearnedByOneOrByAllAndLentForAWhile()
+    public void AbilitiesAreLearnedByMembersOrGroupsOrLentForAWhile()
     {
         using var world = new Fighters { Abilities = () => [new("Cut"), new("Thrust"), new("Song")] }.Start();
         var group = Tarv.Game.ActiveGroup;
@@ -219,7 +219,7 @@ public class CombatantStepTests
     }
 
     [Fact]
-    public void ASearchFindsEveryBodyOnceAndOnlyWithinItsRange()
+    public void ASearchFindsEachCombatantOnceWithinItsRange()
     {
         using var world = new Fighters().Start();
         var (near, far) = (Make(new Group(1)), Make(new Group(1)));
@@ -243,7 +243,7 @@ public class CombatantStepTests
     [InlineData(Needed.One, true, Failed)]
     [InlineData(Needed.All, false, Failed)]
     [InlineData(Needed.One, false, Failed)]
-    public void NobodyIsEverybodysEnemy(Needed needed, bool isNobody, int way)
+    public void WithoutTargetsOnlyACheckForAllSucceeds(Needed needed, bool isNobody, int way)
     {
         using var world = new Fighters().Start();
         var hero = Make(Tarv.Game.ActiveGroup);
@@ -252,7 +252,7 @@ public class CombatantStepTests
     }
 
     [Fact]
-    public void OnlyThoseWhoCameForAWhileGo()
+    public void OnlyTemporaryMembersAreRemoved()
     {
         using var world = new Fighters().Start();
         var group = Tarv.Game.ActiveGroup;
@@ -266,7 +266,7 @@ public class CombatantStepTests
 
     [Theory]
     [InlineData("", Failed), InlineData("a", Success), InlineData("ab", Failed)]
-    public void NobodyMeetsNoCondition(string tested, int way)
+    public void AStatusCheckFailsWithoutCombatantsOrIfOneOfThemFails(string tested, int way)
     {
         using var world = new Fighters().Start();
         var weak = Make();

@@ -21,7 +21,7 @@ public class EventBlockTests : IDisposable
     [InlineData("ends", 1)]
     [InlineData("fails", 0)]
     [InlineData("loses its object", 0)]
-    public void EveryKindOfEventGivesBackWhatItHasBlocked(string fate, int left)
+    public void EveryKindOfEventReleasesItsBlocks(string fate, int left)
     {
         BaseEvent[] kinds =
         [
@@ -53,7 +53,7 @@ public class EventBlockTests : IDisposable
     }
 
     [Fact]
-    public void AnEventThatFailsDoesNotReleaseTwiceWhatSomebodyElseHasBlocked()
+    public void AFailingEventDoesNotReleaseABlockOfSomethingElse()
     {
         Tarv.Control.SetBlockPlayer(1);
         new GameEvent().With(new BlockPlayerControlStep { block = true }, new BlockPlayerControlStep { block = false }, new FailingStep()).StartEvent(null, null);

@@ -15,7 +15,7 @@ public class EventCostTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AnEventThatRunsOftenIsFilledOnce()
+    public void AnEventThatRunsOftenIsLoadedOnce()
     {
         var asset = new GameEvent { actor = [new(), new()] }
             .With([.. Enumerable.Range(0, 50).Select(_ => new ChangePositionStep { active = false })]).ToAsset();
@@ -30,7 +30,7 @@ public class EventCostTests : IDisposable
 
     /// <summary>A run must not see what another one has left, even if several run at the same time.</summary>
     [Fact]
-    public void EachRunBeginsAnew()
+    public void EachRunOfAnEventStartsFresh()
     {
         var check = new CheckGameVariableStep
         {

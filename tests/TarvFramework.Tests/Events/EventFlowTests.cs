@@ -18,7 +18,7 @@ public class EventFlowTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void StepsWithoutWaitsShareOutFrames()
+    public void ManyStepsWithoutWaitsAreSpreadOverSeveralFrames()
     {
         var runs = 0;
         var running = Run([.. Enumerable.Range(1, 250).Select(next => new Act(_ => runs++) { next = next })]);
@@ -33,7 +33,7 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
-    public void AStoppedEventEndsItsWaitAndRunsOnlyWhatTakesBack()
+    public void AStoppedEventOnlyRunsTheStepsThatCleanUp()
     {
         var heard = "";
         var running = Run(
@@ -53,7 +53,7 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
-    public void AnEventThatCallsItselfWithoutEndFailsAlone()
+    public void AnEventThatCallsItselfWithoutEndFailsWithoutDamage()
     {
         Tarv.GlobalEvents.data[0].eventAsset = new GameEvent { blockPlayer = true }.With(new CallGlobalEventStep(), new CallGlobalEventStep()).ToAsset();
         Tarv.GlobalEvents.CallGlobalEvent(0, null);
@@ -62,7 +62,7 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
-    public void WhereEachFrameRunsOneStepEventsCallOthersToo()
+    public void WithOneStepPerFrameEventsCanStillCallOthers()
     {
         Tarv.GameControls.interaction.maxSteps = 0;
         Tarv.GlobalEvents.data =
@@ -84,7 +84,7 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
-    public void ObjectsTakeTurnsBeforeTheEventGoesOn()
+    public void ObjectsAreHandledOneByOneBeforeTheEventContinues()
     {
         var each = new Each(world) { next = 1 };
         var running = Run(each, new Act(_ => each.Heard += "!"));
@@ -106,7 +106,7 @@ public class EventFlowTests : IDisposable
     }
 
     [Fact]
-    public void AStepThatStartsAgainDropsWhatItHadLeft()
+    public void AStepThatRunsAgainDropsItsRemainingObjects()
     {
         var each = new Each(world) { next = 1, waits = false };
         var rounds = 0;

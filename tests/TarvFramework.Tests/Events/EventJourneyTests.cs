@@ -49,7 +49,7 @@ public class EventJourneyTests
         new() { change = new() { gameVariable = [new() { key = new(key), type = GameVariableType.Bool, boolValue = true }] } };
 
     [Fact]
-    public void SomethingAppearsWhereThePlayerClicksAndGoesWithTheEvent()
+    public void AnObjectAppearsWhereThePlayerClicksAndVanishesWithTheEvent()
     {
         using var world = BoxTests.Start();
         var eye = world.Add("Eye");
@@ -81,7 +81,7 @@ public class EventJourneyTests
     [Theory]
     [InlineData(-1, "1 2 3 3 3")]
     [InlineData(0, "1 2 4 5 7")]
-    public void AMessageReachesOneObjectEachSecondAlsoInALoop(int next, string heard)
+    public void AMessageReachesOneObjectPerSecondEvenInALoop(int next, string heard)
     {
         using var world = BoxTests.Start();
         List<Ear> ears = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Ear>())];
@@ -102,7 +102,7 @@ public class EventJourneyTests
     }
 
     [Fact]
-    public void WhatAnEventHasSpawnedStaysItsOwnWhateverStepsAskFor()
+    public void SpawnedObjectsBelongToTheirEventWhateverStepsSelect()
     {
         using var world = BoxTests.Start();
         var template = world.Add("Flag");
@@ -122,7 +122,7 @@ public class EventJourneyTests
     }
 
     [Fact]
-    public void WhoVanishesBetweenTwoTurnsTakesNobodysTurn()
+    public void AVanishedObjectDoesNotTakeTheTurnOfAnotherOne()
     {
         using var world = BoxTests.Start();
         List<Ear> ears = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Ear>())];
@@ -145,7 +145,7 @@ public class EventJourneyTests
     }
 
     [Fact]
-    public void AnEventThatEndsAtAStepWithoutAClassSaysWhich()
+    public void AnEventThatEndsAtAnUnknownStepNamesIt()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);

@@ -54,7 +54,7 @@ public class EventOlderKeyTests
     [InlineData("id", "factionID", "ChangeFactionSympathy CheckFactionSympathy")]
     [InlineData("id", "partID", "ChangeEquipment ChangeEquipmentPart ChangeBlockedPart ChangeBlockedViewer LockEquipmentPart EquipmentFork CheckEquipment CheckPartAvailable CheckPartLocked")]
     [InlineData("id", "recipeID", "LearnRecipe ForgetRecipe KnowsRecipe CanUseRecipe UseRecipe AddNeededIngredients RemoveNeededIngredients AddRecipeOutcome")]
-    public void ActorNumbersBecomeSelections(string actorKey, string definition, string steps)
+    public void ActorNumbersBecomeObjectSelections(string actorKey, string definition, string steps)
     {
         using var world = World.Create();
         Assert.All(steps.Split(' '), name =>
@@ -70,7 +70,7 @@ public class EventOlderKeyTests
 
     /// <summary>In older data, these steps contained the settings of their found objects directly.</summary>
     [Fact]
-    public void FoundObjectsWereSettingsOfTheStep()
+    public void SettingsOfFoundObjectsAreReadFromTheStepItself()
     {
         using var world = World.Create();
         Assert.All("SpawnPrefab ChangeFoundObjects SearchObjects RaycastObject StoreGridCells StoreGridPath SearchCombatants".Split(' '), name =>

@@ -22,7 +22,7 @@ public class EveryStepTests
     [Theory]
     [InlineData(typeof(GameEvent)), InlineData(typeof(MoveEvent)), InlineData(typeof(BattleEvent))]
     [InlineData(typeof(BattleStartEvent)), InlineData(typeof(BattleEndEvent)), InlineData(typeof(PhaseChangeEvent))]
-    public void EveryStepHandsOnOnce(Type kind)
+    public void EveryStepContinuesExactlyOnce(Type kind)
     {
         var faults = new List<string>();
         var fight = new ArenaFight();

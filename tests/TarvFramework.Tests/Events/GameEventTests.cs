@@ -22,7 +22,7 @@ namespace TarvFramework.Tests
         [InlineData("fails", false, true)]
         [InlineData("vanishes", false, true)]
         [InlineData("falls asleep", true, true)]
-        public void ControlComesBackWhateverBecomesOfATalk(string fate, bool clearBlocks, bool isFree)
+        public void ControlReturnsHoweverATalkEnds(string fate, bool clearBlocks, bool isFree)
         {
             var speaker = world.Add("Speaker");
             var talk = new GameEvent { blockingEvent = true, blockPlayer = true, blockCamera = true, clearBlocks = clearBlocks };
@@ -61,7 +61,7 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void ActorsComeFromTheInteractionTheSceneAndWhoeverStarts()
+        public void ActorsComeFromTheInteractionTheSceneAndTheStartingObject()
         {
             world.Add("Gate");
             var hero = world.Add("Hero");
@@ -90,7 +90,7 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void ACalledEventSharesWhatItIsGivenAndItsParentWaits()
+        public void ACalledEventSharesItsParentsDataWhileTheParentWaits()
         {
             var ear = world.Add("Ear").Add<Ear>();
             var called = new GameEvent { clearFoundObjects = false, actor = [Find("Ear")] };
@@ -109,7 +109,7 @@ namespace TarvFramework.Tests
         [InlineData(MultiFloatValueUse.Divide, Rounding.None, 4)]
         [InlineData(MultiFloatValueUse.Average, Rounding.Ceil, 4)]
         [InlineData(MultiFloatValueUse.Lowest, Rounding.None, 0)]
-        public void ANumberCanComeFromSeveralStores(MultiFloatValueUse use, Rounding rounding, int expected)
+        public void ANumberCanBeCalculatedFromSeveralVariables(MultiFloatValueUse use, Rounding rounding, int expected)
         {
             var talk = new GameEvent();
             foreach (var number in new[] { 8f, 0, 2 })
@@ -128,7 +128,7 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void TheCameraGoesFromOneTargetToTheNextAndHome()
+        public void TheCameraMovesFromTargetToTargetAndBack()
         {
             var camera = world.Add("Main Camera");
             camera.Tag = "MainCamera";
@@ -155,7 +155,7 @@ namespace TarvFramework.Tests
         }
 
         [Fact]
-        public void AnEventGoesOnWhenItsBattleFindsNobodyToFight()
+        public void AnEventContinuesIfItsBattleFindsNoEnemies()
         {
             var arena = world.Add("Arena");
             arena.Add<BattleComponent>();

@@ -22,7 +22,7 @@ public class MotionTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AnActorTurnsTheShortWayAndOtherTurnsAddToIt()
+    public void AnActorTurnsTheShorterWayAndKeepsOtherTurns()
     {
         thing.Transform.EulerAngles = new(0, 350, 0);
         thing.Add<ActorEventRotator>().RotateToPosition(thing.Transform, new(MathF.Sin(10 * Maths.ToRadians), 0, MathF.Cos(10 * Maths.ToRadians)), EaseType.Linear, 1);
@@ -34,7 +34,7 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
-    public void AShakenThingComesBackAlsoWhenItIsShakenTwice()
+    public void AShakenObjectReturnsToItsPlaceEvenIfShakenTwice()
     {
         var shaker = thing.Add<ShakeEventMover>();
         shaker.StartShake(thing.Transform, 1, 0.2f, 0, 0, 30);
@@ -62,7 +62,7 @@ public class MotionTests : IDisposable
     [Theory]
     [InlineData(0.5f, 0.5f)]
     [InlineData(0, 1)]
-    public void APushLastsAsLongAsItIsAsked(float time, float speed)
+    public void APushLastsAsLongAsItsTime(float time, float speed)
     {
         var body = thing.Add<Body>();
         body.UseGravity = false;
@@ -74,7 +74,7 @@ public class MotionTests : IDisposable
     [Theory]
     [InlineData(true, 3.99f)]
     [InlineData(false, 3.8f)]
-    public void AMoveBySpeedEndsAtItsGoalAndItsEventGoesOn(bool stopsAtGoal, float least)
+    public void AMoveBySpeedStopsAtItsGoalAndItsEventContinues(bool stopsAtGoal, float least)
     {
         var (mover, waiting) = (thing.Add<ActorEventMover>(), Waiting());
         mover.SpeedToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: true, ignoreHeightDistance: true,
@@ -88,7 +88,7 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
-    public void AnEventGoesOnWhenItsMoveIsStoppedReplacedOrWithoutAGoal()
+    public void AnEventContinuesIfItsMoveIsStoppedReplacedOrLosesItsGoal()
     {
         var mover = thing.Add<ActorEventMover>();
         var (stopped, replaced, lost) = (Waiting(), Waiting(), Waiting());
@@ -150,7 +150,7 @@ public class MotionTests : IDisposable
     [InlineData(24)]
     [InlineData(60)]
     [InlineData(144)]
-    public void WhatFollowsAMoveFindsItFinishedAtAnyFrameRate(int rate)
+    public void AMoveIsFinishedBeforeTheNextStepAtAnyFrameRate(int rate)
     {
         thing.Add<MeshRenderer>().Material = new() { MainColor = Color.White };
         List<BaseEventStep> steps =
@@ -182,7 +182,7 @@ public class MotionTests : IDisposable
     [InlineData(15, 30, "")]
     [InlineData(3, 50, "has his body on a child")]
     [InlineData(3, 50, "is switched off on the way")]
-    public void NobodyRunsForEver(float speed, int rate, string who)
+    public void NoMoveLastsForEver(float speed, int rate, string who)
     {
         thing.Add<CharacterMover>();
         var goal = world.Add("Goal");
@@ -205,7 +205,7 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
-    public void AShakenThingGoesWhereItIsLed()
+    public void AShakenObjectStillMovesToItsGoal()
     {
         thing.Add<ActorEventMover>().MoveToPosition(thing.Transform, useController: false, applyGravity: false, faceDirection: false, ignoreHeightDistance: false,
             new(4, 0, 0), EaseType.Linear, 1);
@@ -217,7 +217,7 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
-    public void WhoFollowsTheMiddleOfOthersGoesWhereItIsByNow()
+    public void AnObjectThatFollowsTheCentreOfOthersGoesWhereItIsNow()
     {
         var (left, right) = (world.Add("Left"), world.Add("Right"));
         (left.Transform.EulerAngles, right.Transform.EulerAngles) = (new(0, 350, 0), new(0, 10, 0));

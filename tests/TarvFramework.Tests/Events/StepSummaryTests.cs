@@ -37,7 +37,7 @@ public class StepSummaryTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Summaries), DisableDiscoveryEnumeration = true)]
-    public void StepsSayWhatTheyDo(string summary, BaseNode step) => Assert.Equal(summary, step.ToString());
+    public void StepsSummariseWhatTheyDo(string summary, BaseNode step) => Assert.Equal(summary, step.ToString());
 
     /// <summary>With default values, and with indices of things that no longer exist.</summary>
     [Fact]
@@ -62,7 +62,7 @@ public class StepSummaryTests : IDisposable
     }
 
     [Fact]
-    public void AClassThatIsNotThereIsNamedWithTheStepThatAsksForIt()
+    public void AMissingClassIsNamedInTheLogWithItsStep()
     {
         new GameEvent().With(new CallFunctionStep { isStatic = true, name = "Nothing", method = new() { functionName = "Ring" } }).StartEvent(null, null);
         Assert.StartsWith("Class not found: Nothing (GameEvent, step 0, Call Function", EngineLog.Lines.First().Text);

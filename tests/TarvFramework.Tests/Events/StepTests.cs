@@ -38,7 +38,7 @@ public class StepTests
     }
 
     [Fact]
-    public void ThePlayersPlaceIsKeptWhereNoOtherIsNamed()
+    public void ThePlayersPositionIsStoredIfNoObjectIsGiven()
     {
         using var world = new Fighters().Start();
         Tarv.Control.ControlledPlayer = At(7);
@@ -47,7 +47,7 @@ public class StepTests
     }
 
     [Fact]
-    public void ASharedInventoryChangesOnce()
+    public void ASharedInventoryChangesOnlyOnce()
     {
         using var world = new Fighters { Items = () => [new("Rice"), new("Tea")] }.Start();
         var group = Tarv.Game.ActiveGroup;
@@ -82,7 +82,7 @@ public class StepTests
     }
 
     [Fact]
-    public void MembersComeGoAndReturn()
+    public void MembersJoinLeaveAndReturn()
     {
         using var world = new Fighters().Start();
         var group = Tarv.Game.ActiveGroup;
@@ -102,7 +102,7 @@ public class StepTests
     [InlineData(true, true, 2.5f)]
     [InlineData(true, false, 0.5f)]
     [InlineData(false, true, 0.5f)]
-    public void OneObjectAfterTheOtherMovesAndTheEventWaitsIfItShall(bool waitBetween, bool wait, float seconds)
+    public void ObjectsMoveOneByOneAndTheEventWaitsIfItShould(bool waitBetween, bool wait, float seconds)
     {
         using var world = new Fighters().Start();
         List<WorldObject> objects = [At(0), At(2)];
@@ -116,7 +116,7 @@ public class StepTests
     }
 
     [Fact]
-    public void AMoveBySpeedEndsAtItsTargetAndOneAtTheMiddleOfSeveral()
+    public void AMoveBySpeedEndsAtItsTargetOrAtTheCentreOfSeveral()
     {
         using var world = new Fighters().Start();
         var walker = At(0);
@@ -143,7 +143,7 @@ public class StepTests
     [InlineData(false, false, 180)]
     [InlineData(true, false, 90)]
     [InlineData(true, true, 90)]
-    public void ATurnCoversItsAnglesInAllOrInEachSecond(bool interpolate, bool setRotation, float yaw)
+    public void ARotationCoversItsAnglesInTotalOrPerSecond(bool interpolate, bool setRotation, float yaw)
     {
         using var world = new Fighters().Start();
         var thing = At(0);

@@ -23,7 +23,7 @@ public class VariableStepTests
         new() { gameVariable = [new() { key = new("count"), type = GameVariableType.Float, floatCheck = check, floatValue = new(value) }] };
 
     [Fact]
-    public void FormulasAndAIsEndAtAStepWhoseClassThereIsNoMore()
+    public void FormulasAndAIsEndAtAStepOfAnUnknownClass()
     {
         using var world = new Fighters().Start();
         var hero = Fighters.Make(Tarv.Game.ActiveGroup);
@@ -32,7 +32,7 @@ public class VariableStepTests
     }
 
     [Fact]
-    public void EveryObjectMustPassACheckButOneDecidesAFork()
+    public void ACheckNeedsAllObjectsButAForkOnlyOne()
     {
         using var world = new Fighters().Start();
         var check = new CheckGameVariableStep { origin = VariableOrigin.Object, fromObject = new(), condition = Count(VariableValueCheck.IsGreater, 1) };
@@ -54,7 +54,7 @@ public class VariableStepTests
         new() { type = GameVariableType.Float, floatValue = new(value), next = next };
 
     [Fact]
-    public void AVariableGoesFromTheFirstStoreToAllOthers()
+    public void AVariableIsCopiedFromTheFirstSourceToAllTargets()
     {
         using var world = new Fighters().Start();
         var source = new SelectedDataHandler("from", With(5));
@@ -97,7 +97,7 @@ public class VariableStepTests
     [InlineData(false, false, Success, 4.5f)]
     [InlineData(true, false, Success, 9.5f)]
     [InlineData(true, true, Failed, 0)]
-    public void ARayFromAnObjectCanPassByItself(bool ignoreUser, bool isAlone, int way, float z)
+    public void ARayFromAnObjectCanIgnoreThatObject(bool ignoreUser, bool isAlone, int way, float z)
     {
         using var world = new Fighters().Start();
         var user = world.Add("User");
@@ -117,7 +117,7 @@ public class VariableStepTests
     }
 
     [Fact]
-    public void SelectionsListWhatCombatantsHave()
+    public void SelectionStepsFindAbilitiesItemsAndCombatants()
     {
         using var world = new Fighters { Abilities = () => [new("Cut"), new("Parry")], Items = () => [new("Rice")] }.Start();
         var (first, second) = (Make(), Make());
@@ -144,7 +144,7 @@ public class VariableStepTests
     private static MoveEvent Of(params List<Combatant> combatants) => new() { SelectedData = new("they", combatants) };
 
     [Fact]
-    public void AFieldOfADialogueWritesItsOwnKindOnly()
+    public void ADialogueFieldOnlyWritesItsOwnType()
     {
         using var world = new Fighters().Start();
         var store = new VariableHandler();

@@ -228,7 +228,7 @@ public class FlatGameTests
     [Theory]
     [InlineData(false, -15)]
     [InlineData(true, -8)]
-    public void ACameraCanStandAtANegativeHeight(bool isHeld, float height)
+    public void ACameraCanBeAtANegativeHeight(bool isHeld, float height)
     {
         using var map = new MapGame(isFlat: true).Start(project => project.With<GameControlsSettings>(section =>
         {
@@ -251,7 +251,7 @@ public class FlatGameTests
     [InlineData(PlayerControlType.Button, MouseControlMoveType.CharacterBody)]
     [InlineData(PlayerControlType.Mouse, MouseControlMoveType.CharacterBody)]
     [InlineData(PlayerControlType.Mouse, MouseControlMoveType.EventMover)]
-    public void ThePlayerKeepsHisHeight(PlayerControlType type, MouseControlMoveType moveType)
+    public void ThePlayerStaysAtTheSameHeight(PlayerControlType type, MouseControlMoveType moveType)
     {
         using var map = new MapGame(isFlat: true).Start(control: control =>
             (control.type, control.mouseMoveType, control.verticalAxis, control.horizontalAxis) = (type, moveType, MapGame.North, MapGame.East));
@@ -269,7 +269,7 @@ public class FlatGameTests
     }
 
     [Fact]
-    public void AWallHoldsWhoIsMovedIntoThePicture()
+    public void AWallStopsACombatantWhoIsMovedAwayFromTheViewer()
     {
         using var map = new MapGame(isFlat: true).Start();
         var wall = World.Current.Add("Wall").Add<BoxCollider>();
@@ -284,7 +284,7 @@ public class FlatGameTests
     /// Such a game is seen from the side: objects are placed on the ground below them, and a player who walks off it falls.
     /// </summary>
     [Fact]
-    public void WhereThePlayerCanJumpEverythingFalls()
+    public void IfThePlayerCanJumpEverythingFalls()
     {
         using var map = new MapGame(isFlat: true).Start(
             project => project.With<GameSettings>(settings => settings.raycastType = RaycastType.Only3D),

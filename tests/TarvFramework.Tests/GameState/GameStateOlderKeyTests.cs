@@ -24,7 +24,7 @@ public class GameStateOlderKeyTests
     }
 
     [Fact]
-    public void SettingsOfOtherSectionsAreHandedOn()
+    public void OlderGameSettingsMoveToTheirNewSections()
     {
         using var world = World.Create();
         var project = new ProjectBuilder();

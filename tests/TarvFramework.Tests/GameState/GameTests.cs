@@ -7,7 +7,7 @@ namespace TarvFramework.Tests;
 public class GameTests
 {
     [Fact]
-    public void ANewGameBeginsWithItsGroupAndWhatTheTitleMenuHasSet()
+    public void ANewGameBeginsWithItsGroupAndTheVariablesOfTheTitleMenu()
     {
         using var world = World.Create();
         new ProjectBuilder()
@@ -51,7 +51,7 @@ public class GameTests
     }
 
     [Fact]
-    public void MoneyIsExchangedByWhatTheCurrenciesAreWorthNow()
+    public void MoneyIsExchangedAtTheCurrentRates()
     {
         using var world = World.Create();
         new ProjectBuilder().With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Silver"), new("Shell")], [1, 20])).Start(world);
@@ -68,7 +68,7 @@ public class GameTests
     [Theory]
     [InlineData(false, "Grove (Forest)")]
     [InlineData(true, "Plain (Land)")]
-    public void WhoeverEntersAnAreaReadsItsName(bool isQueued, string shown)
+    public void EnteringAnAreaShowsItsName(bool isQueued, string shown)
     {
         using var world = World.Create();
         new ProjectBuilder()

@@ -34,7 +34,7 @@ public sealed class NextGameTests : SavingGame
     }
 
     [Fact]
-    public void WhatTheLeftGameHadStillToTellIsNotHeardInTheNextOne()
+    public void NoticesOfAnEndedGameDoNotAppearInTheNextOne()
     {
         using var world = Start();
         Play();
@@ -53,7 +53,7 @@ public sealed class NextGameTests : SavingGame
     [InlineData("repeated event", false)]
     [InlineData("long event", false)]
     [InlineData("long event", true)]
-    public void WhatTheLeftGameCountsIsNotAddedToTheLoadedOne(string kind, bool comesAlong)
+    public void CountersOfAnEndedGameDoNotAffectTheLoadedOne(string kind, bool comesAlong)
     {
         using var world = Start();
         Play();
@@ -75,7 +75,7 @@ public sealed class NextGameTests : SavingGame
 
     /// <summary>The enemy was wounded before the screen grew dark. The death would annoy the enemy's faction in the loaded game.</summary>
     [Fact]
-    public void NobodyDiesAnyMoreOnceAnotherGameIsBeingLoaded()
+    public void NobodyDiesWhileAnotherGameIsBeingLoaded()
     {
         using var world = Start(menu => menu.loadMenu.useInfo = true);
         Play();
@@ -98,7 +98,7 @@ public sealed class NextGameTests : SavingGame
     [InlineData(1)]
     [InlineData(45)]
     [InlineData(75)]
-    public void ALoadedGameDoesNotFollowTheSceneChangeThatWasUnderWay(int frames)
+    public void ALoadedGameIgnoresTheSceneChangeThatWasUnderWay(int frames)
     {
         using var world = Start();
         Play();
@@ -115,7 +115,7 @@ public sealed class NextGameTests : SavingGame
 
     /// <summary>In one of these frames, the other scene used to be loaded over the title.</summary>
     [Fact]
-    public void WhoLeavesForTheTitleStaysThere()
+    public void LeavingForTheTitleCancelsASceneChange()
     {
         using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => menu.mainMenuScene = "title"));
         for (var frames = 0; frames < 5; frames++)
@@ -134,7 +134,7 @@ public sealed class NextGameTests : SavingGame
 
     /// <summary>The notice waits for an answer while the scene disappears in which the player chose to load.</summary>
     [Fact]
-    public void ALoadOutlivesTheSceneInWhichItWasChosen()
+    public void ALoadSurvivesAChangeOfTheSceneInWhichItWasChosen()
     {
         using var world = Start(menu => menu.loadMenu.useInfo = true);
         Play();
@@ -149,7 +149,7 @@ public sealed class NextGameTests : SavingGame
     }
 
     [Fact]
-    public void ALoadThatWasLeftForTheTitleHoldsUpNoOtherGame()
+    public void ALoadAbandonedForTheTitleDoesNotBlockOtherGames()
     {
         using var world = Start(menu => menu.loadMenu.useInfo = true);
         Play();
@@ -167,7 +167,7 @@ public sealed class NextGameTests : SavingGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatEventsHaveDoneToPictureSoundAndFoesEndsWithTheirGame(bool loads)
+    public void EffectsOfEventsOnTheScreenSoundAndEnemiesEndWithTheirGame(bool loads)
     {
         using var world = Start(menu => menu.useFadeIn = false);
         Play();
@@ -189,7 +189,7 @@ public sealed class NextGameTests : SavingGame
     }
 
     [Fact]
-    public void WhatTheTitleHasShownStaysThere()
+    public void ImagesAndDialoguesOfTheTitleEndWithIt()
     {
         using var world = Start(prepare: project => project.With<MainMenuSettings>(menu => (menu.mainMenuScene, menu.newGameScene) = ("title", "field")));
         Tarv.Game.LoadMainMenuScene();
@@ -205,7 +205,7 @@ public sealed class NextGameTests : SavingGame
     [Theory]
     [InlineData(10)]
     [InlineData(90)]
-    public void ALoadedGameIsNotOverWithTheOneBefore(int frames)
+    public void ALoadedGameIsNotAffectedByTheGameOverBeforeIt(int frames)
     {
         using var world = Start();
         Play();
@@ -220,7 +220,7 @@ public sealed class NextGameTests : SavingGame
     }
 
     [Fact]
-    public void NobodySavesHalfALoadedGame()
+    public void AGameCannotBeSavedWhileItIsLoading()
     {
         using var world = Start();
         Play();
@@ -232,7 +232,7 @@ public sealed class NextGameTests : SavingGame
     }
 
     [Fact]
-    public void AGameLoadedIntoTheSceneKeepsItsZones()
+    public void AGameLoadedIntoTheCurrentSceneKeepsItsZones()
     {
         using var world = Start(menu => menu.loadSceneMode = LoadSceneMode.Additive);
         Play();

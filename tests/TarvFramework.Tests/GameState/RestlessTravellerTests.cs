@@ -27,7 +27,7 @@ public sealed class RestlessTravellerTests : SavingGame
     private const int Seeds = 12;
 
     [Fact]
-    public void EachGameIsItsOwn()
+    public void NoGameAffectsAnother()
     {
         for (var seed = 0; seed < Seeds; seed++)
             PlayAtRandom(seed);

@@ -20,7 +20,7 @@ public static class SampleSaves
 public sealed class SaveGameTests : SavingGame
 {
     [Fact]
-    public void AfterARestartTheGameGoesOnWhereItWasSaved()
+    public void AfterARestartTheGameContinuesWhereItWasSaved()
     {
         using (Start(menu => menu.fileInfo = PerLanguage.Content("% %t %n")))
         {
@@ -50,7 +50,7 @@ public sealed class SaveGameTests : SavingGame
     [Theory]
     [InlineData(SaveGameType.File)]
     [InlineData(SaveGameType.Preferences)]
-    public void EncipheredAndPlainSavesLoadWhateverIsSetNow(SaveGameType type)
+    public void EncryptedAndPlainSavesLoadWhateverTheCurrentSetting(SaveGameType type)
     {
         foreach (var encrypt in new[] { true, false })
         {
@@ -74,7 +74,7 @@ public sealed class SaveGameTests : SavingGame
     [InlineData("cut")]
     [InlineData("no scene")]
     [InlineData("newer")]
-    public void ADamagedSaveLeavesTheRunningGameAndTheOtherSlots(string damage)
+    public void ADamagedSaveAffectsNeitherTheRunningGameNorOtherSlots(string damage)
     {
         using var world = Start();
         var hero = Play();
@@ -115,7 +115,7 @@ public sealed class SaveGameTests : SavingGame
     [InlineData(1, 2, false)]
     // The makers have changed the content, not only added to it.
     [InlineData(3, 1, false)]
-    public void AGameWithMoreThingsIsLeftToTheVersionThatHasThem(int items, int quests, bool isNewer)
+    public void ASaveOfAVersionWithMoreContentIsLeftToThatVersion(int items, int quests, bool isNewer)
     {
         using (Version(items, quests))
         {
@@ -133,7 +133,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void NoLostGamesCopyTakesThePlaceOfAnothers()
+    public void CopiesOfDamagedSavesDoNotReplaceEachOther()
     {
         using var world = Start();
         foreach (var lost in new[] { "first", "second", "second", "first" })
@@ -150,7 +150,7 @@ public sealed class SaveGameTests : SavingGame
     [InlineData("(?<=</?)members", "mumbers", false)]
     [InlineData("activeID=\"0\"", "activeID=\"-1\"", true)]
     [InlineData("<pos 3 ", "<pos NaN ", true)]
-    public void NoLoadedGameIsWithoutAPlayer(string found, string replaced, bool loads)
+    public void ALoadedGameAlwaysHasAPlayer(string found, string replaced, bool loads)
     {
         using var world = Start();
         Play();
@@ -165,7 +165,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void ASaveThatCannotBeWrittenIsNoSave()
+    public void ASaveThatCannotBeWrittenFails()
     {
         using var world = Start();
         Tarv.Game.NewGame(false);
@@ -175,7 +175,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void AGameCanKeepItsSavesItself()
+    public void AGameCanStoreItsSavesItself()
     {
         using var world = Start(menu => (menu.saveGameType, menu.className, menu.saveFunctionName, menu.loadFunctionName, menu.existsFunctionName)
             = (SaveGameType.Custom, nameof(SampleSaves), nameof(SampleSaves.Keep), nameof(SampleSaves.Fetch), nameof(SampleSaves.Has)));
@@ -188,7 +188,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void ThePointToTryAgainFromIsKeptInMemoryAndElseTheLastSlotServes()
+    public void TheRetrySaveIsKeptInMemoryAndWithoutItTheLastSlotIsUsed()
     {
         using var world = Start();
         Tarv.Game.NewGame(false);
@@ -213,7 +213,7 @@ public sealed class SaveGameTests : SavingGame
     [Theory]
     [InlineData(SaveOption.Game)]
     [InlineData(SaveOption.Save)]
-    public void WhoSharesVariablesStillDoesSoAfterLoading(SaveOption option)
+    public void SharedVariablesAreStillSharedAfterLoading(SaveOption option)
     {
         using var world = Start(menu => menu.objectVariableOption = option);
         var setting = Tarv.Combatants.Get(0);
@@ -228,7 +228,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void ALoadedGameSpeaksItsOwnLanguageEverywhere()
+    public void LoadingAGameChangesAllTextsToItsLanguage()
     {
         using var world = Start(menu => menu.emptyInfo = [new("Empty %"), new("Leer %")], project => project
             .With<LanguagesSettings>(section => section.data = [new("English"), new("Deutsch")]));
@@ -243,7 +243,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void OfTwoGamesSavedAtOnceTheLaterOneGoesOn()
+    public void OfTwoGamesSavedAtTheSameTimeTheLaterOneContinues()
     {
         using var world = Start();
         Go("town");
@@ -273,7 +273,7 @@ public sealed class SaveGameTests : SavingGame
     [Theory]
     [InlineData(SaveGameType.File, "savegame0.save")]
     [InlineData(SaveGameType.Preferences, "preferences.json")]
-    public void WhatTheSameGameHasSavedInAnotherWindowCanGoOnHere(SaveGameType type, string name)
+    public void AGameSavedInAnotherWindowCanBeContinuedHere(SaveGameType type, string name)
     {
         string text;
         var file = Path.Combine(data, name);
@@ -297,7 +297,7 @@ public sealed class SaveGameTests : SavingGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatIsSavedAfterTheClockWasWrongIsTheNewest(bool byAnEarlierBuild)
+    public void ASaveMadeAfterTheClockWasWrongIsTheNewest(bool byAnEarlierBuild)
     {
         using (Start())
         {
@@ -320,7 +320,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void WhereTheNewestSaveWasDeletedTheOneBeforeGoesOn()
+    public void IfTheNewestSaveIsDeletedTheOneBeforeItContinues()
     {
         using var world = Start();
         Play();
@@ -338,7 +338,7 @@ public sealed class SaveGameTests : SavingGame
     [InlineData("new game")]
     [InlineData("title")]
     [InlineData("load")]
-    public void NobodyTriesAgainInAnotherJourney(string next)
+    public void ARetrySaveEndsWithItsGame(string next)
     {
         using var world = Start();
         Play();
@@ -353,7 +353,7 @@ public sealed class SaveGameTests : SavingGame
     }
 
     [Fact]
-    public void WhatAnEventHasFadedStaysSoInItsGameAndNoLonger()
+    public void FadedVolumesAreSavedWithTheirGameAndEndWithIt()
     {
         using (Start())
         {
@@ -382,7 +382,7 @@ public sealed class SaveGameTests : SavingGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheTitlesMusicDoesNotFollowIntoASilentPlace(bool isRunning)
+    public void TheTitlesMusicStopsWhenASilentGameIsLoaded(bool isRunning)
     {
         using var world = Start();
         Play();

@@ -152,7 +152,7 @@ public sealed class SavedFormTests : IDisposable
     }
 
     [Fact]
-    public void AnEarlierBuildsGameLoadsWhole()
+    public void AGameOfAnEarlierBuildLoadsCompletely()
     {
         var old = File.ReadAllText(kept);
         Preferences.SetText("savegame0", old);

@@ -29,7 +29,7 @@ public class StatisticTests
     [InlineData(0, 1)]
     [InlineData(2, 1)]
     [InlineData(3, 6)]
-    public void NewEnemiesCountInAnOlderSavedGame(int known, int expected)
+    public void NewEnemiesAreCountedAfterLoadingAnOlderGame(int known, int expected)
     {
         using var world = World.Create();
         new ProjectBuilder()

@@ -14,7 +14,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void AFrozenGameStandsWhileItsClockRunsOn()
+    public void AFrozenGameStandsStillWhileItsClockContinues()
     {
         using var world = Start();
         Clock.Scale = 0.5f;
@@ -29,7 +29,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void NoSpeedOutlivesItsGame()
+    public void SpeedChangesEndWithTheirGame()
     {
         using var world = Start();
         Tarv.Game.TimeScale = Tarv.Game.HaldenTimeScale = 0.5f;
@@ -45,7 +45,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void EachSpeedIsGivenBackOnce()
+    public void EachChangeOfSpeedIsUndoneOnce()
     {
         using var world = Start();
         Tarv.Game.TimeScale = 0.5f;
@@ -60,7 +60,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void APauseTakesControlOnceAndANewGameGivesItBack()
+    public void APauseTakesControlOnceAndANewGameReturnsIt()
     {
         using var world = Start();
         Tarv.Game.PauseGame(pause: true);
@@ -83,7 +83,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void TheClockRunsOnAfterDaysOfPlay()
+    public void TheClockStaysPreciseAfterDaysOfPlay()
     {
         using var world = Start();
         Tarv.Game.GameTime = 200_000;
@@ -93,7 +93,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void VolumesAreScaledByTheGlobalOneAndOutliveTheProgramAsOtherChoicesDo()
+    public void VolumesAreScaledByTheGlobalOneAndStoredLikeOtherOptions()
     {
         var settings = new WorldSettings { DataFolder = Directory.CreateTempSubdirectory().FullName };
         for (var run = 0; run < 2; run++)

@@ -69,7 +69,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void OnASmallerScreenAPressStillMeetsTheBoxThatIsThere()
+    public void OnASmallerScreenAPressStillHitsTheRightBox()
     {
         using var world = Start(960, 540, () => new GUIBoxSetting("Left") { boxBounds = new(0, 0, 400, 300) }, () => new GUIBoxSetting("Right") { boxBounds = new(600, 0, 400, 300) });
         var right = Open(new("", choice: [new("Rice")], controller: new Owner()), template: 1);
@@ -108,7 +108,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     [InlineData(true, true, 300, 0)]
     [InlineData(false, false, 300, 0)]
     [InlineData(true, false, 50, 0)]    // scrolled out of sight
-    public void ThePointerSelectsTheChoiceThatItIsOver(bool isWanted, bool isBlocked, float height, int selected)
+    public void ThePointerSelectsTheChoiceUnderIt(bool isWanted, bool isBlocked, float height, int selected)
     {
         using var world = Start(() => new GUIBoxSetting("Menu")
         {
@@ -124,7 +124,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void AKeyScrollsALongTextAsFastAsItsBoxSays()
+    public void AKeyScrollsALongTextAtTheSpeedOfItsBox()
     {
         using var world = Start(() => new GUIBoxSetting("Letter")
         {
@@ -193,7 +193,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void ABoxThatOpensInAFrameTakesItsFirstKeysInTheNext()
+    public void ABoxTakesInputOnlyFromTheFrameAfterItHasOpened()
     {
         using var world = Start(() => new GUIBoxSetting("Any"));
         var hydra = new Hydra();
@@ -235,7 +235,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
 
     /// <summary>Players who walk or strike may release the button when the speech is already open.</summary>
     [Fact]
-    public void OnlyAPressThatBeganAfterASpeechOpenedLeadsItOn()
+    public void OnlyAPressThatBeganAfterASpeechOpenedContinuesIt()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300), clickAccepts = true });
         var owner = new Owner();
@@ -270,7 +270,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void AKeyThatComesWithASpeechDoesNotAnswerIt()
+    public void AKeyPressedAsASpeechOpensDoesNotAnswerIt()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300) });
         var owner = world.Add().Add<Herald>().owner = new();
@@ -285,7 +285,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void APressFromThePageBeforeAnswersNothing()
+    public void APressThatBeganOnThePreviousPageAnswersNothing()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300), clickAccepts = true });
         var owner = new Owner();
@@ -304,7 +304,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
 
     /// <summary>A thumb may rest on its stick, and lifting it must not answer anything.</summary>
     [Fact]
-    public void AFingerThatRestsKeepsNoOtherFromLeadingASpeechOn()
+    public void ARestingFingerDoesNotStopAnotherFromContinuingASpeech()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300), clickAccepts = true });
         var owner = new Owner();
@@ -322,7 +322,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void AnInactiveButtonOnlySoundsItsFailure()
+    public void AnInactiveButtonOnlyPlaysItsFailureSound()
     {
         using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300) });
         Tarv.MenuSettings.audio.failAudio = new(new float[Mixer.Rate], 1, Mixer.Rate);
@@ -337,7 +337,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void AStickThatLeansALittlePointsBetweenItsAxes()
+    public void ASlightlyPushedStickPointsBetweenItsAxes()
     {
         using var world = Start(() => new GUIBoxSetting("Ring") { choiceMode = ChoiceButtonMode.Circle, circleRadialSelection = true });
         var content = new DialogueContent("", choice: [.. Enumerable.Range(0, 8).Select(i => new ChoiceContent($"{i}"))], controller: new Owner());
@@ -372,7 +372,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     /// Four choices are at the top, on the right and at the bottom, 60 degrees apart. The stick is pushed into the empty half.
     /// </summary>
     [Theory, InlineData(-0.7f, -0.7f, 3), InlineData(-0.7f, 0.7f, 0)]
-    public void OnHalfACircleAStickSelectsTheNearerEnd(float right, float up, int selection)
+    public void InTheEmptyHalfOfACircleAStickSelectsTheNearerEnd(float right, float up, int selection)
     {
         using var world = Start(() => new GUIBoxSetting("Ring") { choiceMode = ChoiceButtonMode.Circle, circleRadialSelection = true, circleDegree = 180 });
         var content = new DialogueContent("", choice: [.. Enumerable.Range(0, 4).Select(i => new ChoiceContent($"{i}"))], controller: new Owner(), startSelection: 1);
@@ -398,7 +398,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void WhatHasClosedCanOpenAgainAtOnce()
+    public void ABoxThatHasClosedCanOpenAgainAtOnce()
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) });
         var owner = new Owner();
@@ -418,7 +418,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void OnlyPicturesAndMenusGoOnWhileTheGameIsPaused()
+    public void OnlyImagesAndMenusMoveWhileTheGameIsPaused()
     {
         using var world = Start(480, 270, () => new GUIBoxSetting("Sliding")
         {

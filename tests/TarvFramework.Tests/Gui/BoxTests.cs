@@ -67,7 +67,7 @@ public class BoxTests
 
     /// <summary>Such a box couldn't react, and nobody could end the pause.</summary>
     [Fact]
-    public void WhatStandsStillInAPauseGetsNoFocus()
+    public void ABoxThatStandsStillInAPauseGetsNoFocus()
     {
         using var world = Start(() => new GUIBoxSetting("Any"));
         var (old, kept) = (Open("old", []), Open("kept", [], set: box => box.inPause = true));
@@ -82,7 +82,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void AnOpeningMoveKeepsItsShapeWhereverTheBoxIsPlaced()
+    public void AnOpeningMoveKeepsItsPathWhereverTheBoxIsPlaced()
     {
         using var world = Start(() => new GUIBoxSetting("Sliding")
         {
@@ -102,7 +102,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void AClosingMoveLeadsFromWhereTheBoxStands()
+    public void AClosingMoveStartsFromThePositionOfTheBox()
     {
         using var world = Start(() => new GUIBoxSetting("Leaving")
         {
@@ -115,7 +115,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void ADelayDropsTheRestOfItsFrame()
+    public void AfterADelayAFadeBeginsInTheNextFrame()
     {
         using var world = Start(() => new GUIBoxSetting("Late") { openBoxBehaviour = new() { useFade = true, fadeDelay = 0.5f, fade = new(1, 0, 1) } });
         var box = Open("box", []);
@@ -127,7 +127,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void ABoxThatClosesByItselfIsGoneAtThatTime()
+    public void ABoxThatClosesByItselfIsGoneInTime()
     {
         using var world = Start(() => new GUIBoxSetting("Notice") { closeBoxBehaviour = new() { useFade = true, useMove = true, fade = new(0.5f, 1, 0) } });
         var lines = new List<string>();
@@ -144,7 +144,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void ABoxStaysOnTheScreenWithItsPadding()
+    public void ABoxStaysOnTheScreenIncludingItsPadding()
     {
         using var world = Start(() => new GUIBoxSetting("Kept")
         {
@@ -158,7 +158,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void AClickGoesToTheTopmostBoxAloneAndTheNextOneInheritsTheFocus()
+    public void AClickOnlyReachesTheTopBoxAndTheNextOneInheritsTheFocus()
     {
         using var world = Start(() => new GUIBoxSetting("Left") { boxBounds = new(100, 100, 300, 200) }, () => new GUIBoxSetting("Right") { boxBounds = new(1000, 100, 300, 200) });
         var lines = new List<string>();
@@ -180,7 +180,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void ABlockedFocusLetsNewBoxesOpenBelow()
+    public void WhileTheFocusIsBlockedNewBoxesDoNotGetIt()
     {
         using var world = Start(() => new GUIBoxSetting("Any"));
         var lines = new List<string>();
@@ -197,7 +197,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void NoticesWaitForEachOtherOrTakeEachOthersPlace()
+    public void QueuedNoticesAppearOneAfterAnother()
     {
         using var world = Start(project => project.With<GameSettings>(settings => settings.queueAreaNotifications = true), () => new GUIBoxSetting("Notice"));
         var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 1));
@@ -223,7 +223,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void WithoutAQueueTheLastNoticeStaysAlone()
+    public void WithoutAQueueOnlyTheLastNoticeStays()
     {
         using var world = Start(() => new GUIBoxSetting("Notice") { closeBoxBehaviour = new() { useFade = true } });
         var boxes = Array.ConvertAll(["one", "two", "three"], text => Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 10));
@@ -240,7 +240,7 @@ public class BoxTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void NoticesGoOnInAPauseInWhichOneIsTold(bool isQueue)
+    public void ANoticeShownInAPauseLetsAllNoticesContinue(bool isQueue)
     {
         using var world = Start(project => project.With<GameSettings>(settings => settings.queueAreaNotifications = isQueue), () => new GUIBoxSetting("Notice"));
         GUIBox Tell(string text) => Tarv.GUI.AreaNotification = Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f);
@@ -255,7 +255,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void ATooltipThatIsForcedForATimeEndsWithIt()
+    public void AForcedTooltipEndsAfterItsTime()
     {
         using var world = Start();
         var tooltip = new ItemShortcut(0, 1);
@@ -274,7 +274,7 @@ public class BoxTests
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]
     [InlineData(false, true, true)]
-    public void WhatIsPreviewedIsExplainedWhereNothingElseIs(bool byPreview, bool byTooltips, bool isExplained)
+    public void APreviewedItemIsExplainedIfNothingElseIs(bool byPreview, bool byTooltips, bool isExplained)
     {
         using var world = Start();
         (Tarv.MenuSettings.preview.showPreviewTooltip, Tarv.MenuSettings.tooltip.previewTooltip) = (byPreview, byTooltips);
@@ -286,7 +286,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void WhatASpeakerOutOfViewSaysKeepsNoPointerFromTheScene()
+    public void ASpeechOutOfViewDoesNotBlockClicksOnTheScene()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { limitToScreen = true });
         world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
@@ -303,7 +303,7 @@ public class BoxTests
     }
 
     [Fact]
-    public void WhatAVanishedSpeakerSaidCanStillBeClosed()
+    public void ASpeechWhoseSpeakerHasVanishedCanStillBeClosed()
     {
         using var world = Start(() => new GUIBoxSetting("Speech"));
         world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
@@ -320,7 +320,7 @@ public class BoxTests
 
     [Theory]
     [InlineData(true, "High/0: Info"), InlineData(false, "Info")]
-    public void TemplatesAreGroupedByLayerWhereTheyHaveNumbers(bool addIndex, string expected)
+    public void TemplateNamesWithIndicesAreGroupedByLayer(bool addIndex, string expected)
     {
         using var world = Start(() => new GUIBoxSetting("Info") { layerID = 1 });
         Assert.Equal([expected], Tarv.GUIBoxes.GetTypedNames(addIndex));
@@ -332,7 +332,7 @@ public class BoxTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WithoutAnySkinBoxesAreDarkAndShowWhatIsSelected(bool hasSkin)
+    public void WithoutAnySkinBoxesAreDarkAndShowTheSelection(bool hasSkin)
     {
         using var world = Start(project =>
         {

@@ -25,7 +25,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void BoxesStandOnTheirLayersAndGiveBackWhatTheyUsed()
+    public void BoxesAppearOnTheirLayersAndReturnTheirObjectsToThePool()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { layerID = 1, boxBounds = new(100, 50, 300, 200) });
         Assert.Equal(["Notifications", "Layer 0: Low", "Layer 1: High", "Screen Fader"], NamesBelow(Tarv.GUI.Canvas!.WorldObject));
@@ -61,7 +61,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void TheKeysMoveTheSelectionAlsoWhileValuesChangeInEachFrame()
+    public void KeysMoveTheSelectionEvenWhileValuesChangeInEachFrame()
     {
         var counter = new Counter();
         using var world = Start(() => new GUIBoxSetting("Menu"));
@@ -95,7 +95,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void AllThatStandsInAHighButtonIsAlignedAlike()
+    public void EverythingInAHighButtonIsAlignedAlike()
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { choiceDefineHeight = true, choiceHeight = 100 });
         var setting = Tarv.GUIBoxes.Get(0);
@@ -114,7 +114,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void APortraitKeepsItsPlaceWhileItsBoxSlidesIn()
+    public void APortraitStaysInPlaceWhileItsBoxSlidesIn()
     {
         using var world = Start(() => new GUIBoxSetting("Speech")
         {
@@ -133,7 +133,7 @@ public class CanvasBoxTests
     [Theory]
     [InlineData(true, 290, -210)]
     [InlineData(false, -110, 690)]
-    public void APictureOfADisplayKeepsItsPlaceWhileItsBoxSlidesIn(bool isRelative, float x, float y)
+    public void AnImageOfAHUDStaysInPlaceWhileItsBoxSlidesIn(bool isRelative, float x, float y)
     {
         using var world = Start(() => new GUIBoxSetting("Display")
         {
@@ -152,7 +152,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void PicturesBeforeADisplayLieInTheirOrder()
+    public void ForegroundImagesOfAHUDKeepTheirOrder()
     {
         using var world = Start(() => new GUIBoxSetting("Display"));
         RelativeImage Picture() => new() { useImage = true, image = new Texture(4, 4) };
@@ -166,7 +166,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void APictureThatAnEventShowsStandsOnTheCanvas()
+    public void AnImageShownByAnEventIsOnTheCanvas()
     {
         using var world = Start();
         new MoveEvent { startIndex = 0, step = [new ShowImageStep { id = 3 }] }.StartEvent(null, null);
@@ -175,7 +175,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void ANewBackgroundStaysBehindTheFigures()
+    public void AReplacedBackgroundImageStaysBehindTheOthers()
     {
         using var world = Start();
         foreach (var id in new[] { 1, 2, 3, 1, 2 })
@@ -211,7 +211,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void AChoiceThatHasClosedLeavesItsButtonToOthers()
+    public void AClosedChoiceNoLongerChangesItsFormerButton()
     {
         using var world = Start(() => new GUIBoxSetting("Menu"));
         var template = world.Add("Button");
@@ -307,7 +307,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void TwoFingersThatLiftTogetherAnswerOneQuestion()
+    public void TwoFingersLiftedTogetherAnswerOnlyOneQuestion()
     {
         using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 100 });
         var asker = new Asker(TwoAnswers);
@@ -326,7 +326,7 @@ public class CanvasBoxTests
     /// button, and is lifted only when another box is open there.
     /// </summary>
     [Fact]
-    public void AFingerThatRestsKeepsNoOtherFromABoxAndAnswersNoneItself()
+    public void ARestingFingerBlocksNoOtherAndAnswersNothingItself()
     {
         using var world = Start(() => new GUIBoxSetting("Question") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 100 });
         var template = world.Add("Button");
@@ -351,7 +351,7 @@ public class CanvasBoxTests
     }
 
     [Fact]
-    public void AFingerThatRestsKeepsNoOtherFromAListWithoutTheFocus()
+    public void ARestingFingerDoesNotBlockAListWithoutTheFocus()
     {
         using var world = Start(() => new GUIBoxSetting("Left") { boxBounds = new(0, 0, 400, 300), choiceDefineHeight = true, choiceHeight = 100 },
             () => new GUIBoxSetting("Right") { boxBounds = new(600, 0, 400, 300) });
@@ -371,7 +371,7 @@ public class CanvasBoxTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void BoxesThatComeAndGoLeaveNothingBehind(bool hasTemplate)
+    public void BoxesThatOpenAndCloseLeaveNothingBehind(bool hasTemplate)
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { heightAdjustment = BoxHeightAdjustment.Scroll });
         Tarv.MenuSettings.choiceIcon.icon = new Texture(8, 8);

@@ -22,7 +22,7 @@ public class ColorFaderTests
         new() { time = 1, alpha = false, green = true, blue = true, fromCurrent = fromCurrent, startColor = Color.White, endColor = new(1, 0, 0, 0) };
 
     [Fact]
-    public void AFlashGoesThereAndBackForEachColour()
+    public void AFlashFadesEachColourThereAndBack()
     {
         using var world = BoxTests.Start();
         var (fader, sprite, material) = Make(world);
@@ -35,7 +35,7 @@ public class ColorFaderTests
     }
 
     [Fact]
-    public void AFlashWithinAFlashLeavesNoTint()
+    public void AFlashDuringAFlashLeavesNoTint()
     {
         using var world = BoxTests.Start();
         var (fader, sprite, _) = Make(world);
@@ -48,7 +48,7 @@ public class ColorFaderTests
     }
 
     [Fact]
-    public void ABlinkGoesOnUntilItIsStopped()
+    public void ABlinkContinuesUntilItIsStopped()
     {
         using var world = BoxTests.Start();
         var (fader, sprite, material) = Make(world);
@@ -62,7 +62,7 @@ public class ColorFaderTests
     }
 
     [Fact]
-    public void AFadeStaysAndCanBeTakenBack()
+    public void AFadedColourStaysAndCanBeRestored()
     {
         using var world = BoxTests.Start();
         var (fader, sprite, _) = Make(world);

@@ -45,7 +45,7 @@ public class ConsoleHUDTests
     [Theory]
     [InlineData(false, "coin sword, sword, coin")]
     [InlineData(true, "coin sword, coin sword, coin sword")]
-    public void EachTabHasTheLinesOfItsType(bool allTypes, string expected)
+    public void EachTabShowsTheLinesOfItsType(bool allTypes, string expected)
     {
         using var world = Start(console => (console.consoleTabs, console.consoleAllTab, console.allConsoleTypes) = (true, true, allTypes));
         var seen = Shown;
@@ -60,7 +60,7 @@ public class ConsoleHUDTests
     }
 
     [Fact]
-    public void AnAppearingConsoleLeavesTheKeysWithTheDialogue()
+    public void AnAppearingConsoleLeavesTheFocusToTheDialogue()
     {
         using var world = Start(console => console.gameState.inEvent = Consider.Yes);
         var question = Tarv.GUIBoxes.Create(0);
@@ -73,7 +73,7 @@ public class ConsoleHUDTests
     }
 
     [Fact]
-    public void ATypeThatIsChosenTwiceShowsItsLinesOnce()
+    public void ATypeChosenTwiceShowsItsLinesOnce()
     {
         using var world = Start(console => console.consoleTypeID = [Fights, Finds, Fights]);
         Assert.Equal("coin sword", Shown);
@@ -85,7 +85,7 @@ public class ConsoleHUDTests
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void TheLogFollowsItsNewestLine(bool always, bool staysWhereItIsRead)
+    public void TheConsoleScrollsDownToItsNewestLine(bool always, bool staysWhereItIsRead)
     {
         using var world = Start(console => (console.consoleAutoScrollDown, console.alwaysAutoScrollDown) = (true, always), BoxHeightAdjustment.Scroll, GUISystemType.LegacyGUI);
         var box = Tarv.GUI.GetCursorOverBox(new(300, 100))!;

@@ -52,7 +52,7 @@ public class CostAndOrderTests
     }
 
     [Fact]
-    public void AMarkGoesOnItsOccasionAndOnlyOnce()
+    public void AMarkIsRemovedOnceOnTheChosenOccasion()
     {
         var rule = new MarkNewContent { unmarkType = UnmarkNewContentType.Selection };
         var entry = new Entry("a", 0, 0);

@@ -43,7 +43,7 @@ public class DialogueChoiceTests
     }
 
     [Fact]
-    public void AMessageHoldsTheEventUntilItIsClosed()
+    public void AMessageHoldsUpTheEventUntilItIsClosed()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Speech"));
         var (running, heard) = Run(new() { message = ["Halt!"] });
@@ -57,7 +57,7 @@ public class DialogueChoiceTests
     }
 
     [Fact]
-    public void AHiddenOptionMovesNoneOfTheOthers()
+    public void AHiddenOptionDoesNotShiftTheOthers()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));
         var hidden = Option("Bribe him", 1);
@@ -79,7 +79,7 @@ public class DialogueChoiceTests
     }
 
     [Fact]
-    public void WhatAChoiceGivesIsTakenWithAFullBag()
+    public void AnItemFromAChoiceIsAddedEvenToAFullInventory()
     {
         using var world = new Fighters { Items = () => [new("Medal") { inventorySpace = 1 }], More = project => project.With<GUIBoxesSettings>(section => section.data = [new("Choice")]) }.Start();
         var hero = Fighters.Make(Tarv.Game.ActiveGroup);
@@ -94,7 +94,7 @@ public class DialogueChoiceTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AVoiceEndsWithItsDialogueWhoeverClosesIt(bool stops)
+    public void AVoiceEndsWithItsDialogueHoweverThatIsClosed(bool stops)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Speech"));
         var running = new MoveEvent
@@ -122,7 +122,7 @@ public class DialogueChoiceTests
     }
 
     [Fact]
-    public void NotificationsWithOneKeyComeOneAfterAnother()
+    public void NotificationsWithTheSameKeyAppearOneAfterAnother()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Notice"));
         DialogueChoice Notice(string text) => new()

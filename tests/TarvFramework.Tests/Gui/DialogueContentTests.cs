@@ -58,7 +58,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void AcceptFinishesTheTypingThenTurnsThePagesAndOnlyThenAnswers()
+    public void AcceptFinishesTheTypingThenTurnsThePagesAndFinallyAnswers()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.1f });
         var (_, _, owner) = Show("The first page.#>The second one.");
@@ -73,7 +73,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void WhoWantsNoTypingAnyMoreHasTheWholeTextAtOnce()
+    public void SwitchingTypingOffShowsTheWholeTextAtOnce()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 1 });
         var (_, _, owner) = Show("Half of it stood there.");
@@ -104,7 +104,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     [InlineData(1, "up", false, 4)]
     [InlineData(2, "down", true, 4)]
     [InlineData(2, "down", false, 0)]
-    public void TheSelectionGoesRoundInItsRow(int from, string way, bool loop, int to)
+    public void TheSelectionWrapsAroundInItsRowOrColumn(int from, string way, bool loop, int to)
     {
         using var world = Start(() => new GUIBoxSetting("Grid") { choiceColumns = 3, columnFill = ColumnFill.Horizontal, loop = loop });
         var (_, content, _) = Show("", Choices(5));
@@ -114,7 +114,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void ChoicesStandOnACircle()
+    public void ChoicesCanBeArrangedInACircle()
     {
         using var world = Start(() => new GUIBoxSetting("Ring")
         {
@@ -129,7 +129,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
 
     /// <summary>Such as the description of the next item, or the next page of a speech.</summary>
     [Fact]
-    public void ANewTextIsReadFromItsBeginning()
+    public void ANewTextIsScrolledToItsBeginning()
     {
         using var world = Start(() => new GUIBoxSetting("Letter") { boxBounds = new(0, 0, 400, 100), heightAdjustment = BoxHeightAdjustment.Scroll });
         var many = string.Join('\n', Enumerable.Repeat("line", 30));
@@ -149,7 +149,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     [InlineData(TextAlignment.Left)]
     [InlineData(TextAlignment.Center)]
     [InlineData(TextAlignment.Right)]
-    public void TitlesBesideButtonsTakeNoMoreRoomThanTheyNeed(TextAlignment alignment)
+    public void TitlesBesideButtonsTakeOnlyTheSpaceTheyNeed(TextAlignment alignment)
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 600, 300), alignmentTitle = alignment });
         var choices = Array.ConvertAll(["A", "A longer one"], title => new ChoiceContent("Rice", title: title));
@@ -187,7 +187,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void APressThatBringsTheFocusChoosesNothingUnlessTheTemplateAllowsIt()
+    public void APressThatGivesABoxTheFocusChoosesNothingUnlessAllowed()
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) }, () => new GUIBoxSetting("Other") { boxBounds = new(1000, 0, 400, 300) });
         var (box, _, owner) = Show("", Choices(1));
@@ -206,7 +206,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void ADisplayThatChangesKeepsTheTypingAndIsForgottenInTheEnd()
+    public void AChangingValueKeepsTheTypingAndIsReleasedAtTheEnd()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true });
         var (box, content, owner) = Show("Twenty letters to type");
@@ -227,7 +227,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
 
     /// <summary>Otherwise a message that closes by itself would do so when it is only half typed.</summary>
     [Fact]
-    public void ASlowPictureTypesNoSlower()
+    public void TypingIsNotSlowerAtALowFrameRate()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f });
         var (_, _, owner) = Show("A sentence of some forty letters, all typed.");
@@ -241,7 +241,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void TypingCostsNoMemory(GUISystemType type)
+    public void TypingAllocatesNothing(GUISystemType type)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type),
             () => new GUIBoxSetting("Speech") { useTextTyping = true, typingInterval = 0.02f, heightAdjustment = BoxHeightAdjustment.Auto });
@@ -255,7 +255,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void AnOpenBoxCostsNoMemoryWhileNothingChanges()
+    public void AnOpenBoxAllocatesNothingWhileNothingChanges()
     {
         using var world = Start(() => new GUIBoxSetting("Menu"));
         world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
@@ -270,7 +270,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void AnInformationTakesNewTextsIntoItsOpenBox()
+    public void AnInformationBoxTakesNewTextsWhileItIsOpen()
     {
         using var world = Start(() => new GUIBoxSetting("Information") { heightAdjustment = BoxHeightAdjustment.Auto });
         var information = new InfoBoxChoice();
@@ -289,7 +289,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     }
 
     [Fact]
-    public void ABackgroundIsAsHighAsItsPicture()
+    public void ABackgroundBoxIsAsHighAsItsImage()
     {
         using var world = Start(() => new GUIBoxSetting("Picture") { heightAdjustment = BoxHeightAdjustment.Auto });
         var box = new BackgroundImage { image = new() { useImage = true, image = new Texture(64, 256) } }.Init();

@@ -13,7 +13,7 @@ public class DisplayTextTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void ANumberCountsUpAndGoes(GUISystemType gui)
+    public void ANumberCountsUpAndDisappears(GUISystemType gui)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = gui));
         var fighter = world.Add("Fighter");
@@ -33,7 +33,7 @@ public class DisplayTextTests
     }
 
     [Fact]
-    public void WhatHappensBehindTheCameraIsNotWritten()
+    public void ATextBehindTheCameraIsNotShown()
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = GUISystemType.NewUI));
         world.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";
@@ -50,7 +50,7 @@ public class DisplayTextTests
     }
 
     [Fact]
-    public void PositionsAreTakenInTurn()
+    public void PositionsAreUsedInTurn()
     {
         using var world = BoxTests.Start();
         var fighter = world.Add("Fighter");

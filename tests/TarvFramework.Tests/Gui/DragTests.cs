@@ -86,7 +86,7 @@ public class DragTests
     [InlineData(GUISystemType.NewUI, 960, 540, "on somebody")]
     [InlineData(GUISystemType.LegacyGUI, 1500, 80, "at 1500 1000 0")]
     [InlineData(GUISystemType.NewUI, 1500, 80, "at 1500 1000 0")]
-    public void WhatIsDraggedOutOfAMenuGoesToWhoeverIsThere(GUISystemType type, float x, float y, string where)
+    public void AnItemCanBeDraggedOntoACombatantOrIntoTheWorld(GUISystemType type, float x, float y, string where)
     {
         using var world = Start(type);
         MoveTo(world, 150, 80);
@@ -109,7 +109,7 @@ public class DragTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void WhatIsDraggedStaysWhenAnotherWindowTakesThePointer(GUISystemType type)
+    public void ADragEndsWhenAnotherWindowTakesThePointer(GUISystemType type)
     {
         using var world = Start(type);
         MoveTo(world, 150, 80);
@@ -124,7 +124,7 @@ public class DragTests
     }
 
     [Fact]
-    public void TwoQuickClicksPickSomethingUpAndTheNextPressDropsIt()
+    public void ADoubleClickPicksAnItemUpAndTheNextPressDropsIt()
     {
         using var world = Start(GUISystemType.LegacyGUI, clickCount: 2);
         MoveTo(world, 150, 80);
@@ -146,7 +146,7 @@ public class DragTests
     }
 
     [Fact]
-    public void WhatHangsOnThePointerStaysInItsGame()
+    public void ADragEndsWithItsGame()
     {
         using var world = Start(GUISystemType.NewUI);
         MoveTo(world, 150, 80);
@@ -176,7 +176,7 @@ public class DragTests
     }
 
     [Fact]
-    public void ABoxMovesWithThePointerThatHoldsIt()
+    public void ABoxMovesWithThePointerThatDragsIt()
     {
         using var world = Start(GUISystemType.LegacyGUI);
         MoveTo(world, 150, 220);

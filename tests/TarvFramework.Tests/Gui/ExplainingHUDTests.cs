@@ -47,7 +47,7 @@ public class ExplainingHUDTests
     [InlineData(HUDStatusOrigin.Preview, "126,25@0")]
     [InlineData(HUDStatusOrigin.PreviewHideNoChange, "126,25@0")]
     [InlineData(HUDStatusOrigin.PreviewHideChange, "")]
-    public void AnAttributeShowsWhatItWouldBecome(HUDStatusOrigin origin, string expected)
+    public void AnAttributeShowsItsPreviewedValue(HUDStatusOrigin origin, string expected)
     {
         using var world = Start();
         var hero = Make();
@@ -58,7 +58,7 @@ public class ExplainingHUDTests
     }
 
     [Fact]
-    public void AChangeOfLessThanOneIsNone()
+    public void AChangeBelowOneIsShownAsZero()
     {
         using var world = Start();
         var hero = Make();
@@ -75,7 +75,7 @@ public class ExplainingHUDTests
     [InlineData(0, -20, false, "Health 0 ~ -20")]
     [InlineData(0, -20, true, "Health 0 ~ 20")]
     [InlineData(0, 20, false, "Health +0 ~ +20")]
-    public void ARangeOfChangesHasTheSignOfItsParts(int min, int max, bool isAbsolute, string expected)
+    public void ARangeOfChangesHasTheSignsOfItsEnds(int min, int max, bool isAbsolute, string expected)
     {
         using var world = Start();
         var change = new StatusValueChangeInformation();
@@ -99,7 +99,7 @@ public class ExplainingHUDTests
     [Theory]
     [InlineData("%n: %l of %ml%sc%ed", "Cut: 0 of 100@0", "Rice:  of @0")]
     [InlineData("%n x%", "Cut x@0", "Rice x3@0")]
-    public void ATooltipTellsWhatTheThingHas(string text, string ofCut, string ofRice)
+    public void ATooltipOnlyShowsValuesThatItsContentHas(string text, string ofCut, string ofRice)
     {
         using var world = Start();
         var (setting, element, box) = (new TooltipHUDSetting(), new HUDTooltip { infoText = new() { text = [text] } }, new GUIBox(new("HUD")));
@@ -120,7 +120,7 @@ public class ExplainingHUDTests
     [Theory]
     [InlineData(3, "Rice 3")]
     [InlineData(-1, "Rice ")]
-    public void GoodsThatNeverRunOutHaveNoNumber(int quantity, string expected)
+    public void GoodsThatNeverRunOutShowNoQuantity(int quantity, string expected)
     {
         using var world = Start();
         Assert.Equal(expected, new QuantityText { quantityText = ["%n %"] }.GetText(new ItemShortcut(0, quantity)));
@@ -130,7 +130,7 @@ public class ExplainingHUDTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatThePlayerReadsFollowsWhatItIsAbout(bool isTooltip)
+    public void TooltipsAndInteractionTextsFollowTheirVariables(bool isTooltip)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI), () => new GUIBoxSetting("Any"));
         var box = Tarv.GUIBoxes.Create(0);
@@ -149,7 +149,7 @@ public class ExplainingHUDTests
     }
 
     [Fact]
-    public void AListEntryTellsItsWayToTheNextLevel()
+    public void AListEntryShowsTheProgressToTheNextLevel()
     {
         using var world = Start();
         var (element, box, hero) = (new HUDLevelPoints { text = new() { text = ["%/%m"] } }, new GUIBox(new("HUD")), Make());
@@ -159,7 +159,7 @@ public class ExplainingHUDTests
     }
 
     [Fact]
-    public void AListEntryTellsHowMuchItLastsNow()
+    public void AListEntryShowsTheCurrentDurability()
     {
         using var world = Start();
         var (element, hero) = (new HUDLevelPoints { type = HUDShortcutValueType.Durability, text = new() { text = ["%/%m"] } }, Make());

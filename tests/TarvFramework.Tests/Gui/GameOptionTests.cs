@@ -11,7 +11,7 @@ public class GameOptionTests
     [InlineData(GameOptionType.SoundVolume, false, 0.75f, 0.75f, 0.75f, 0.75f)]
     [InlineData(GameOptionType.RandomBattleChance, false, 150, 100, 100, 150)]
     [InlineData(GameOptionType.TextSpeed, false, 3, 3, 3, 3)]
-    public void AnOptionIsAcceptedOrTakenBack(GameOptionType type, bool asInt, float before, float shown, float accepted, float reset)
+    public void AnOptionCanBeAcceptedOrReset(GameOptionType type, bool asInt, float before, float shown, float accepted, float reset)
     {
         using var world = BoxTests.Start();
         var game = Tarv.Game;
@@ -37,7 +37,7 @@ public class GameOptionTests
     }
 
     [Fact]
-    public void AVariableTakesWhatThePlayerChose()
+    public void AVariableTakesTheChosenValue()
     {
         using var world = BoxTests.Start();
         var store = Tarv.Game.Variables;
@@ -55,7 +55,7 @@ public class GameOptionTests
     [Theory]
     [InlineData(false, null)]
     [InlineData(true, 3f)]
-    public void ANumberNeedsItsRange(bool hasRange, float? shown)
+    public void ANumberOptionNeedsARange(bool hasRange, float? shown)
     {
         using var world = BoxTests.Start();
         Tarv.Game.Variables.Set("foes", 3f);
@@ -66,7 +66,7 @@ public class GameOptionTests
     }
 
     [Fact]
-    public void WhatAnOptionAddsIsAddedOnceHoweverOftenItMoves()
+    public void AnOptionAddsItsValueOnceHoweverOftenItChanges()
     {
         using var world = BoxTests.Start();
         var store = Tarv.Game.Variables;
@@ -85,7 +85,7 @@ public class GameOptionTests
     }
 
     [Fact]
-    public void AButtonOfTheTitleCallsTheFirstComponentThatAnswers()
+    public void ATitleButtonCallsTheFirstComponentWithItsMethod()
     {
         using var world = BoxTests.Start();
         Gong[] gongs = [Put(), Put()];

@@ -20,7 +20,7 @@ public class HUDElementTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void ElementsAreAsLargeAsTheirLabelsAndStandBesideEachOther(GUISystemType gui)
+    public void ElementsAreAsLargeAsTheirLabelsAndCanBeArrangedSideBySide(GUISystemType gui)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = gui), () => new GUIBoxSetting("HUD"));
         var box = Tarv.GUIBoxes.Create(0);
@@ -43,7 +43,7 @@ public class HUDElementTests
     }
 
     [Fact]
-    public void AFinishedRectangleComesBackAsItWas()
+    public void ARectangleThatWasSetIsReadBackUnchanged()
     {
         var bounds = new HUDElementBounds { anchor = TextAnchor.LowerRight, relativeTo = TextAnchor.MiddleCenter, isPercentHeight = true };
         bounds.SetBounds(new(20, 40, 100, 50), content, default);
@@ -66,7 +66,7 @@ public class HUDElementTests
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0.5f)]
-    public void WhatStandsInAnInactiveChoiceIsAsFaintAsTheChoice(bool active, float alpha)
+    public void ContentOfAnInactiveChoiceIsAsFaintAsTheChoice(bool active, float alpha)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Menu"));
         var (box, ghost) = (Tarv.GUIBoxes.Create(0), new Ghost());

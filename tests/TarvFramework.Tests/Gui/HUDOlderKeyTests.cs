@@ -57,7 +57,7 @@ public class HUDOlderKeyTests
     [Theory]
     [InlineData("useConsole", true)]
     [InlineData("ownActionTargetNames", false)]
-    public void TheConsoleKeepsItsListsOfNamesFromBeforeTheyHadSwitches(string key, bool older)
+    public void OlderConsoleSettingsKeepUsingTheirListsOfNames(string key, bool older)
     {
         using var world = World.Create();
         TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), Tarv.Sections);

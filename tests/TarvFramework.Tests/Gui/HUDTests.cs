@@ -69,7 +69,7 @@ public class HUDTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void BarsFollowTheLifeOfBothFightersAndAreMadeOnlyThen(GUISystemType gui)
+    public void HealthBarsAreOnlyUpdatedWhenHealthChanges(GUISystemType gui)
     {
         var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true, gui);
         using var _1 = duel;
@@ -86,7 +86,7 @@ public class HUDTests
     }
 
     [Fact]
-    public void WhatIsShownForTheMenusUserAloneComesWithTheMenu()
+    public void AnElementForTheMenuUserAppearsWithTheMenu()
     {
         var (duel, _, diary) = Fight(kind => kind.player = true);
         using var _1 = duel;
@@ -103,7 +103,7 @@ public class HUDTests
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public void OnTheCanvasTooWhatShowsNothingHasNoBackground(bool emptyElements, int backgrounds)
+    public void AnEmptyElementHasNoBackgroundOnTheCanvas(bool emptyElements, int backgrounds)
     {
         var (duel, kind, _) = Fight(kind => (kind.player, kind.emptyElements) = (true, emptyElements), GUISystemType.NewUI);
         using var _1 = duel;
@@ -185,7 +185,7 @@ public class HUDTests
     }
 
     [Fact]
-    public void HiddenHUDsListenToNobody()
+    public void HiddenHUDsHaveNoListeners()
     {
         var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true);
         using var _1 = duel;
@@ -212,7 +212,7 @@ public class HUDTests
     }
 
     [Fact]
-    public void TheLifeOfWhomACombatantStruckLastFollowsHim()
+    public void AHealthBarCanFollowTheLastTarget()
     {
         var (duel, _, diary) = Fight(kind => kind.player = true);
         using var _1 = duel;
@@ -232,7 +232,7 @@ public class HUDTests
     }
 
     [Fact]
-    public void AGroupsBoxesAreThoseOfItsList()
+    public void AGroupHUDShowsTheMembersOfItsList()
     {
         var (duel, kind, diary) = Fight(kind => kind.player = kind.enemy = true);
         using var _ = duel;
@@ -248,7 +248,7 @@ public class HUDTests
     }
 
     [Fact]
-    public void AnOpenHUDCostsNoMemoryWhileNothingChanges()
+    public void AnOpenHUDAllocatesNothingWhileNothingChanges()
     {
         var (duel, _, _) = Fight(kind => kind.player = kind.ally = kind.enemy = true);
         using var _1 = duel;
@@ -260,7 +260,7 @@ public class HUDTests
     }
 
     [Fact]
-    public void ACombatantsOwnHUDIsThereWhileItIsSeen()
+    public void ACombatantsOwnHUDIsShownWhileTheCombatantIsVisible()
     {
         var (duel, _, diary) = Fight(kind => (kind.comScope, kind.enemy) = (CombatantScope.Individual, true));
         using var _1 = duel;
@@ -321,7 +321,7 @@ public class HUDTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AScreenOpensForAnEnemyOnlyIfItShowsOthers(bool showsOthers)
+    public void AScreenOpensForAnEnemyOnlyIfItAllowsOthers(bool showsOthers)
     {
         var (duel, _, _) = Fight(kind => kind.enemy = true);
         using var _1 = duel;
@@ -331,7 +331,7 @@ public class HUDTests
     }
 
     [Fact]
-    public void TheOrderOfTurnsIsThereAgainWhenItsDisplayIs()
+    public void TheTurnOrderReturnsWithItsHUD()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased, systems => systems.turnBased.mode = TurnBasedMode.Classic, project => project
             .With<HUDsSettings>(section => section.data =
@@ -355,7 +355,7 @@ public class HUDTests
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void TheLatestTurnStaysOrGoesWhenSomebodyElseActs(bool keepLastMatch, int ears)
+    public void TheLatestTurnStaysOrDisappearsWhenSomebodyElseActs(bool keepLastMatch, int ears)
     {
         using var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
             section.data = [new("Turn") { type = HUDType.LatestTurn, settings = new LatestTurnHUDSetting { player = true, keepLastMatch = keepLastMatch } }]));
@@ -370,7 +370,7 @@ public class HUDTests
     [Theory]
     [InlineData("%n %/%m", "Health 70/100")]
     [InlineData("%r left of %b, %p percent, %c", "30 left of 100, 70.0 percent, 0")]
-    public void ATextHasAllNumbersOfAValue(string text, string expected)
+    public void ATextCanContainAllNumbersOfAValue(string text, string expected)
     {
         using var duel = new Duel();
         Hurt(duel.Hero, 30);
@@ -382,7 +382,7 @@ public class HUDTests
     [InlineData(HUDStatusCombatantOrigin.User, "Hero of level 1")]
     [InlineData(HUDStatusCombatantOrigin.IndividualTarget, "")]
     [InlineData(HUDStatusCombatantOrigin.LastTarget, "Foe of level 1")]
-    public void AnElementCanTellOfWhomACombatantHasStruck(HUDStatusCombatantOrigin origin, string expected)
+    public void AnElementCanDescribeTheLastTarget(HUDStatusCombatantOrigin origin, string expected)
     {
         using var duel = new Duel();
         duel.Hero.Battle.LastTargets = [duel.Foe];

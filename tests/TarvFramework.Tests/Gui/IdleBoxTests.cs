@@ -11,7 +11,7 @@ public class IdleBoxTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void ABoxThatDoesNotChangeCostsNoMemory(GUISystemType type)
+    public void AnUnchangedBoxAllocatesNothing(GUISystemType type)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = type), () => new GUIBoxSetting("Menu"));
         var quiet = Measure(world);
@@ -24,7 +24,7 @@ public class IdleBoxTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void WhatIsScrolledOutOfSightIsNotDrawn(GUISystemType type)
+    public void ContentScrolledOutOfSightIsNotDrawn(GUISystemType type)
     {
         Assert.Equal(Corners(20), Corners(200));
 

@@ -35,7 +35,7 @@ public class ListHUDTests
     [InlineData(StatusValueListType.All, "Max health Health Max shield Shield Strength")]
     [InlineData(StatusValueListType.StatusType, "Health Strength")]
     [InlineData(StatusValueListType.StatusValueType, "Health Shield")]
-    public void AListOfStatusValuesHasThoseThatAreMeantAndNoneThatIsHidden(StatusValueListType listed, string expected)
+    public void AListOfStatusValuesShowsTheChosenTypeAndNoHiddenValues(StatusValueListType listed, string expected)
     {
         using var world = new Fighters
         {
@@ -50,7 +50,7 @@ public class ListHUDTests
     [InlineData(7, 4, "e f g")]
     [InlineData(7, 1, "b c d e f")]
     [InlineData(3, 2, "a b c")]
-    public void EffectsTakeTurnsOnlyWhereThereIsNoRoomForAll(int effects, int index, string expected)
+    public void EffectsTakeTurnsOnlyIfThereIsNoRoomForAll(int effects, int index, string expected)
     {
         using var world = Start(effects, out var hero);
         hero.HUDEffectIndex = index;
@@ -73,7 +73,7 @@ public class ListHUDTests
     }
 
     [Fact]
-    public void EveryPartTellsWhatIsWornThere()
+    public void EveryPartShowsWhatIsWornThere()
     {
         using var world = new Fighters
         {
@@ -96,7 +96,7 @@ public class ListHUDTests
     }
 
     [Fact]
-    public void DisplaysHearOfAWornPieceThatWearsOrGainsPoints()
+    public void DisplaysAreNotifiedWhenAWornPieceWearsOutOrGainsPoints()
     {
         using var world = new Fighters
         {

@@ -41,7 +41,7 @@ public class NavigationHUDTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void TheBarFollowsTheViewerAndWhatItShows(GUISystemType gui)
+    public void TheBarFollowsTheViewerAndTheMarkedObjects(GUISystemType gui)
     {
         using var duel = Start(gui, out var bar,
             () => Element(HUDNavigationType.North, "N"), () => Element(HUDNavigationType.East, "E"),
@@ -69,7 +69,7 @@ public class NavigationHUDTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void AnEntryWithASideLimitStaysBeforeTheBarsEnd(GUISystemType gui)
+    public void AnEntryWithASideLimitStaysInsideTheBar(GUISystemType gui)
     {
         using var duel = Start(gui, out var bar, () =>
         {
@@ -87,7 +87,7 @@ public class NavigationHUDTests
     }
 
     [Fact]
-    public void TicksDivideTheWayBetweenThePointsOfTheCompass()
+    public void TicksDivideTheBarBetweenTheMainDirections()
     {
         HUDNavigation? ticks = null;
         using var duel = Start(GUISystemType.LegacyGUI, out var bar, () => ticks = Element(HUDNavigationType.Separation, "|"));

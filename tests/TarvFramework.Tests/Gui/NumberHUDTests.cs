@@ -18,7 +18,7 @@ public class NumberHUDTests
     private static Duel Fight(Action<Ability>? cut = null) => new(cut, project: project => project.With<GUIBoxesSettings>(section => section.data = [new("HUD")]));
 
     [Fact]
-    public void NumbersOfAFightAreWrittenWithTheirRange()
+    public void BattleValuesAreShownWithTheirRange()
     {
         using var duel = Fight();
         var (box, hero) = (Tarv.GUIBoxes.Create(0), duel.Hero);
@@ -43,7 +43,7 @@ public class NumberHUDTests
     [Theory]
     [InlineData(false, "Cut 1.5|2.0|75.0")]
     [InlineData(true, "Cut 0.5|2.0|25.0")]
-    public void ACastTellsItsAbilityAndItsTime(bool reverse, string expected)
+    public void ACastShowsItsAbilityAndItsTime(bool reverse, string expected)
     {
         using var duel = Fight(cut => (cut.level[0].active!.useCastTime, cut.level[0].active!.castTimeValue) = (true, new(2)));
         duel.Hero.Actions.Add(Duel.Cut(duel.Hero, duel.Foe));
@@ -56,7 +56,7 @@ public class NumberHUDTests
     [InlineData(true, 25, false, "25", 50)]
     [InlineData(false, 25, false, "nothing", null)]
     [InlineData(false, 25, true, "25", 200)]
-    public void AChanceThatNobodyTakesIsShownOnRequest(bool hasChance, float chance, bool always, string written, int? length)
+    public void AMissingChanceIsOnlyShownOnRequest(bool hasChance, float chance, bool always, string written, int? length)
     {
         using var duel = Fight();
         var box = Tarv.GUIBoxes.Create(0);
@@ -67,7 +67,7 @@ public class NumberHUDTests
     }
 
     [Fact]
-    public void FactionsTellTheirSympathyAndWhatItGives()
+    public void AFactionElementShowsSympathyOrBenefits()
     {
         using var duel = Fight();
         var (box, foe) = (Tarv.GUIBoxes.Create(0), duel.Foe);
@@ -81,7 +81,7 @@ public class NumberHUDTests
     }
 
     [Fact]
-    public void APortraitStandsInItsElement()
+    public void APortraitIsPlacedInsideItsElement()
     {
         using var duel = Fight();
         var portrait = new ImagePortrait();

@@ -19,7 +19,7 @@ public class PortraitTests
     private static string[] Filmed(World world) => [.. world.Objects.Where(obj => obj.Transform.Position.X < -900 && !obj.Get<Camera>().IsAlive()).Select(obj => $"{obj.Name.Replace("(Clone)", "")} {obj.Transform.Position.Y:0}").Order()];
 
     [Fact]
-    public void AnObjectIsFilmedAsLongAsSomebodyShowsIt()
+    public void AnObjectIsFilmedAsLongAsAPortraitShowsIt()
     {
         using var world = BoxTests.Start();
         var (portrait, other) = (Film(world), Film(world));
@@ -52,7 +52,7 @@ public class PortraitTests
     }
 
     [Fact]
-    public void WhatIsFilmedIsStillAndGivesItsPlaceBackEvenIfItVanished()
+    public void AFilmedObjectStaysStillAndItsPlaceIsReusedEvenIfItVanishes()
     {
         using var world = BoxTests.Start();
         var (portrait, next) = (Film(world), Film(world));
@@ -80,7 +80,7 @@ public class PortraitTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void ASpeakerIsFilmedWhileHeSpeaks(GUISystemType gui)
+    public void ASpeakerIsFilmedWhileSpeaking(GUISystemType gui)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = gui), () => new GUIBoxSetting("Speech"));
         var portrait = Film(world);

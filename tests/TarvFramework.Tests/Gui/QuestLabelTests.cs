@@ -45,7 +45,7 @@ public class QuestLabelTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void AClickFoldsAQuestAndTheOthersMoveUp(GUISystemType gui)
+    public void AClickCollapsesAQuestAndTheOthersMoveUp(GUISystemType gui)
     {
         using var world = BoxTests.Start(project => project.With<MenuSettings>(settings => settings.guiSystemType = gui), () => new GUIBoxSetting("Quests"));
         var log = new Log(20, 30, 20) { questSpacing = 5, taskSpacing = 0, questClickType = HUDQuestClickType.ToggleTasks };
@@ -67,7 +67,7 @@ public class QuestLabelTests
     [Theory]
     [InlineData(HUDBarFilling.TopToBottom, "0 45 100")]
     [InlineData(HUDBarFilling.BottomToTop, "0 65 120")]
-    public void QuestsAreStackedFromEitherEnd(HUDBarFilling filling, string expected)
+    public void QuestsAreStackedFromTheTopOrTheBottom(HUDBarFilling filling, string expected)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Quests"));
         Assert.Equal(expected, Tops(Show(new Log(20, 30, 40) { questSpacing = 5, taskSpacing = 0, questFilling = filling })));

@@ -30,7 +30,7 @@ public class QuestionTests
     [InlineData(false, Key.RightControl, false)]
     [InlineData(true, Key.Return, true)]
     [InlineData(true, Key.RightControl, false)]
-    public void TheAskerHearsTheAnswerOnceTheBoxHasGone(bool useChoice, Key key, bool accepted)
+    public void AnAnswerIsReportedAfterTheBoxHasClosed(bool useChoice, Key key, bool accepted)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
         var heard = new List<bool>();
@@ -60,7 +60,7 @@ public class QuestionTests
     }
 
     [Fact]
-    public void AnAnswerMayAskTheSameQuestionAgain()
+    public void AnAnswerCanAskTheSameQuestionAgain()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
         var heard = new List<string>();

@@ -68,7 +68,7 @@ public class ShortcutHUDTests
 
     [Theory]
     [MemberData(nameof(Arrangements), DisableDiscoveryEnumeration = true)]
-    public void SlotsStandInAGridOnACircleOrWhereTheySay(ShortcutHUD slots, string expected)
+    public void SlotsCanBeArrangedInAGridInACircleOrOneByOne(ShortcutHUD slots, string expected)
     {
         using var world = Start(out var hero);
         var labels = slots.CreateLabels(new GUIBox(new("HUD")), hero, area).Cast<ShortcutLabel>();
@@ -78,7 +78,7 @@ public class ShortcutHUDTests
     [Theory]
     [InlineData(TextAnchor.LowerRight, 1)]
     [InlineData(TextAnchor.MiddleCenter, 0.5f)]
-    public void ATextStandsAtTheSameEdgeOfEachSlot(TextAnchor edge, float part)
+    public void ATextIsAtTheSameEdgeOfEachSlot(TextAnchor edge, float part)
     {
         using var world = Start(out _);
         var text = new ShortcutSlotText { anchor = edge, relativeTo = edge, text = new() { text = ["7"] } };
@@ -100,7 +100,7 @@ public class ShortcutHUDTests
     [InlineData(ShortcutInnerAssignType.Swap, true, false, "Tea*2 Rice*1 2")]
     [InlineData(ShortcutInnerAssignType.Swap, false, true, "Rice*1 Rice*1 2")]
     [InlineData(ShortcutInnerAssignType.Remove, false, true, "Rice*1 Rice*1 2")]
-    public void ADropAssignsTheSlotAndSeesToTheOneThatItComesFrom(ShortcutInnerAssignType type, bool isGroup, bool fromMenu, string expected)
+    public void ADropAssignsASlotAndChangesTheOneItComesFrom(ShortcutInnerAssignType type, bool isGroup, bool fromMenu, string expected)
     {
         using var world = Start(out var hero);
         var slots = new ShortcutHUD { isGroupShortcut = isGroup, innerAssign = type, enableDrag = true };
@@ -112,7 +112,7 @@ public class ShortcutHUDTests
     }
 
     [Fact]
-    public void OnlyTheOwnersThingsCanBeAssignedAndOnlyTheSlotsOwnWhereItSaysSo()
+    public void OnlyTheOwnersItemsCanBeAssignedAndSomeSlotsTakeOnlyTheirOwn()
     {
         using var world = Start(out var hero);
         var (other, slots) = (Make(), new ShortcutHUD());
@@ -129,7 +129,7 @@ public class ShortcutHUDTests
     [Theory]
     [InlineData(true, "0 1 2")]
     [InlineData(false, "Rice*1 1 2")]
-    public void WhatIsThrownIntoTheWorldLeavesItsSlotOnlyWhereItMay(bool removes, string expected)
+    public void AnItemDroppedIntoTheWorldLeavesItsSlotOnlyIfAllowed(bool removes, string expected)
     {
         using var world = Start(out var hero);
         var slots = new ShortcutHUD { removeOnWorldDrop = removes, enableDrag = true };
@@ -140,7 +140,7 @@ public class ShortcutHUDTests
     }
 
     [Fact]
-    public void ASlotFindsWhatWasUsedUpAgain()
+    public void ASlotFindsAUsedUpItemAgainWhenThereIsMore()
     {
         using var world = Start(out var hero);
         hero.Shortcuts.Current![0] = hero.Inventory.GetItem(0);
@@ -151,7 +151,7 @@ public class ShortcutHUDTests
     }
 
     [Fact]
-    public void ASlotStandsForAsMuchAsThereIs()
+    public void ASlotHasTheCurrentQuantityOfItsItem()
     {
         using var world = Start(out var hero);
         hero.Inventory.AddMoney(0, 100);
@@ -166,7 +166,7 @@ public class ShortcutHUDTests
     /// <summary>The slot still refers to the ability.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void WhatWasForgottenIsNotUsedFromASlot(bool isGroup)
+    public void AForgottenAbilityCannotBeUsedFromItsSlot(bool isGroup)
     {
         using var world = new Fighters { Abilities = () => [new("Cut"), new("Heal")] }.Start();
         var (hero, slot) = (Make(Tarv.Game.ActiveGroup), new ShortcutSlot { isGroupShortcut = isGroup });
@@ -181,7 +181,7 @@ public class ShortcutHUDTests
     /// <summary>Even if closing gaps moves the ability.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void ASlotKeepsTheLevelAtWhichItUsesAnAbilityWhereverItGoes(bool isGroup)
+    public void ASlotKeepsTheChosenLevelOfItsAbilityWhenItMoves(bool isGroup)
     {
         using var world = new Fighters
         {
@@ -218,7 +218,7 @@ public class ShortcutHUDTests
 
     /// <summary>A slot on the canvas must never show two backgrounds.</summary>
     [Fact]
-    public void ASlotShowsItsStateOnTheCanvas()
+    public void ASlotOnTheCanvasShowsItsState()
     {
         using var world = Start(out var hero, GUISystemType.NewUI);
         var red = new Color(1, 0, 0);

@@ -20,7 +20,7 @@ public class TextCodeTests
     [InlineData("#varcfloatpi#", "#varcfloatpi#")]
     [InlineData("#language.name007#", "#language.name007#")]
     [InlineData("#language.namex# #language.name0#", "#language.namex# #language.name0#")]
-    public void CodesBecomeTheGamesValues(string text, string shown)
+    public void CodesAreReplacedByTheGamesValues(string text, string shown)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         var variables = new VariableHandler();
@@ -39,7 +39,7 @@ public class TextCodeTests
     [InlineData("#statuseffect.type0#", "Poisons")]
     [InlineData("#quest.inventory0##class.equipped0##faction.type0#", "#quest.inventory0##class.equipped0##faction.type0#")]
     [InlineData("#language.desc7#", "Language(7) not found")]
-    public void TypesAreNamedWhereThereAreTypes(string text, string shown)
+    public void CodesForTypesOnlyWorkForDefinitionsWithTypes(string text, string shown)
     {
         using var world = BoxTests.Start(project => project
             .With<AbilityTypesSettings>(section =>
@@ -53,7 +53,7 @@ public class TextCodeTests
     }
 
     [Fact]
-    public void AButtonMadeOfANameAloneShowsNoQuantity()
+    public void AButtonThatOnlyShowsANameHasNoQuantity()
     {
         using var world = BoxTests.Start(project => project.With<ItemsSettings>(section => section.data = [new("Rice")]));
         var (layout, rice) = (new ContentLayout(), new ItemShortcut(0, 3));
@@ -63,7 +63,7 @@ public class TextCodeTests
     [Theory]
     [InlineData(false, "Hero, Hero")]
     [InlineData(true, "Hero")]
-    public void WhoIsMissingLeavesNoGapInAListOfNames(bool onlyFirst, string names)
+    public void AMissingCombatantLeavesNoGapInAListOfNames(bool onlyFirst, string names)
     {
         using var world = new Fighters().Start();
         var hero = Fighters.Make(Tarv.Game.ActiveGroup);
@@ -81,7 +81,7 @@ public class TextCodeTests
     [InlineData("#varstringa#", "#language.name0#", "Kenji", "Kenji")]
     [InlineData("#varstringa##varstringb#", "#varstringb#", "Kenji", "Kenji")]
     [InlineData("#varstringa# #language.name0#", "#language.namex#", "Kenji", "Kenji English")]
-    public void ATextFollowsItsValues(string text, string first, string second, string shown)
+    public void ATextFollowsItsVariables(string text, string first, string second, string shown)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         var variables = new VariableHandler();
@@ -102,7 +102,7 @@ public class TextCodeTests
     }
 
     [Fact]
-    public void AValueThatDoublesItselfEnds()
+    public void AVariableThatContainsItselfTwiceDoesNotGrowForEver()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         var variables = new VariableHandler();
@@ -116,11 +116,11 @@ public class TextCodeTests
     [InlineData(EnemyCounting.Letters, 600, "AAA")]
     [InlineData(EnemyCounting.Numbers, 0, "1")]
     [InlineData(EnemyCounting.None, 5, "")]
-    public void EqualCombatantsAreToldApart(EnemyCounting counting, int count, string text) =>
+    public void EqualCombatantsGetDifferentLettersOrNumbers(EnemyCounting counting, int count, string text) =>
         Assert.Equal(text, TextHelper.GetCounter(counting, count));
 
     [Fact]
-    public void ANumberThatCantBeReadIsReported()
+    public void AnUnreadableNumberInACodeIsReported()
     {
         using var world = World.Create();
         Assert.Equal(TextHelper.NoCode, TextHelper.NextSpecial("#item.namex# #item.name3#", TextCode.ItemName, 0));

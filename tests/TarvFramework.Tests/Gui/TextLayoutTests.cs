@@ -34,7 +34,7 @@ public class TextLayoutTests
     [InlineData("山の寺へ行けと言った。", 7.9f, "山の寺へ行けと/言った。")]
     [InlineData("Gold#x60# 1000", 8, "Gold/1000")]
     [InlineData("a#text.size900#WW#text.size20#bc", 20, "a/bc")]
-    public void LinesEndAtBlanksOrWhereTheyMust(string text, float letters, string lines)
+    public void LinesEndAtBlanksOrWhereverNecessary(string text, float letters, string lines)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         var letter = text[0] > '\u2E80' ? WidthOf("道") * 1.2f : WidthOf("n");
@@ -46,7 +46,7 @@ public class TextLayoutTests
     [InlineData("#iconsize#h16##language.icon0#", 16, 16)]
     [InlineData("#iconsize#w32##h16##language.icon0#w8#h4#", 8, 4)]
     [InlineData("#language.icon7#", 0, 0)]
-    public void IconsHaveTheSizeThatTheTextAsksFor(string text, float width, float height)
+    public void IconsHaveTheSizeThatTheTextSpecifies(string text, float width, float height)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         Tarv.Languages.data[0].icon = new Texture(64, 64);
@@ -56,14 +56,14 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void ACharacterOfTwoPartsIsNotCut()
+    public void ACharacterOfTwoCodeUnitsIsNotSplit()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         Assert.Equal("a😀/😀", Lines(Lay("a😀😀", WidthOf("a😀") + WidthOf("😀") * 0.7f)));
     }
 
     [Fact]
-    public void ALongTextCostsInProportion()
+    public void TheMemoryForALayoutGrowsInProportionToItsText()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         Cost(50);
@@ -77,7 +77,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void FormatsGoBackOneStepOrToTheBeginning()
+    public void FormatsCanBeResetByOneStepOrEntirely()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         var content = Lay("a#text.size30#b#text.size40#c#<sized#!alle#text.color1#f#text.color99#g");
@@ -86,7 +86,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void WhatDoesNotFitBeginsTheNextPageInTheSameFormat()
+    public void TextThatDoesNotFitContinuesOnTheNextPageInTheSameFormat()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         Assert.Equal("", Lay("All of it").RemainingText);
@@ -120,7 +120,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void CodesAtTheVeryEndCountToo()
+    public void CodesAtTheVeryEndAreAppliedToo()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         Assert.Equal(2, Assert.IsType<WaitLabel>(Lay("A#wait2#").label[^1]).Time);
@@ -129,7 +129,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void ATextThatNoPageHoldsLeavesNoneToWaitFor()
+    public void ATextTooLargeForAnyPageLeavesNothingToContinue()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         Assert.Equal("", Lay("#text.size900#all of it", oneline: true, width: 100).RemainingText);
@@ -156,7 +156,7 @@ public class TextLayoutTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void TypingPausesOnceAtAWait(GUISystemType type)
+    public void TypingPausesOnceAtAWaitCode(GUISystemType type)
     {
         using var world = Start(type);
         var content = Lay("ab#wait1.5#cd");

@@ -64,7 +64,7 @@ public class TouchControlTests
     }
 
     [Fact]
-    public void AFingerTooFarAwayLetsTheStickGo()
+    public void AFingerTooFarAwayReleasesTheStick()
     {
         using var world = Start(() => [Stick(HUDControlType.Axis, stick => stick.autoRelease = true)]);
         Assert.Equal((0, 0), Drag(world, 0, 0));
@@ -77,7 +77,7 @@ public class TouchControlTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void ButtonsArePressedWhileAFingerHoldsThemAndShowItForAWhile(GUISystemType gui)
+    public void ButtonsArePressedWhileAFingerHoldsThemAndShowItForLonger(GUISystemType gui)
     {
         using var world = Start(() => [Stick(HUDControlType.Joystick), Button(Jump), Button(Up)], gui);
         world.Touch(2, new(410, world.Height - 110));

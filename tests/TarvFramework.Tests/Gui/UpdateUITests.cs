@@ -33,7 +33,7 @@ public class UpdateUITests
     }
 
     [Fact]
-    public void AWrongNumberIsReportedAndStays()
+    public void AWrongNumberInACodeIsReportedAndStays()
     {
         using var world = Start();
         var shown = world.Add("Label").Add<CanvasText>();
@@ -45,7 +45,7 @@ public class UpdateUITests
     }
 
     [Fact]
-    public void DisplaysGoOnWhileTheGameIsPaused()
+    public void TextsAreUpdatedWhileTheGameIsPaused()
     {
         using var world = Start();
         var (shown, slider) = (world.Add("Label").Add<CanvasText>(), world.Add("Slider").Add<CanvasSlider>());

@@ -44,14 +44,14 @@ public class ValueBarTests
     [InlineData(100, 60, 80, true, "1:80-100 0:0-60 5:60-80 4:80-100")]
     [InlineData(50, 70, 70, true, "1:50-100 0:0-50 2:50-70")]
     [InlineData(50, 60, 80, true, "1:50-100 0:0-50 2:50-60 3:60-80")]
-    public void ABarShowsWhatIsLostGainedAndUncertain(float real, float shown, float most, bool isPreview, string expected)
+    public void ABarShowsLostGainedAndUncertainValues(float real, float shown, float most, bool isPreview, string expected)
     {
         using var world = Start();
         Assert.Equal(expected, Draw(new() { image = [Step()] }, real, shown, most, isPreview));
     }
 
     [Fact]
-    public void ABarFillsFromItsSideAndHidesWhenItIsEmpty()
+    public void ABarFillsFromItsSideAndIsHiddenWhenEmpty()
     {
         using var world = Start();
         var bar = new ValueBar { filling = HUDBarFilling.RightToLeft, hideEmpty = true };
@@ -80,7 +80,7 @@ public class ValueBarTests
     [Theory]
     [InlineData(HUDBarFilling.LeftToRight, 4)]
     [InlineData(HUDBarFilling.RightToLeft, 3)]
-    public void OnlyTheLastIconMayStandForLess(HUDBarFilling filling, int icons)
+    public void OnlyTheLastIconMayStandForASmallerValue(HUDBarFilling filling, int icons)
     {
         using var world = Start();
         List<BaseLabel> labels = [];
@@ -91,7 +91,7 @@ public class ValueBarTests
     }
 
     [Fact]
-    public void ColoursSlideFromStepToStepWithoutAPictureForEachValue()
+    public void ColoursBlendBetweenStepsWithoutANewImageForEachValue()
     {
         using var world = Start();
         var bar = new ValueBar

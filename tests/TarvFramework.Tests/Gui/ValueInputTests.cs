@@ -40,7 +40,7 @@ public class ValueInputTests
     [InlineData(GUISystemType.LegacyGUI, true, "Musashi", 8)]
     [InlineData(GUISystemType.NewUI, true, "Musashi", 8)]
     [InlineData(GUISystemType.LegacyGUI, false, "Mu", 7.9f)]
-    public void WhatThePlayerEntersIsKeptOnceHeAccepts(GUISystemType type, bool accepts, string name, float number)
+    public void EnteredValuesAreStoredOnlyWhenTheDialogueIsAccepted(GUISystemType type, bool accepts, string name, float number)
     {
         using var world = Start(type);
         if (type == GUISystemType.NewUI)
@@ -78,7 +78,7 @@ public class ValueInputTests
     [InlineData(GUISystemType.NewUI, false)]
     [InlineData(GUISystemType.LegacyGUI, true)]
     [InlineData(GUISystemType.NewUI, true)]
-    public void ANameIsWrittenAtOnceAndGivenByKeysOrGamepadAlone(GUISystemType type, bool byPad)
+    public void ANameCanBeWrittenAtOnceAndAcceptedByKeysOrGamepadOnly(GUISystemType type, bool byPad)
     {
         using var world = Start(type);
         Tarv.InputKeys.data[3] = new("Accept") { type = InputKeyType.HaldenInputManager, keyName = "Submit", handling = InputHandling.Down };
@@ -108,7 +108,7 @@ public class ValueInputTests
     [Theory]
     [InlineData(GameVariableInputType.Bool)]
     [InlineData(GameVariableInputType.String)]
-    public void AQuestionWithoutAButtonForItIsAnsweredByKeysAlone(GameVariableInputType type)
+    public void ADialogueWithoutButtonsCanBeAnsweredByKeys(GameVariableInputType type)
     {
         using var world = Start(GUISystemType.NewUI);
         var way = new WaySteps();
@@ -124,7 +124,7 @@ public class ValueInputTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void ANoticeInterruptsTheWritingOnlyWhileItIsThere(GUISystemType type)
+    public void ANoticeInterruptsWritingOnlyWhileItIsOpen(GUISystemType type)
     {
         using var world = Start(type);
         if (type == GUISystemType.NewUI)
@@ -148,7 +148,7 @@ public class ValueInputTests
     }
 
     [Fact]
-    public void ANumberWithoutASliderShowsWhatTheKeysMakeOfIt()
+    public void ANumberWithoutASliderShowsItsChangesByKeys()
     {
         using var world = Start(GUISystemType.NewUI);
         var box = Tarv.GUIBoxes.Create(0);
@@ -160,7 +160,7 @@ public class ValueInputTests
     }
 
     [Fact]
-    public void OfTwoOpenQuestionsTheUpperOneIsWrittenInto()
+    public void OfTwoOpenDialoguesTheUpperOneReceivesTheWriting()
     {
         using var world = Start(GUISystemType.LegacyGUI);
         var way = new WaySteps();
@@ -202,7 +202,7 @@ public class ValueInputTests
     }
 
     [Fact]
-    public void FieldsStayBetweenTheirEnds()
+    public void FieldsStayWithinTheirLimits()
     {
         var share = new FloatValueInput(0.95f, 0, 1, "");
         share.HorizontalChange(1);
@@ -240,7 +240,7 @@ public class ValueInputTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void AllKindsOfFieldsStandInLineAndHearTheKeys(GUISystemType type)
+    public void AllKindsOfFieldsAreStackedAndReactToKeys(GUISystemType type)
     {
         using var world = Start(type);
         if (type == GUISystemType.NewUI)
@@ -265,7 +265,7 @@ public class ValueInputTests
 
     /// <summary>Each press changes the value by a tenth of its range.</summary>
     [Fact]
-    public void ArrowsMoveNumbersWithinTheirEnds()
+    public void ArrowKeysChangeNumbersWithinTheirLimits()
     {
         var (whole, part) = (new IntValueInput(50, 10, 110, ""), new FloatValueInput(3, 2, 12, ""));
         whole.HorizontalChange(1);

@@ -40,7 +40,7 @@ public class EquipmentTests
         }.Start();
 
     [Fact]
-    public void AWeaponsOwnAttacksBeginWithItsFirst()
+    public void AWeaponsOwnAttacksBeginWithTheFirstOne()
     {
         using var world = Start(
             weapons: all => (all[Sword].ownAttack, all[Sword].baseAttack) = (true, [new() { id = 3 }, new() { id = 4 }]),
@@ -70,7 +70,7 @@ public class EquipmentTests
     }));
 
     [Fact]
-    public void ATwoHandedSwordTakesBothHandsAndLeavesBoth()
+    public void ATwoHandedSwordFillsAndFreesBothHands()
     {
         using var world = Start();
         var hero = Make();
@@ -84,7 +84,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void ABlockedPartDrivesOutWhatBlocksIt()
+    public void APieceForABlockedPartReplacesTheBlockingPiece()
     {
         using var world = Start();
         var hero = Make();
@@ -96,7 +96,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void NothingIsPutOnWhereSomethingCannotComeOff()
+    public void NothingIsPutOnIfAPieceInTheWayCannotComeOff()
     {
         using var world = Start();
         var hero = Make();
@@ -112,7 +112,7 @@ public class EquipmentTests
     [InlineData(InventoryAddType.Add)]
     [InlineData(InventoryAddType.AutoStack)]
     [InlineData(InventoryAddType.AutoSplit)]
-    public void NoPieceIsLostOrDoubledByWearingWithAFullBag(InventoryAddType addType)
+    public void EquippingWithAFullInventoryNeitherLosesNorDoublesPieces(InventoryAddType addType)
     {
         using var world = Start(inventory: settings =>
         {
@@ -142,7 +142,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void AShieldThatNeedsASwordStaysOnBetweenTwoSwords()
+    public void AShieldThatNeedsASwordStaysOnWhileSwordsAreExchanged()
     {
         using var world = Start(weapons => weapons[Shield].equipRequirements = new()
         {
@@ -160,7 +160,7 @@ public class EquipmentTests
     private static StatusRequirement Needs(BaseStatusRequirement status) => new() { requirementType = StatusRequirementType.Status, status = status };
 
     [Fact]
-    public void AWornSwordGrowsOnceWithEachExperience()
+    public void AWornSwordGainsAllExperienceOnce()
     {
         using var world = Start(weapons =>
         {
@@ -195,7 +195,7 @@ public class EquipmentTests
     [InlineData(EquipmentDurabilityType.NoBonuses, "Sword - - -", 0)]
     [InlineData(EquipmentDurabilityType.Unequip, "- - - -", 1)]
     [InlineData(EquipmentDurabilityType.Destroy, "- - - -", 0)]
-    public void AWornOutSword(EquipmentDurabilityType type, string worn, int inBag)
+    public void AWornOutSwordIsKeptTakenOffOrDestroyed(EquipmentDurabilityType type, string worn, int inBag)
     {
         using var world = Start(weapons => weapons[Sword].level =
             [new() { useDurability = true, maxDurability = new(50), durabilityType = type }]);
@@ -210,7 +210,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void OfTwoEqualSwordsTheSecondGoesOnLendingTheirAbility()
+    public void OfTwoEqualSwordsTheRemainingOneStillLendsTheirAbility()
     {
         using var world = Start(weapons => weapons[Sword].level = [new() { equipmentAbility = [new() { abilityID = 1 }] }], abilities: () => [new("Strike"), new("Whirl")]);
         var hero = Make();
@@ -245,7 +245,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void ThePreviewForesaysWhatWearingDoes()
+    public void ThePreviewOfAPieceMatchesItsRealEffect()
     {
         using var world = Start(weapons =>
         {
@@ -277,7 +277,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void APieceHangsWhereItsLevelSays()
+    public void APieceIsShownWhereItsLevelSays()
     {
         using var world = Start(weapons =>
         {
@@ -294,7 +294,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void ASavedPieceComesBackAsItWas()
+    public void ASavedPieceIsRestoredUnchanged()
     {
         using var world = Start(weapons => weapons[Sword].level =
         [
@@ -312,7 +312,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void AWornSwordThatIsPutIntoABoxGoesThereItself()
+    public void AWornSwordPutIntoABoxIsTakenOff()
     {
         using var world = Start(inventory: settings =>
             (settings.itemBoxCollection.receiveDrops, settings.itemBoxCollection.dropQuantity) = (true, new() { type = QuantityType.All }));
@@ -328,7 +328,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void ASwordBringsItsOwnComboWhileItIsWorn()
+    public void ASwordHasItsOwnComboWhileItIsWorn()
     {
         using var world = Start(weapons => (weapons[Sword].ownAttack, weapons[Sword].baseAttack) = (true, [new() { id = 1 }, new() { id = 1 }, new()]),
             abilities: () => [new("Strike"), new("Whirl")]);
@@ -356,7 +356,7 @@ public class EquipmentTests
     /// A sword gives some things by itself, and others through the passive ability that it lends. Both differ between its two levels.
     /// </summary>
     [Fact]
-    public void ASwordGivesWhatItsLevelSaysWhileItIsWornAndWhole()
+    public void ASwordGivesTheBonusesOfItsLevelWhileWornAndWhole()
     {
         using var world = new Fighters
         {
@@ -393,7 +393,7 @@ public class EquipmentTests
     [Theory]
     [InlineData(StatusNeeded.Combatant)]
     [InlineData(StatusNeeded.Inventory)]
-    public void ARingComesOffWhoeverLeavesWhatItAsksFor(StatusNeeded needed)
+    public void ARingComesOffWhenItsWearerLeavesWhatItNeeds(StatusNeeded needed)
     {
         using var world = new Fighters
         {
@@ -423,7 +423,7 @@ public class EquipmentTests
     [Theory]
     [InlineData(StatusNeeded.StatusEffect)]
     [InlineData(StatusNeeded.StatusValue)]
-    public void AShieldThatMakesItsWearerUnfitComesOffWithAllThatItGave(StatusNeeded needed)
+    public void AShieldThatMakesItsWearerUnfitIsTakenOffAgain(StatusNeeded needed)
     {
         using var world = new Fighters
         {
@@ -456,7 +456,7 @@ public class EquipmentTests
 
     [Theory]
     [InlineData(3, "Sword - - -"), InlineData(4, "Odachi ^ - -"), InlineData(7, "- - - -")]
-    public void ABeginnerWearsWhatFitsHisLevel(int level, string expected)
+    public void ANewCombatantWearsTheEquipmentForItsLevel(int level, string expected)
     {
         using var world = Start();
         Tarv.Combatants.Get(0).startEquipment = [Outfit(1, 3, Sword), Outfit(4, 6, Odachi)];
@@ -469,7 +469,7 @@ public class EquipmentTests
     }
 
     [Fact]
-    public void AWornOutBladePoisonsNobodyAndNobodySuffersFromWornOutThorns()
+    public void WornOutEquipmentHasNoAttackOrDefenceEffects()
     {
         StatusEffectCast poison = new() { effectCast = EffectCast.Add };
         using var world = new Fighters
@@ -492,7 +492,7 @@ public class EquipmentTests
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void PiecesOfOneKindStackOnlyWithTheSameLuck(bool isAttack)
+    public void PiecesOfOneKindOnlyStackWithEqualRandomBonuses(bool isAttack)
     {
         using var world = Start(inventory: settings => settings.weaponAddType = InventoryAddType.AutoStack);
         var (hero, level) = (Make(), Tarv.Weapons.Get(Sword).level[0]);

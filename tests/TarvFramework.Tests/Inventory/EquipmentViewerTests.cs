@@ -73,7 +73,7 @@ public class EquipmentViewerTests : IDisposable
     }));
 
     [Fact]
-    public void ASwordChangesInTheHandWhenItIsEquipped()
+    public void EquippingASwordChangesWhatTheHandShows()
     {
         Assert.Equal("-/Skin -/Skin", Shown());
         PutOn(RightHand, Sword);
@@ -87,7 +87,7 @@ public class EquipmentViewerTests : IDisposable
     }
 
     [Fact]
-    public void ASwordThatGrowsInTheHandChangesItsLook()
+    public void ASwordThatReachesANewLevelChangesItsLook()
     {
         var sword = Tarv.Weapons.Get(Sword);
         sword.level = [new(), new() { lvlPoints = 10 }, new() { lvlPoints = 20, ownViewerPrefab = true, viewerPrefab = Template("Great blade") }];
@@ -109,7 +109,7 @@ public class EquipmentViewerTests : IDisposable
     }
 
     [Fact]
-    public void ItIsOnlyShownWhileItsConditionsHold()
+    public void APieceIsOnlyShownWhileItsConditionsHold()
     {
         var viewer = Viewer(RightHand);
         viewer.gameState.inPause = Consider.No;
@@ -123,7 +123,7 @@ public class EquipmentViewerTests : IDisposable
     }
 
     [Fact]
-    public void PartsOfItFollowOtherPointsOfTheBody()
+    public void PartsOfAPieceCanFollowOtherPointsOfTheBody()
     {
         var viewer = Viewer(RightHand);
         (viewer.childName, viewer.linkTo) = (["Sheath", "Nothing"], ["Belt", "Belt"]);
@@ -134,7 +134,7 @@ public class EquipmentViewerTests : IDisposable
     }
 
     [Fact]
-    public void AViewerWithoutACombatantGoes()
+    public void AViewerWithoutACombatantIsDestroyed()
     {
         var alone = world.Add("Alone").Add<EquipmentViewer>();
         world.Step(0.02f);

@@ -75,7 +75,7 @@ public class FullBagTests
     [InlineData(InventoryAddType.Add)]
     [InlineData(InventoryAddType.AutoStack)]
     [InlineData(InventoryAddType.AutoSplit)]
-    public void NoPieceIsEverLostOrDoubled(InventoryAddType addType)
+    public void WithAFullInventoryNoPieceIsEverLostOrDoubled(InventoryAddType addType)
     {
         using var files = new ContentFiles().With("field.scene", """{ "objects": [] }""");
         using var world = Start(files, addType);

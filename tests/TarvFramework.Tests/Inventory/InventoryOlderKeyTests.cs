@@ -44,7 +44,7 @@ public class InventoryOlderKeyTests
     [InlineData(InventoryAddType.AutoStack, InventoryAddType.Add, InventoryAddType.Add, "autoStackItems", "-autoStackWeapons")]
     [InlineData(InventoryAddType.Add, InventoryAddType.Add, InventoryAddType.AutoStack, "-autoStackItems", "autoStackArmors")]
     [InlineData(InventoryAddType.Add, InventoryAddType.Add, InventoryAddType.Add, "autoStackWeapons")]
-    public void EarlierVersionsStackedOrDidNot(InventoryAddType items, InventoryAddType weapons, InventoryAddType armors, params string[] flags)
+    public void OlderSettingsForStackingAreRead(InventoryAddType items, InventoryAddType weapons, InventoryAddType armors, params string[] flags)
     {
         using var world = World.Create();
         TarvCore.Initialize(new TarvProjectAsset(), new SecurityHandler(), Tarv.Sections);

@@ -9,7 +9,7 @@ namespace TarvFramework.Tests;
 public class InventoryTests
 {
     [Fact]
-    public void MoneyTellsEachChangeAtOnceAndDisplaysOnceAFrame()
+    public void MoneyReportsEachChangeAtOnceButToDisplaysOncePerFrame()
     {
         using var world = new Fighters().Start();
         var inventory = Make().Inventory;
@@ -26,7 +26,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void AFortuneStaysTheGreatestThereIs()
+    public void MoneyNeverOverflows()
     {
         using var world = new Fighters().Start();
         var inventory = Make().Inventory;
@@ -39,7 +39,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void WhoCarriesMuchHasTheEffectOfTheHighestLevelReached()
+    public void AHeavyLoadHasTheEffectOfTheHighestLevelReached()
     {
         using var world = new Fighters
         {
@@ -60,7 +60,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void InAGroupOnlyTheFirstIsLaden()
+    public void InAGroupOnlyTheFirstMemberIsBurdened()
     {
         using var world = new Fighters
         {
@@ -75,7 +75,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void WhatANewCombatantBringsFitsWhatItsStrengthCarries()
+    public void ANewCombatantIsStrongEnoughForItsStartItems()
     {
         using var world = new Fighters
         {
@@ -90,7 +90,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void AFullBagRefusesOnlyWhatDoesNotFit()
+    public void AFullInventoryRefusesOnlyWhatDoesNotFit()
     {
         using var world = new Fighters
         {
@@ -105,7 +105,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void SavedMoneyOfACurrencyThatIsGoneIsLeftOut()
+    public void SavedMoneyOfARemovedCurrencyIsLeftOut()
     {
         using var world = new Fighters().Start();
         var (inventory, other) = (Make().Inventory, new Inventory());
@@ -117,7 +117,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void WhatWasMadeOrTakenOffWeighsToo()
+    public void ItemsAddedBeyondTheLimitAlsoCountAsWeight()
     {
         using var world = new Fighters
         {
@@ -135,7 +135,7 @@ public class InventoryTests
     }
 
     [Fact]
-    public void WhatACompanionOutOfSightDropsLiesBesideHisLeader()
+    public void ItemsDroppedByACompanionWithoutABodyLieBesideTheLeader()
     {
         using var world = new Fighters { Inventory = settings => settings.type = CombatantScope.Individual, Items = () => [new("Potion")] }.Start();
         var (leader, friend) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));

@@ -54,7 +54,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void OnlyWhatRevivesHelpsTheDead()
+    public void OnlyItemsThatReviveHelpTheDead()
     {
         using var world = Start();
         var hero = Make();
@@ -67,7 +67,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void ScrollsTeachAndBundlesHoldOtherThings()
+    public void ScrollsTeachAbilitiesAndBundlesContainOtherItems()
     {
         using var world = Start();
         var hero = Make();
@@ -81,7 +81,7 @@ public class ItemTests
     [Theory]
     [InlineData(ItemAbilityType.Learn)]
     [InlineData(ItemAbilityType.Use)]
-    public void ALevelBelowTheFirstCountsAsTheFirst(ItemAbilityType type)
+    public void ALevelBelowOneCountsAsOne(ItemAbilityType type)
     {
         using var world = Start();
         var (hero, scroll) = (Make(), Tarv.Items.Get(Scroll));
@@ -107,7 +107,7 @@ public class ItemTests
     }.GetSellPrice());
 
     [Fact]
-    public void ABoxTellsWhatTheBagHasGained()
+    public void ANotificationShowsHowMuchWasReallyAdded()
     {
         using var world = Start(settings =>
         {
@@ -125,7 +125,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void WhatWasDroppedLiesWhereItFellAfterLoading()
+    public void DroppedItemsKeepTheirPlaceAfterLoading()
     {
         using var world = Start(settings => (settings.dropOffsetX, settings.dropOffsetY, settings.dropOffsetZ) = (new(-1, 1), new(0, 0), new(-1, 1)));
         var dropped = new DropInfo(new(10, 0, 5), new ItemShortcut(Potion, 3));
@@ -138,7 +138,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void PartOfAStackIsFoundBySplittingIt()
+    public void PartOfAStackIsSelectedBySplittingIt()
     {
         using var world = Start();
         var hero = Make();
@@ -172,7 +172,7 @@ public class ItemTests
     [InlineData(1, true, true, true)]
     [InlineData(1, true, false, false)]
     [InlineData(9, true, true, false)]
-    public void AFindIsTakenOrLeft(int quantity, bool mayDecline, bool accept, bool isTaken)
+    public void AFoundItemIsTakenOrLeft(int quantity, bool mayDecline, bool accept, bool isTaken)
     {
         using var world = Start(settings =>
         {
@@ -189,7 +189,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void ABoxTellsWhatItHoldsAndIsLeftByItsExit()
+    public void ABoxListsItsContentAndHasAnExitButton()
     {
         using var world = Start(settings =>
         {
@@ -213,7 +213,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void WhatTheBagCannotHoldStaysInTheBox()
+    public void ItemsThatDoNotFitIntoTheInventoryStayInTheBox()
     {
         using var world = Start(settings =>
         {
@@ -238,7 +238,7 @@ public class ItemTests
     /// </summary>
     [Theory]
     [InlineData(UseBlockScope.Single, "ynyyy"), InlineData(UseBlockScope.Type, "ynnyy"), InlineData(UseBlockScope.RootType, "ynnny"), InlineData(UseBlockScope.All, "nnnnn")]
-    public void AUseKeepsItsKindBackForATurn(UseBlockScope scope, string expected)
+    public void UsingAnItemBlocksItsKindForATurn(UseBlockScope scope, string expected)
     {
         const int Food = 1, Drink = 2;
         using var world = new Fighters
@@ -263,7 +263,7 @@ public class ItemTests
 
     /// <summary>A toggled effect disappears if it is there, and otherwise appears.</summary>
     [Fact]
-    public void APreviewTellsWhichEffectsComeAndGo()
+    public void APreviewShowsWhichEffectsComeAndGo()
     {
         using var world = new Fighters
         {
@@ -292,7 +292,7 @@ public class ItemTests
 
     [Theory]
     [InlineData(SimpleOperator.Sub, 100, true), InlineData(SimpleOperator.Sub, 101, false), InlineData(SimpleOperator.Add, -101, false), InlineData(SimpleOperator.Add, 101, true)]
-    public void NobodyPaysMoreThanHeHas(SimpleOperator way, int points, bool canPay)
+    public void NobodyCanPayMoreThanTheyHave(SimpleOperator way, int points, bool canPay)
     {
         using var world = Start();
         var cost = new StatusChange { consume = [new() { statusID = Health, simpleOperator = way, value = points }] };
@@ -302,7 +302,7 @@ public class ItemTests
     /// <summary>No turns pass in the field, but seconds do.</summary>
     [Theory]
     [InlineData(EndAfter.Turn, "yy"), InlineData(EndAfter.Time, "nn")]
-    public void WhatRestsForTurnsDoesntRestInTheField(EndAfter type, string usable)
+    public void ReuseTimesInTurnsDoNotApplyInTheField(EndAfter type, string usable)
     {
         using var world = new Fighters
         {

@@ -24,7 +24,7 @@ public class StackTests
     [InlineData(InventoryAddType.Add, "2 3")]
     [InlineData(InventoryAddType.AutoStack, "5")]
     [InlineData(InventoryAddType.AutoSplit, "1 1 1 1 1")]
-    public void StacksEnterAsTheSettingsSay(InventoryAddType addType, string stacks)
+    public void ItemsAreStackedAsTheSettingsSay(InventoryAddType addType, string stacks)
     {
         using var world = Start(addType);
         var inventory = Make().Inventory;
@@ -36,7 +36,7 @@ public class StackTests
 
     /// <summary>Even variables that saved games leave out.</summary>
     [Fact]
-    public void ASplitStackKeepsItsVariablesOnBothSides()
+    public void BothPartsOfASplitStackKeepItsVariables()
     {
         using var world = Start();
         Tarv.SaveGameMenu.gameVariableSelector = Selector.None;
@@ -49,7 +49,7 @@ public class StackTests
     }
 
     [Fact]
-    public void OnlyWhatTheLimitLeavesRoomForComesIn()
+    public void OnlyItemsWithinTheLimitAreAdded()
     {
         using var world = Start(limit: 5);
         var inventory = Make().Inventory;
@@ -62,7 +62,7 @@ public class StackTests
     }
 
     [Fact]
-    public void DisplaysHearOfAllThatCameInOnceAndAFrameLater()
+    public void DisplaysAreNotifiedOfAllNewItemsOnceInTheNextFrame()
     {
         using var world = Start();
         var (inventory, told) = (Make(Tarv.Game.ActiveGroup).Inventory, 0);
@@ -77,7 +77,7 @@ public class StackTests
     }
 
     [Fact]
-    public void TheFirstStackIsEmptiedFirstButForTheOneMeant()
+    public void TheGivenStackIsEmptiedBeforeTheFirstOne()
     {
         using var world = Start();
         var inventory = Make().Inventory;

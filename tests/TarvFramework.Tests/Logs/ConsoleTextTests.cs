@@ -33,7 +33,7 @@ public class ConsoleTextTests : IDisposable
     }
 
     [Fact]
-    public void EachEventBecomesALine()
+    public void EachEventIsWrittenAsALine()
     {
         var (console, sword, potion) = (Tarv.ConsoleSettings, new EquipShortcut(EquipSet.Weapon, 0, 1, 1), Tarv.Items.Get(0));
         sword.InitDurability(hero);
@@ -56,7 +56,7 @@ public class ConsoleTextTests : IDisposable
     }
 
     [Fact]
-    public void EveryoneConcernedReadsItOnce()
+    public void EveryCombatantConcernedGetsTheLineOnce()
     {
         var text = new ConsoleTextActionPreview("%un hits %tn.") { usePerCombatant = true };
         text.Print(hero, [hero, friend], null, null);
@@ -69,7 +69,7 @@ public class ConsoleTextTests : IDisposable
     }
 
     [Fact]
-    public void ASwordTellsOfEachLevelThatItGains()
+    public void ASwordReportsEachLevelThatItGains()
     {
         new EquipShortcut(EquipSet.Weapon, 0, 1, 1).CheckLevelUp(hero, 20);
         Assert.Equal(["Hero Sword reaches level 2.", "Hero Sword reaches level 3."], Read(Tarv.Game.Console));

@@ -37,7 +37,7 @@ public sealed class LogBookTests : IDisposable
     }
 
     [Fact]
-    public void ALogTellsWhatThePlayerKnows()
+    public void ALogShowsWhatThePlayerKnows()
     {
         Assert.Equal(("A stranger", ("", "")), (Tarv.Logs.Get(Ronin).GetName(), Read(Ronin)));
         Logs.LearnText(1);
@@ -66,7 +66,7 @@ public sealed class LogBookTests : IDisposable
     [Theory]
     [InlineData(MarkNewContentType.FirstAdd, false)]
     [InlineData(MarkNewContentType.EachAdd, true)]
-    public void ALogThatIsLearntAgainIsNewByTheRule(MarkNewContentType rule, bool isNew)
+    public void TheRuleDecidesWhetherARelearntLogIsNew(MarkNewContentType rule, bool isNew)
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = rule;
         Logs.Learn(Ronin);
@@ -96,7 +96,7 @@ public sealed class LogBookTests : IDisposable
     }
 
     [Fact]
-    public void DisplaysHearOnceOfALoadedLogBook()
+    public void DisplaysAreNotifiedOnceOfALoadedLogBook()
     {
         Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.FirstAdd;
         Logs.Learn(Ronin);

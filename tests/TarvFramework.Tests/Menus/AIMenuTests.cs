@@ -70,7 +70,7 @@ public class AIMenuTests
     }
 
     [Fact]
-    public void ThingsAreDraggedIntoSlotsBetweenThemAndOut()
+    public void BehavioursCanBeDraggedIntoSlotsBetweenThemAndOut()
     {
         using var menu = Open(part => (part.enableDragSlot, part.enableDragBehaviours, part.typeDisplay) = (true, true, MenuTypeDisplay.Merged));
         menu.Drag("Behaviours", "Courage", "Slots", "Empty");
@@ -89,7 +89,7 @@ public class AIMenuTests
     [InlineData(MenuBoxDisplay.One, MenuBoxDisplay.Multi, "Slots, Types+Behaviours, Slots+Behaviours, Slots")]
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.Sequence, "Slots+Types, Slots+Types+Behaviours, Slots+Types, Slots+Types")]
     [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Multi, "Slots, Slots+Types+Behaviours, Slots, Slots")]
-    public void TheBoxesFollowEachOther(MenuBoxDisplay toTypes, MenuBoxDisplay toList, string expected)
+    public void BoxesOpenAndCloseAsTheSettingsSay(MenuBoxDisplay toTypes, MenuBoxDisplay toList, string expected)
     {
         using var menu = Open(part => (part.displayType, part.displayBehaviour) = (toTypes, toList));
         var seen = new List<string> { Standing() };
@@ -110,7 +110,7 @@ public class AIMenuTests
     [InlineData(true, AddButtonType.First, "(Unequip), Back, Patience")]
     [InlineData(false, AddButtonType.Last, "Patience, Back, (Unequip)")]
     [InlineData(true, AddButtonType.Last, "Patience, (Unequip), Back")]
-    public void BothButtonsStandInTheWantedOrder(bool unequipBeforeBack, AddButtonType place, string expected)
+    public void TheUnequipAndBackButtonsAreInTheChosenOrder(bool unequipBeforeBack, AddButtonType place, string expected)
     {
         using var menu = Open(part => (part.unequipBeforeBack, part.unequipButton.type, part.behaviourBackButton.type) = (unequipBeforeBack, place, place));
         Assert.Equal(expected, menu["Behaviours"]);

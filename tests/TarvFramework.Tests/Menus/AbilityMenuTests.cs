@@ -56,7 +56,7 @@ public class AbilityMenuTests
     private static int FriendsHealth => Friend.Status[Health].GetValue();
 
     [Fact]
-    public void AnAbilityIsUsedOnWhomThePlayerChooses()
+    public void AnAbilityIsUsedOnTheChosenTarget()
     {
         using var menu = Open(part => part.closeAfter = true);
         Assert.Equal("(Bolt), (Charm), Heal", menu["Abilities"]);
@@ -72,7 +72,7 @@ public class AbilityMenuTests
     }
 
     [Fact]
-    public void WhatIsForgottenMeanwhileHelpsNobody()
+    public void AnAbilityForgottenMeanwhileHasNoEffect()
     {
         using var menu = Open();
         menu.Click("Abilities", "Heal");
@@ -86,7 +86,7 @@ public class AbilityMenuTests
     [InlineData(MenuTypeDisplay.Merged, "Bolt! [Heal]", "Bolt! Charm! [Heal]")]
     [InlineData(MenuTypeDisplay.Tabs, "Bolt! [Heal]", "Bolt! [Heal]")]
     [InlineData(MenuTypeDisplay.GUIBox, "[Magic]", "Gifts [Magic]")]
-    public void WhatIsSelectedStaysSoWhenSomethingIsLearned(MenuTypeDisplay display, string before, string after)
+    public void TheSelectionStaysWhenAnAbilityIsLearned(MenuTypeDisplay display, string before, string after)
     {
         const int Charm = 3;
         using var menu = Open(part =>
@@ -104,7 +104,7 @@ public class AbilityMenuTests
     [Theory]
     [InlineData(MenuTypeDisplay.GUIBox, "(Bolt), Heal")]
     [InlineData(MenuTypeDisplay.Merged, "(Bolt), (Charm), Heal")]
-    public void AStartTypeAmongItsSubTypesShowsOnlyItsOwn(MenuTypeDisplay display, string expected)
+    public void AStartTypeAmongItsSubtypesOnlyShowsItsOwnAbilities(MenuTypeDisplay display, string expected)
     {
         using var menu = Open(part =>
         {
@@ -117,7 +117,7 @@ public class AbilityMenuTests
 
     /// <summary>The first subtype of magic was selected last.</summary>
     [Fact]
-    public void AScreenThatRemembersItsSelectionOpensWithTheTypeThatWasEntered()
+    public void ARememberedSelectionReopensWithTheTypeThatWasEntered()
     {
         using var menu = Open(part =>
         {
@@ -133,7 +133,7 @@ public class AbilityMenuTests
     }
 
     [Fact]
-    public void BackAmongTheTypesNothingIsPreviewed()
+    public void GoingBackToTheTypesEndsThePreview()
     {
         using var menu = Open(part => (part.typeDisplay, part.display) = (MenuTypeDisplay.GUIBox, MenuBoxDisplay.Same));
         Assert.Null(Tarv.GUI.PreviewShortcut);
@@ -144,7 +144,7 @@ public class AbilityMenuTests
     }
 
     [Fact]
-    public void AnAbilityIsDraggedOntoSomebodyInTheScene()
+    public void AnAbilityCanBeDraggedOntoACombatantInTheScene()
     {
         using var menu = Open(part => (part.enableDrag, part.dragInactive) = (true, true));
         menu.ShowInScene(Friend);
@@ -169,7 +169,7 @@ public class AbilityMenuTests
 
     /// <summary>The press of the accept key that opens the submenu must not choose anything in it.</summary>
     [Fact]
-    public void TheSubMenuComesWithItsKeyAndItsActionsWithTheirs()
+    public void TheSubmenuOpensWithItsKeyAndItsActionsHaveTheirOwn()
     {
         const int AcceptKey = 3;
         using var menu = Open(part => (part.useSubMenu, part.subMenu) =
@@ -186,7 +186,7 @@ public class AbilityMenuTests
     }
 
     [Fact]
-    public void WhoIsInAnActionUsesNothingElse()
+    public void ACombatantInAnActionCanUseNothingElse()
     {
         using var menu = Open();
         foreach (var (state, shown) in new[] { (CombatantActionState.InAction, "(Heal)"), (CombatantActionState.EndingAction, "(Heal)"), (CombatantActionState.Available, "Heal") })
@@ -201,7 +201,7 @@ public class AbilityMenuTests
     [InlineData(UnmarkNewContentType.View, "Bolt, Charm, Heal")]
     [InlineData(UnmarkNewContentType.Selection, "Bolt, Charm!, Heal!")]
     [InlineData(UnmarkNewContentType.None, "Bolt!, Charm!, Heal!")]
-    public void WhatIsNewIsMarkedUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string shown)
+    public void NewAbilitiesAreMarkedUntilThePlayerHasSeenThem(UnmarkNewContentType rule, string shown)
     {
         using var menu = Open(part =>
         {
@@ -217,7 +217,7 @@ public class AbilityMenuTests
     }
 
     [Fact]
-    public void WhatAcceptingDoesIsUpToTheSettings()
+    public void AcceptingAnAbilityDoesWhatTheSettingsSay()
     {
         using (var menu = Open(part => part.defaultAction = SubMenuAction.LevelUp))
         {

@@ -50,7 +50,7 @@ public class AbilityTreeMenuTests
     private static (int Level, int Points) Owned => (Hero.Abilities.GetLearned(1)?.Level ?? 0, Hero.Status[Experience].GetValue());
 
     [Fact]
-    public void WhatIsAskedForIsLearnedOnlyWhileItIsThereAndCanBePaid()
+    public void AnAbilityIsLearnedOnlyIfStillAvailableAndAffordable()
     {
         using var menu = Open(part =>
         {
@@ -80,7 +80,7 @@ public class AbilityTreeMenuTests
     }
 
     [Fact]
-    public void WhatWasLearnedStaysSelectedWhereItBringsOthers()
+    public void ALearnedAbilityStaysSelectedWhenOthersAppear()
     {
         using var menu = Open(part => (part.typeDisplay, part.addNotLearnable) = (MenuTypeDisplay.Merged, false));
         Tarv.AbilityTrees.Get(Stance).ability[0].learnCost = [];
@@ -95,7 +95,7 @@ public class AbilityTreeMenuTests
 
     /// <summary>The focus belongs to another part beside it.</summary>
     [Fact]
-    public void AListWithoutTreesAsksForNoFocus()
+    public void AListWithoutTreesDoesNotTakeTheFocus()
     {
         using var menu = Open(part => part.typeDisplay = MenuTypeDisplay.Merged);
         Assert.Equal("Abilities", PlayedMenu.Focus);
@@ -109,7 +109,7 @@ public class AbilityTreeMenuTests
 
     /// <summary>A box that was open before the screen's pause couldn't react to any key.</summary>
     [Fact]
-    public void APausingListTakesTheFocusFromWhatStandsStillMeanwhile()
+    public void AListThatPausesTheGameTakesTheFocusFromAPausedBox()
     {
         using var menu = Open(part => part.typeDisplay = MenuTypeDisplay.Merged);
         PlayedMenu.Screen.Close();
@@ -145,7 +145,7 @@ public class AbilityTreeMenuTests
     [InlineData(UnmarkNewContentType.View, "Songs, Sword")]
     [InlineData(UnmarkNewContentType.Selection, "Songs, Sword!")]
     [InlineData(UnmarkNewContentType.None, "Songs!, Sword!")]
-    public void ATreeIsNewUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string shown)
+    public void ATreeIsMarkedAsNewUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string shown)
     {
         using var menu = Open(part =>
         {

@@ -58,7 +58,7 @@ public class BookMenuTests
 
     /// <summary>The menu stays open while the quest progresses.</summary>
     [Fact]
-    public void AQuestIsFollowedInTheMenuToItsEnd()
+    public void AnOpenMenuFollowsItsQuestToTheEnd()
     {
         using var menu = OpenQuests(part => (part.addFinished, part.ownLayout, part.layout) = (false, true, new() { text = ["%n: %tac"], taskText = ["%n %rfi"] }));
         Assert.Equal(("Main, Side", "Hunt", "Hunt: Bring Herb 0/2"), (menu["Types"], menu["List"], PlayedMenu.Say("Next")));
@@ -75,7 +75,7 @@ public class BookMenuTests
     }
 
     [Fact]
-    public void ThePlayerLetsAQuestRestAndTakesItUpAgain()
+    public void ThePlayerCanPauseAQuestAndResumeIt()
     {
         using var menu = OpenQuests();
         Assert.Equal("Rest", menu["Next"]);
@@ -105,7 +105,7 @@ public class BookMenuTests
     [Theory]
     [InlineData(false, "Far, Side", "Errand")]
     [InlineData(true, "Main, Side", "Errand, Trip")]
-    public void TypesLeadToTheirSubTypes(bool merges, string types, string quests)
+    public void TypesOpenTheirSubtypes(bool merges, string types, string quests)
     {
         using var menu = OpenQuests(part => part.mergeSubTypes = merges);
         menu.Press(Key.Down);
@@ -119,7 +119,7 @@ public class BookMenuTests
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, "Main, Side||")]
     [InlineData(MenuBoxDisplay.Sequence, "Main, Side|Main, Side|")]
-    public void TheTextTakesTheTypesPlace(MenuBoxDisplay toText, string expected)
+    public void AQuestsTextReplacesTheTypes(MenuBoxDisplay toText, string expected)
     {
         using var menu = OpenQuests(part => (part.closeTypeBox, part.displayText) = (true, toText));
         List<string> types = [];
@@ -135,7 +135,7 @@ public class BookMenuTests
     }
 
     [Fact]
-    public void AnotherTabIsShownWhenTheLastQuestBehindItIsOver()
+    public void AnotherTabOpensWhenTheLastQuestOfATabIsOver()
     {
         using var menu = OpenQuests(part => (part.typeDisplay, part.useTitle, part.title, part.addFailed) = (MenuTypeDisplay.Tabs, true, ["On %n"], false));
         menu.Click("List", "Side");
@@ -149,7 +149,7 @@ public class BookMenuTests
     [Theory]
     [InlineData(UnmarkNewContentType.Selection, "Errand, !Hunt, !Trip", "Errand, Hunt, !Trip")]
     [InlineData(UnmarkNewContentType.View, "!Errand, !Hunt, !Trip", "Errand, Hunt, Trip")]
-    public void WhatIsNewIsMarkedUntilItIsSeen(UnmarkNewContentType occasion, string before, string after)
+    public void NewQuestsAreMarkedUntilTheyAreSeen(UnmarkNewContentType occasion, string before, string after)
     {
         using var menu = OpenQuests(part => (Tarv.InventorySettings.markNewContent.markNewContent.unmarkType, part.typeDisplay,
             part.useNewQuestContentLayout, part.newQuestContentLayout) = (occasion, MenuTypeDisplay.Merged, true, Marked("!")));
@@ -245,7 +245,7 @@ public class BookMenuTests
     };
 
     [Fact]
-    public void EnemiesAreFoundWhereTheyWereMet()
+    public void EnemiesAreListedByTheAreasWhereTheyWereMet()
     {
         using var menu = OpenBestiary(() => new BestiaryAreaMenuPart
         {
@@ -293,7 +293,7 @@ public class BookMenuTests
 
     /// <summary>The keys would have no use on the page, and would seem to have stopped working.</summary>
     [Fact]
-    public void OnASinglePageBesideTheListTheKeysStayInTheList()
+    public void ASinglePageBesideTheListLeavesTheKeysToTheList()
     {
         using var menu = OpenBestiary(() => new BestiaryTypeMenuPart
         {
@@ -306,7 +306,7 @@ public class BookMenuTests
 
     /// <summary>If the player turns to the page of another enemy, that one is selected after going back.</summary>
     [Fact]
-    public void TheListFollowsItsPage()
+    public void TheListSelectsTheEnemyOfTheLastPage()
     {
         using var menu = OpenBestiary(() =>
         {
@@ -327,7 +327,7 @@ public class BookMenuTests
     [InlineData(typeof(LogMenuPart))]
     [InlineData(typeof(BestiaryAreaMenuPart))]
     [InlineData(typeof(BestiaryTypeMenuPart))]
-    public void AClosedMenuHearsNothing(Type type)
+    public void AClosedMenuDoesNotListenForChanges(Type type)
     {
         var world = Start(_ => { });
         var before = Ears;

@@ -106,7 +106,7 @@ public sealed class BoxRowTests : IDisposable
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.One, "*food rice, *tools saw, tools *saw, tools *about saw, tools *saw, *tools saw, *food rice, *fish carp")]
     [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Multi, "*food, *tools, tools *saw about saw, tools saw *about saw, tools *saw about saw, *tools, *food, *fish")]
     [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Sequence, "*food, *tools, tools *saw, tools saw *about saw, tools *saw, *tools, *food, *fish")]
-    public void ABoxLeadsToTheNextAndBack(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
+    public void EachBoxLeadsToTheNextOneAndBack(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
     {
         (words.Settings.display, words.ToText) = (toWords, toText);
         Open();
@@ -126,7 +126,7 @@ public sealed class BoxRowTests : IDisposable
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.One, "*food rice")]
     [InlineData(MenuBoxDisplay.Multi, MenuBoxDisplay.Multi, "*food rice about rice")]
     [InlineData(MenuBoxDisplay.Sequence, MenuBoxDisplay.Sequence, "*food")]
-    public void AnEarlierBoxTakesTheTurn(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
+    public void FocusingAnEarlierBoxClosesTheLaterOnes(MenuBoxDisplay toWords, MenuBoxDisplay toText, string expected)
     {
         (words.Settings.display, words.ToText) = (toWords, toText);
         Open();
@@ -145,7 +145,7 @@ public sealed class BoxRowTests : IDisposable
     [InlineData(MenuTypeDisplay.Tabs, "rice, carp, saw, rice")]
     [InlineData(MenuTypeDisplay.Merged, "rice, rice, rice, rice")]
     [InlineData(MenuTypeDisplay.GUIBox, "rice, saw, rice, saw")]
-    public void TheTypeKeyGoesRound(MenuTypeDisplay display, string expected)
+    public void TheTypeKeyWrapsAround(MenuTypeDisplay display, string expected)
     {
         (words.Settings.typeDisplay, words.Settings.useTypeKeys, words.Settings.nextTypeKey) = (display, true, TypeKey);
         words.Settings.typeSorter = new(TypeSorting.None);
@@ -163,7 +163,7 @@ public sealed class BoxRowTests : IDisposable
     [Theory]
     [InlineData(true, "4, 1, 2, 1, 4")]
     [InlineData(false, "1, 2, 1, 4, 1")]
-    public void TheTypeKeyAlsoLeadsToAllTypes(bool isFirst, string expected)
+    public void TheTypeKeyIncludesTheChoiceOfAllTypes(bool isFirst, string expected)
     {
         (words.Settings.typeDisplay, words.Settings.useTypeKeys, words.Settings.nextTypeKey) = (MenuTypeDisplay.None, true, TypeKey);
         (words.Settings.addAllTypeChoice, words.Settings.allTypeChoiceFirst, words.Settings.typeSorter) = (true, isFirst, new(TypeSorting.None));

@@ -57,7 +57,7 @@ public class CraftingMenuTests
     };
 
     [Fact]
-    public void ATabThatGoesTakesNoTextOfAnotherBoxAlong()
+    public void RemovingATabKeepsTheTextOfAnotherBox()
     {
         const int Forge = 2;
         var world = Start();
@@ -76,7 +76,7 @@ public class CraftingMenuTests
     [InlineData(AddButtonType.None)]
     [InlineData(AddButtonType.First)]
     [InlineData(AddButtonType.Last)]
-    public void TheButtonCraftsAsLongAsThereIsEnough(AddButtonType back)
+    public void TheButtonCraftsWhileThereAreEnoughIngredients(AddButtonType back)
     {
         var world = Start();
         var (hero, part) = (Add("Hero"), Recipes());
@@ -102,7 +102,7 @@ public class CraftingMenuTests
     [Theory]
     [InlineData(false, "3 1 0")]
     [InlineData(true, "5 0 0")]
-    public void WithoutAButtonOkCraftsUnlessTheBoxOnlyInforms(bool infoOnly, string left)
+    public void WithoutAButtonAcceptCraftsUnlessTheBoxOnlyInforms(bool infoOnly, string left)
     {
         var world = Start();
         var (hero, part) = (Add("Hero"), Recipes());
@@ -118,7 +118,7 @@ public class CraftingMenuTests
     }
 
     [Fact]
-    public void ARecipeThatIsUsedUpLeavesTheMenu()
+    public void AConsumedRecipeDisappearsFromTheMenu()
     {
         var world = Start();
         var hero = Add("Hero");
@@ -152,7 +152,7 @@ public class CraftingMenuTests
     }
 
     [Fact]
-    public void NewRecipesLookNewUntilTheyWereSelected()
+    public void NewRecipesAreMarkedUntilTheyAreSelected()
     {
         var world = Start();
         (Tarv.InventorySettings.markNewContent.markNewContent.markType, Tarv.InventorySettings.markNewContent.markNewContent.unmarkType) =
@@ -202,7 +202,7 @@ public class CraftingMenuTests
     }
 
     [Fact]
-    public void WhatIsDroppedOnTheListLiesThereUntilItIsCraftedFromOrTakenBack()
+    public void ItemsDroppedOnTheListStayThereUntilCraftedOrTakenBack()
     {
         var world = Start();
         var hero = Add("Hero");
@@ -219,7 +219,7 @@ public class CraftingMenuTests
     }
 
     [Fact]
-    public void HoweverTheListGoesItsThingsComeBack()
+    public void ClosingTheListInAnyWayReturnsItsItems()
     {
         var world = Start();
         var (hero, friend) = (Add("Hero"), Add("Friend"));
@@ -244,7 +244,7 @@ public class CraftingMenuTests
     }
 
     [Fact]
-    public void KeysCraftAndTheScreenMayCloseThen()
+    public void CraftingWithKeysCanCloseTheScreen()
     {
         var world = Start();
         var hero = Add("Hero");
@@ -259,7 +259,7 @@ public class CraftingMenuTests
     }
 
     [Fact]
-    public void AListThatTakesNothingLeavesTheBagAlone()
+    public void AListThatTakesNoDropsLeavesTheInventoryUnchanged()
     {
         var world = Start();
         var hero = Add("Hero");

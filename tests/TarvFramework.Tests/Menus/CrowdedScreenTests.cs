@@ -48,7 +48,7 @@ public class CrowdedScreenTests
     [InlineData(113)]
     [InlineData(148)]
     [InlineData(171)]
-    public void NobodyWaitsForEverAndTheFocusLiesWhereSomethingCanBePressed(int seed)
+    public void NobodyWaitsForEverAndTheFocusedBoxAlwaysReacts(int seed)
     {
         var (chance, isPad) = (new Random(seed), seed % 3 == 1);
         using var menu = new PlayedMenu(Start(seed % 2 == 0 ? GUISystemType.NewUI : GUISystemType.LegacyGUI));

@@ -47,7 +47,7 @@ public class EquipmentMenuPartTests
     private static int Foreseen => Hero.Status[Strength].GetPreviewValue(false);
 
     [Fact]
-    public void ATwoHandedSwordStandsAtBothHandsAndLeavesBoth()
+    public void ATwoHandedSwordIsShownInBothHandsAndLeavesBoth()
     {
         using var menu = Open(null, (EquipSet.Weapon, Sword), (EquipSet.Weapon, Odachi));
         Assert.Equal(("Empty, Empty, Empty, Empty", "Odachi, Sword, (Unequip)", 50), (menu["Parts"], menu["Pieces"], Foreseen));
@@ -67,7 +67,7 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
-    public void WhoPutsOnWhatStrengthensHimIsOfferedMore()
+    public void APieceThatStrengthensItsWearerMakesOthersAvailable()
     {
         using var menu = Open(
             _ => Tarv.Weapons.Get(Odachi).equipRequirements.statusRequirement = [new() { status = new() { selectionID = Strength, comparison = ValueCheck.IsGreater, value = 52 } }],
@@ -86,7 +86,7 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
-    public void APieceIsTakenOffByTheKeyThatCallsTheSubMenu()
+    public void TheSubmenuKeyTakesAPieceOff()
     {
         using var menu = Open(part => (part.useSubMenu, part.subMenu) = (true, new() { keyID = 3 }), (EquipSet.Weapon, Sword));
         Hero.Equipment.Equip(RightHand, Hero.Inventory.GetEquipmentByPart(RightHand)[0], Hero.Inventory);
@@ -95,7 +95,7 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
-    public void NothingIsForeseenAnyMoreAfterGoingBackInTheSameBox()
+    public void GoingBackInTheSameBoxEndsThePreview()
     {
         using var menu = Open(part => part.display = MenuBoxDisplay.Same, (EquipSet.Weapon, Sword));
         menu.Press(Key.Return);
@@ -106,7 +106,7 @@ public class EquipmentMenuPartTests
 
     /// <summary>Whenever the user changes, the list of pieces is rebuilt.</summary>
     [Fact]
-    public void AClickCountsAlsoWhenTheUserChangesMeanwhile()
+    public void AClickCountsEvenIfTheListIsRebuiltMeanwhile()
     {
         using var menu = Open(null, (EquipSet.Weapon, Sword));
         menu.Press(Key.Return, Key.Return, Key.Return);
@@ -115,7 +115,7 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
-    public void ABlockedPartShowsWhatBlocksItAndDrivesItOut()
+    public void ABlockedPartShowsItsBlockerAndReplacesIt()
     {
         using var menu = Open(null, (EquipSet.Armor, 0), (EquipSet.Armor, 1));
         menu.Press(Key.Down);
@@ -130,7 +130,7 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
-    public void ASwordIsPutOnInWhateverBoxes()
+    public void ASwordCanBePutOnWithEveryArrangementOfBoxes()
     {
         foreach (var display in Enum.GetValues<MenuBoxDisplay>())
         {
@@ -152,14 +152,14 @@ public class EquipmentMenuPartTests
     [InlineData(false, AddButtonType.Last, AddButtonType.Last, "Sword, Back, (Unequip)")]
     [InlineData(false, AddButtonType.First, AddButtonType.Last, "(Unequip), Sword, Back")]
     [InlineData(true, AddButtonType.None, AddButtonType.First, "Back, Sword")]
-    public void TheUnequipButtonStandsWhereItShould(bool beforeBack, AddButtonType unequip, AddButtonType back, string expected)
+    public void TheUnequipButtonIsInItsChosenPlace(bool beforeBack, AddButtonType unequip, AddButtonType back, string expected)
     {
         using var menu = Open(part => (part.unequipBeforeBack, part.unequipButton.type, part.backButton.type) = (beforeBack, unequip, back), (EquipSet.Weapon, Sword));
         Assert.Equal(expected, menu["Pieces"]);
     }
 
     [Fact]
-    public void NothingChangesWhileTheUserMayNotChange()
+    public void LockedAndBlockedPartsAreInactive()
     {
         using var menu = Open(part => part.showEmptyTypes = true, (EquipSet.Weapon, Sword));
         Hero.Equipment.AddBlockedEquipmentPart(Face);
@@ -201,7 +201,7 @@ public class EquipmentMenuPartTests
     [InlineData("use", "1", "Sword")]
     [InlineData("give", "1", "1")]
     [InlineData("drop", "1", "")]
-    public void AWornSwordHasOneOwnerAfterADrag(string how, string own, string friend)
+    public void AWornSwordHasOnlyOneOwnerAfterADrag(string how, string own, string friend)
     {
         using var menu = Open(part => (part.enableDrag, part.dropGive, part.dropToWorld, part.giveQuantity, part.dropQuantity) =
             (true, how == "give", true, new() { type = QuantityType.One }, new() { type = QuantityType.One }), (EquipSet.Weapon, Sword), (EquipSet.Weapon, Sword));
@@ -226,7 +226,7 @@ public class EquipmentMenuPartTests
     }
 
     [Fact]
-    public void WhatTheUserWinsElsewhereShowsAtOnceAndOnlyWhileOpen()
+    public void NewPiecesAreShownAtOnceButOnlyWhileTheMenuIsOpen()
     {
         using var menu = Open();
         var counting = new Counting();

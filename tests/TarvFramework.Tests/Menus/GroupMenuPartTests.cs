@@ -40,7 +40,7 @@ public class GroupMenuPartTests
     }
 
     [Fact]
-    public void AMemberTakesThePlaceOfAnotherInWhateverBoxes()
+    public void AMemberCanBeReplacedWithEveryArrangementOfBoxes()
     {
         foreach (var display in Enum.GetValues<MenuBoxDisplay>())
             foreach (var next in Enum.GetValues<MenuBoxDisplay>())
@@ -63,7 +63,7 @@ public class GroupMenuPartTests
     }
 
     [Fact]
-    public void TheLastOneStays()
+    public void TheLastFighterCannotBeRemoved()
     {
         using var menu = Open(members: "AB");
         // A saved game could contain such a size.
@@ -115,7 +115,7 @@ public class GroupMenuPartTests
     }
 
     [Fact]
-    public void ADropChangesNothingBesideTheListsOrForSomebodyWhoHasLeft()
+    public void ADropBesideTheListsOrOfAFormerMemberChangesNothing()
     {
         using var menu = Open(part => part.enableDrag = true);
         menu.Drag("Battle", "A", "Actions", "Remove");
@@ -154,7 +154,7 @@ public class GroupMenuPartTests
 
     /// <summary>One part shows a fighter, one another member, and one whichever member was selected last.</summary>
     [Fact]
-    public void OtherPartsTellAboutTheSelectedMember()
+    public void OtherPartsShowTheSelectedMember()
     {
         using var menu = Open(members: "ABCDE", beside: () => Array.ConvertAll(Enum.GetValues<GroupMenuCombatantScope>(), scope => new GroupCombatantMenuPart
         {
@@ -184,7 +184,7 @@ public class GroupMenuPartTests
     }
 
     [Fact]
-    public void OnlyTheShownGroupIsHeard()
+    public void OnlyChangesOfTheShownGroupAreNoticed()
     {
         var part = new Counting[1];
         using var menu = Open(make: () => part[0] = new());

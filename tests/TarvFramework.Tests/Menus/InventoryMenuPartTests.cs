@@ -52,7 +52,7 @@ public class InventoryMenuPartTests
     private static int Potions(Combatant owner) => owner.Inventory.Items.GetCount(Potion);
 
     [Fact]
-    public void AnItemIsUsedOnWhomThePlayerChooses()
+    public void AnItemIsUsedOnTheChosenTarget()
     {
         using var menu = Open(part => part.closeAfter = true);
         Assert.Equal("(Oil1), Potion3, Sword1", menu["Things"]);
@@ -66,7 +66,7 @@ public class InventoryMenuPartTests
     }
 
     [Fact]
-    public void TheListFollowsTheType()
+    public void TheListShowsTheSelectedType()
     {
         using var menu = Open(part => (part.typeDisplay, part.addMoney, part.addAllTypeChoice, part.allTypeButton, part.allTypeChoiceFirst) =
             (MenuTypeDisplay.GUIBox, true, true, new("All"), false));
@@ -82,7 +82,7 @@ public class InventoryMenuPartTests
     }
 
     [Fact]
-    public void AListThatCameAfterItsTypeLeavesWithTheFocus()
+    public void AListThatOpenedAfterItsTypesClosesWhenTheFocusLeaves()
     {
         using var menu = Open(part => (part.display, part.typeDisplay) = (MenuBoxDisplay.Sequence, MenuTypeDisplay.GUIBox), () => new GroupMenuPart { guiBoxID = 3, guiBoxID2 = 3, guiBoxID3 = 3 });
         PlayedMenu.Screen.part[0].FocusFirst();
@@ -95,7 +95,7 @@ public class InventoryMenuPartTests
 
     /// <summary>After a change of the group in a menu, members enter the scene at once.</summary>
     [Fact]
-    public void WhoEntersThePausedSceneGoesOnShowingWhatHeHas()
+    public void TheMenuStillFollowsAUserWhoEntersThePausedScene()
     {
         using var menu = Open(_ => PlayedMenu.Screen.pauseGame = true);
         Hero.SpawnedObject = World.Current.Add("Hero");
@@ -111,7 +111,7 @@ public class InventoryMenuPartTests
     [InlineData("Remove", 2, 0, 0)]
     [InlineData("Drop", 2, 0, 1)]
     [InlineData("Back", 3, 0, 0)]
-    public void TheSubMenuMovesThings(string action, int kept, int given, int dropped)
+    public void TheSubmenuGivesRemovesAndDropsItems(string action, int kept, int given, int dropped)
     {
         using var menu = Open(part => (part.useSubMenu, part.subMenu) = (true, new()
         {
@@ -130,7 +130,7 @@ public class InventoryMenuPartTests
 
     /// <summary>Meanwhile, an event or a click on a HUD can give the screen to another user.</summary>
     [Fact]
-    public void AnotherUserLosesNothingBySomebodysSubMenu()
+    public void ASubmenuTakesNothingFromAnotherUser()
     {
         using var menu = Open(part => (part.useSubMenu, part.subMenu) =
             (true, new() { keyID = 3, guiBoxID = 2, item = [new() { type = SubMenuAction.Remove, quantity = new() { type = QuantityType.One } }] }));
@@ -150,7 +150,7 @@ public class InventoryMenuPartTests
     [InlineData("Potion3", SubMenuAction.Use)]
     [InlineData("Potion3", SubMenuAction.Give)]
     [InlineData("Gold7", SubMenuAction.Give)]
-    public void WhatIsGoneMeanwhileHelpsNobody(string thing, SubMenuAction action)
+    public void AnItemLostMeanwhileHasNoEffect(string thing, SubMenuAction action)
     {
         using var menu = Open(part => (part.addMoney, part.useSubMenu, part.subMenu) =
             (true, true, new() { keyID = 3, guiBoxID = 2, item = [new() { type = action, quantity = new() { type = QuantityType.All } }] }));
@@ -170,7 +170,7 @@ public class InventoryMenuPartTests
     [InlineData(Potion, true)]
     [InlineData(-1, false)]
     [InlineData(-1, true)]
-    public void WhatIsGoneDuringADragArrivesNowhere(int item, bool gives)
+    public void AnItemLostDuringADragArrivesNowhere(int item, bool gives)
     {
         using var menu = Open(part => (part.dropGive, part.dropToWorld, part.giveQuantity) = (gives, true, new() { type = QuantityType.All }));
         var part = (InventoryMenuPart)PlayedMenu.Screen.part[0];
@@ -205,7 +205,7 @@ public class InventoryMenuPartTests
     }
 
     [Fact]
-    public void ASwordIsDraggedFromTheBagToTheHandAndBack()
+    public void ASwordCanBeDraggedFromTheInventoryToTheHandAndBack()
     {
         using var menu = Open(part => part.enableDrag = true, () => new EquipmentMenuPart { guiBoxID = 3, showEquipBox = false, enableDrag = true });
         Assert.Equal("Empty", menu["Body"]);
@@ -217,7 +217,7 @@ public class InventoryMenuPartTests
 
     /// <summary>What doesn't fit into the inventory stays with its owner.</summary>
     [Fact]
-    public void AStackIsDraggedFromAnothersBag()
+    public void AStackCanBeDraggedFromAnotherInventory()
     {
         using var menu = Open();
         Friend.Inventory.Add(new ItemShortcut(Potion, 5));

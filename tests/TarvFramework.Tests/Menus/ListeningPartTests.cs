@@ -24,7 +24,7 @@ public class ListeningPartTests
     [InlineData(typeof(EquipmentMenuPart))]
     [InlineData(typeof(GroupMenuPart))]
     [InlineData(typeof(ResearchMenuPart))]
-    public void APartHearsItsUserOnlyWhileItIsOpen(Type type)
+    public void AMenuPartListensToItsUserOnlyWhileItIsOpen(Type type)
     {
         var world = new Fighters { More = PlayedMenu.Boxes("List", "Next", "Last") }.Start();
         var (hero, friend) = (Make(Tarv.Game.ActiveGroup), Make(Tarv.Game.ActiveGroup));

@@ -50,7 +50,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(GUISystemType.NewUI, false)]
     [InlineData(GUISystemType.LegacyGUI, true)]
-    public void FoodIsUsedOnWhomThePlayerChooses(GUISystemType gui, bool pauses)
+    public void FoodIsUsedOnTheChosenCombatant(GUISystemType gui, bool pauses)
     {
         using var game = new PlayedMenu(Start(gui));
         PlayedMenu.Screen.pauseGame = pauses;
@@ -68,7 +68,7 @@ public class MenuDialogueTests
 
     /// <summary>The cancel key is also the screen's close key, but the press must only reach the dialogue.</summary>
     [Fact]
-    public void CancellingADialogueLeadsBackAndLeavesTheScreenOpen()
+    public void CancellingADialogueReturnsToTheOpenScreen()
     {
         using var game = new PlayedMenu(Start());
         (PlayedMenu.Screen.useCloseKey, PlayedMenu.Screen.closeKeyID) = (true, 4);
@@ -93,7 +93,7 @@ public class MenuDialogueTests
     }
 
     [Fact]
-    public void ThingsAreGivenRemovedAndDropped()
+    public void ItemsCanBeGivenRemovedAndDropped()
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
@@ -120,7 +120,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(7, 2)]
     [InlineData(9, 0)]
-    public void NobodyGivesWhatHeNoLongerHas(int taken, int given)
+    public void NobodyCanGiveMoreThanIsLeft(int taken, int given)
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
@@ -136,7 +136,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(true, "[Back]")]
     [InlineData(false, "[Use]! Give! Remove! Drop! Level Up! Back")]
-    public void WhatCannotBeDoneIsLeftOutOrInactive(bool onlyAvailable, string shown)
+    public void ImpossibleActionsAreLeftOutOrInactive(bool onlyAvailable, string shown)
     {
         using var game = new PlayedMenu(Start());
         Tarv.InventorySettings.type = CombatantScope.Group;
@@ -152,7 +152,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(false, "[All Allies]")]
     [InlineData(true, "-")]
-    public void AFeastIsForEverybody(bool isForUser, string shown)
+    public void AFeastIsUsedOnEverybody(bool isForUser, string shown)
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
@@ -170,7 +170,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(3)]
     [InlineData(1)]
-    public void OnePieceOfAStackGainsALevel(int quantity)
+    public void RaisingAStackRaisesOnlyOnePiece(int quantity)
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
@@ -189,7 +189,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void FoodIsPutOnAShortcutSlot(bool removesAgain)
+    public void FoodCanBePutIntoAShortcutSlot(bool removesAgain)
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
@@ -222,7 +222,7 @@ public class MenuDialogueTests
     }
 
     [Fact]
-    public void TheDialogueForCombatantsOffersWhomItsSettingsSay()
+    public void TheSelectionDialogueOffersTheCombatantsInItsSettings()
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
@@ -259,7 +259,7 @@ public class MenuDialogueTests
 
     /// <summary>For example when an event loads a game while the player is still choosing.</summary>
     [Fact]
-    public void NoDialogueOutlivesItsGame()
+    public void DialoguesEndWithTheirGame()
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
@@ -285,7 +285,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void NobodyIsChosenForAnEventThatIsOver(bool forMenu)
+    public void BreakingOffAnEventClosesItsChoiceOfCombatants(bool forMenu)
     {
         using var game = new PlayedMenu(Start());
         var they = StepRun.The("they");

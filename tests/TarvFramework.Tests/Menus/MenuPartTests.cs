@@ -39,7 +39,7 @@ public class MenuPartTests
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
-    public void AScreenThatWaitsCostsNoMemory(GUISystemType gui)
+    public void AnIdleScreenAllocatesNothing(GUISystemType gui)
     {
         var world = Start(gui);
         using var menu = new PlayedMenu(world);
@@ -54,7 +54,7 @@ public class MenuPartTests
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
-    public void AScreenOverAPausingOneIsUsedAndLeftByKeys(GUISystemType gui)
+    public void AScreenOverAPausingOneReactsToKeys(GUISystemType gui)
     {
         using var menu = new PlayedMenu(Start(gui));
         var status = Tarv.MenuScreens.Get(1);
@@ -71,7 +71,7 @@ public class MenuPartTests
     [Theory]
     [InlineData(MenuItemType.Save)]
     [InlineData(MenuItemType.Load)]
-    public void NothingBelowTheListOfSlotsIsClicked(MenuItemType type)
+    public void NothingBelowTheListOfSlotsCanBeClicked(MenuItemType type)
     {
         using var menu = new PlayedMenu(Start());
         Tarv.SaveGameMenu.saveMenu.guiBoxID = Tarv.SaveGameMenu.loadMenu.guiBoxID = 1;
@@ -104,7 +104,7 @@ public class MenuPartTests
     [InlineData(MenuItemType.Save, false, true, "save:", 0, Key.RightControl, "[There] Back", 0)]
     [InlineData(MenuItemType.Save, false, true, "save:", 0, Key.Return, "-", 1)]
     [InlineData(MenuItemType.Load, false, false, "load:", 0, Key.RightControl, "[There] Back", 0)]
-    public void WhoOpenedAScreenHearsOfItsEndWhereverItsButtonsLead(
+    public void TheCallerOfAScreenIsNotifiedOfItsEndWhereverItsButtonsLead(
         MenuItemType type, bool close, bool leaves, string shown, int told, Key key = Key.RightControl, string after = "-", int toldAfter = 1)
     {
         using var menu = new PlayedMenu(Start());
@@ -125,7 +125,7 @@ public class MenuPartTests
 
     /// <summary>The screen closes after use, and then doesn't return to its caller.</summary>
     [Fact]
-    public void AScreenThatADialogueKeepsOpenStillLeadsBack()
+    public void AScreenKeptOpenByADialogueStillLeadsBack()
     {
         using var menu = new PlayedMenu(Start());
         Give(Kaede, Rice, 3);
@@ -145,7 +145,7 @@ public class MenuPartTests
     }
 
     [Fact]
-    public void MoneyStaysSelectedWhateverIsFoundWithMore()
+    public void MoneyStaysSelectedWhenSomethingElseIsFound()
     {
         using var menu = new PlayedMenu(Start());
         Give(Kaede, Rice, 3);
@@ -169,7 +169,7 @@ public class MenuPartTests
     [InlineData(MenuCombatantScope.Battle, false)]
     [InlineData(MenuCombatantScope.Battle, true)]
     [InlineData(MenuCombatantScope.Current, false)]
-    public void TheUserOfAScreenIsChosenOnButtonsOfCombatants(MenuCombatantScope scope, bool clicks)
+    public void TheUserOfAScreenIsChosenWithButtonsForCombatants(MenuCombatantScope scope, bool clicks)
     {
         using var menu = new PlayedMenu(Start());
         var call = Call(1, "Status");
@@ -219,7 +219,7 @@ public class MenuPartTests
     }
 
     [Fact]
-    public void PagesTurnRoundWithTheirKeys()
+    public void PagesWrapAroundWithTheirKeys()
     {
         using var menu = new PlayedMenu(Start());
         Tarv.InputKeys.data = [.. Tarv.InputKeys.data, new("Next", Key.N, Key.None, InputHandling.Down), new("Previous", Key.B, Key.None, InputHandling.Down)];
@@ -255,7 +255,7 @@ public class MenuPartTests
     }
 
     [Fact]
-    public void ThePagesOfAGroupMemberFollowTheirList()
+    public void ThePagesOfMembersFollowTheSelectionInTheirList()
     {
         using var menu = new PlayedMenu(Start());
         Hurt(Ren, 20);
@@ -293,7 +293,7 @@ public class MenuPartTests
     }
 
     [Fact]
-    public void AButtonAppearsOnceItsRequirementHolds()
+    public void AButtonAppearsWhenItsRequirementIsMet()
     {
         using var menu = new PlayedMenu(Start());
         Tarv.Requirements.data = [new("Key") { variables = new() { gameVariable = [new() { key = new("key"), type = GameVariableType.Bool }] } }];
@@ -310,7 +310,7 @@ public class MenuPartTests
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
-    public void OptionsApplyAtOnceAndAreTakenBackByWhoeverCancels(GUISystemType gui)
+    public void OptionsApplyAtOnceAndAreResetByCancelling(GUISystemType gui)
     {
         using var menu = new PlayedMenu(Start(gui));
         PlayedMenu.Screen.pauseGame = true;
@@ -331,7 +331,7 @@ public class MenuPartTests
     }
 
     [Fact]
-    public void AnOptionThatAddsToItsVariableIsTakenBackToo()
+    public void AnOptionThatAddsToItsVariableCanBeResetToo()
     {
         using var menu = new PlayedMenu(Start());
         Tarv.Game.Variables.Set("gold", 3);

@@ -88,7 +88,7 @@ public class MenuScreenTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AScreenThatCallsItselfIsLeftAtOnce(bool closes)
+    public void AScreenThatCallsItselfStillCloses(bool closes)
     {
         using var world = Start(_ => { });
         var (screen, told) = (Tarv.MenuScreens.Get(0), new List<string>());
@@ -169,7 +169,7 @@ public class MenuScreenTests
     }
 
     [Fact]
-    public void AWaitingScreenOpensAfterTheQuestionThatCameBetween()
+    public void AWaitingScreenOpensAfterAQuestionInBetween()
     {
         using var world = Start(screen => screen.singleScreen = false, _ => { });
         var told = new List<string>();
@@ -212,7 +212,7 @@ public class MenuScreenTests
     [InlineData("120", "0 0 0")]
     [InlineData("102", "0 0 2")]
     [InlineData("201", "0 0 0.5")]
-    public void ScreensThatChangeTheSpeedCanLieOverEachOther(string order, string speeds)
+    public void ScreensThatChangeTheSpeedCanOverlap(string order, string speeds)
     {
         using var world = Start(
             screen => (screen.singleScreen, screen.pauseGame, screen.freezePause) = (false, true, true),
@@ -230,7 +230,7 @@ public class MenuScreenTests
     }
 
     [Fact]
-    public void WhatAnOpenScreenHoldsComesBackHoweverItCloses()
+    public void AScreenReleasesAllItsBlocksHoweverItCloses()
     {
         using var world = Start(screen => (screen.pauseGame, screen.freezePause) = (true, true), screen => (screen.setTimeScale, screen.setTarvScale, screen.timeScale) = (true, true, 0.5f));
         foreach (var screen in Tarv.MenuScreens.data)
@@ -256,7 +256,7 @@ public class MenuScreenTests
     }
 
     [Fact]
-    public void EventsHoldUpOpeningAndClosingButNeverOpenAClosedScreen()
+    public void EventsDelayOpeningAndClosingButNeverReopenAScreen()
     {
         using var world = Start(screen => (screen.openWaitForEvent, screen.closeWaitForEvent) = (true, true));
         var screen = Tarv.MenuScreens.Get(0);
@@ -281,7 +281,7 @@ public class MenuScreenTests
     }
 
     [Fact]
-    public void TheSaveBackgroundStaysForTheLastDialogue()
+    public void TheSaveBackgroundStaysUntilTheLastDialogueCloses()
     {
         using var world = Start(_ => { });
         Tarv.MenuSettings.generalSaveBG = [new()];

@@ -77,7 +77,7 @@ public class MenuOlderKeyTests
     }
 
     [Fact]
-    public void LayoutsOfTextsOnceStoodInTheMenuSettings()
+    public void TextLayoutsAreReadFromOlderMenuSettings()
     {
         using var world = World.Create();
         var asset = new TarvProjectAsset();

@@ -60,7 +60,7 @@ public class QuantityTests
     [InlineData(10, 9, 5, false, 10)]
     [InlineData(0, 0, 1, true, 0)]
     [InlineData(0, 0, -1, false, 0)]
-    public void TheQuantityStaysBetweenItsEnds(int most, int quantity, int change, bool loop, int expected)
+    public void TheQuantityStaysWithinItsLimits(int most, int quantity, int change, bool loop, int expected)
     {
         using var world = Start();
         var data = Offer(most);
@@ -72,7 +72,7 @@ public class QuantityTests
     }
 
     [Fact]
-    public void TheTextsTellWhatIsLeft()
+    public void TheTextsShowWhatIsLeft()
     {
         using var world = Start();
         var data = Offer(9);
@@ -132,7 +132,7 @@ public class QuantityTests
     }
 
     [Fact]
-    public void WhoHearsTheEndMayAskAgain()
+    public void TheCallerCanAskAgainWhenTheDialogueEnds()
     {
         using var world = Start();
         var dialogue = Tarv.QuantitySelections.Get(0);
@@ -154,7 +154,7 @@ public class QuantityTests
     [InlineData(2, 1)]
     [InlineData(3, null)]
     [InlineData(0, null)]
-    public void OfASmallStackOneIsMovedAtOnce(int held, int? moved)
+    public void OneOfASmallStackIsMovedWithoutAsking(int held, int? moved)
     {
         using var world = Start();
         var asked = new QuantityDefault { minimum = 3 }.Call(Offer(held, held));

@@ -54,7 +54,7 @@ public class ResearchMenuTests
     private static (ResearchItemState, int) Bought => (Research.GetItem(Forge, Ore)[0].State, Hero.Status[Experience].GetValue());
 
     [Fact]
-    public void AcceptingAnItemStartsItsResearchAndStopsIt()
+    public void AcceptingAnItemStartsOrStopsItsResearch()
     {
         using var menu = Open();
         Assert.Equal(("Craft, Nature", "Forge", "Ore, (Steel)"), (menu["Types"], menu["Trees"], menu["Items"]));
@@ -102,7 +102,7 @@ public class ResearchMenuTests
     }
 
     [Fact]
-    public void DetailsFollowTheRunningResearch()
+    public void TheDetailsShowTheRunningResearch()
     {
         using var menu = Open(part =>
         {
@@ -124,7 +124,7 @@ public class ResearchMenuTests
 
     /// <summary>The tree disappears while the player is being asked.</summary>
     [Fact]
-    public void AnAnswerAboutALostTreeDoesNothing()
+    public void AnAnswerAboutARemovedTreeDoesNothing()
     {
         using var menu = Open(part => (part.typeDisplay, part.showStartQuestion, part.startQuestion) = (MenuTypeDisplay.Merged, true, new() { guiBoxID = 4, useChoice = true, yesButton = new("Yes") }));
         menu.Press(Key.Return);
@@ -140,7 +140,7 @@ public class ResearchMenuTests
     [Theory]
     [InlineData(UnmarkNewContentType.View, "Forge, Garden", "Ore!, Steel!")]
     [InlineData(UnmarkNewContentType.Selection, "Forge, Garden!", "Ore!, Steel!")]
-    public void ATreeIsNewUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string trees, string items)
+    public void ATreeIsMarkedAsNewUntilThePlayerHasSeenIt(UnmarkNewContentType rule, string trees, string items)
     {
         using var menu = Open(part =>
         {

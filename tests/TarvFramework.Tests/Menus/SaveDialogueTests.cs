@@ -65,7 +65,7 @@ public sealed class SaveDialogueTests : IDisposable
     [Theory]
     [InlineData("slot % is full", "slot 2 is full")]
     [InlineData("", "save")]
-    public void AGameThatCannotBeSavedSaysSoAndAsksAgain(string message, string shown)
+    public void AFailedSaveIsReportedAndThePlayerIsAskedAgain(string message, string shown)
     {
         Start(menu =>
         {
@@ -83,7 +83,7 @@ public sealed class SaveDialogueTests : IDisposable
 
     /// <summary>If a saved game would be lost, "no" comes first.</summary>
     [Fact]
-    public void OnlyAUsedSlotIsAskedAbout()
+    public void OnlyAUsedSlotNeedsAnExplicitYes()
     {
         Start(menu => (menu.showSPChoice, menu.saveMenu.useChoice, menu.saveMenu.emptyMessage) = (false, true, ["new %?"])).Interact();
         Pass();
@@ -125,7 +125,7 @@ public sealed class SaveDialogueTests : IDisposable
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(false, true)]
-    public void WhoeverLeavesGetsTheControlBack(bool choosesFirst, bool oneBox)
+    public void LeavingASavePointReturnsControl(bool choosesFirst, bool oneBox)
     {
         var point = Start(menu => (menu.showSPChoice, menu.saveMenu.oneBox) = (choosesFirst, oneBox));
         point.Interact();
@@ -154,7 +154,7 @@ public sealed class SaveDialogueTests : IDisposable
     [InlineData("save 1?", Key.Return, Key.Return)]
     [InlineData("saved 1", Key.Return, Key.Return, Key.Return)]
     [InlineData("leave?", Key.Escape)]
-    public void NoDialogueOutlivesItsGame(string shown, params Key[] keys)
+    public void DialoguesEndWithTheirGame(string shown, params Key[] keys)
     {
         var point = Start();
         if (keys is [Key.Escape])
@@ -186,7 +186,7 @@ public sealed class SaveDialogueTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoAsksWhileAnotherSavesGoesOnAtOnce(bool atPoint)
+    public void ASecondRequestDuringASaveEndsAtOnce(bool atPoint)
     {
         Start();
         var (first, second) = (new Asker(), new Asker());
@@ -217,7 +217,7 @@ public sealed class SaveDialogueTests : IDisposable
     }
 
     [Fact]
-    public void ASaveThatFailsIsNoSuccess()
+    public void AFailedSaveReturnsToTheList()
     {
         var point = Start(menu => (menu.showSPChoice, menu.saveMenu.oneBox, menu.saveGameType, menu.className, menu.saveFunctionName)
             = (false, true, SaveGameType.Custom, nameof(SampleSaves), nameof(SampleSaves.Keep)));
@@ -231,7 +231,7 @@ public sealed class SaveDialogueTests : IDisposable
     [Theory]
     [InlineData(SavePointType.AutoSave, SaveGameHandler.AUTOSAVE_INDEX)]
     [InlineData(SavePointType.RetryPoint, SaveGameHandler.RETRY_INDEX)]
-    public void SomePointsSaveByThemselves(SavePointType type, int slot)
+    public void AutomaticSavePointsSaveAndCanVanish(SavePointType type, int slot)
     {
         var point = Start();
         (point.savePointType, point.destroyAfter) = (type, true);
@@ -241,7 +241,7 @@ public sealed class SaveDialogueTests : IDisposable
     }
 
     [Fact]
-    public void WhoOnlyLookedAtASavePointForOneUseFindsItAgain()
+    public void ASavePointForOneUseStaysIfThePlayerOnlyLooked()
     {
         var point = Start(menu => menu.showSPChoice = false);
         point.destroyAfter = true;
@@ -256,7 +256,7 @@ public sealed class SaveDialogueTests : IDisposable
 
     /// <summary>The save point only exists by day.</summary>
     [Fact]
-    public void AVisitedSavePointStillLeavesAtNight()
+    public void AVisitedSavePointStillVanishesAtNight()
     {
         var point = Start();
         point.repeatDestroy = true;

@@ -70,7 +70,7 @@ public sealed class TitleMenuTests : IDisposable
     /// <summary>An event of the title scene can load a game like this, for example with a key.</summary>
     [Theory]
     [InlineData(0), InlineData(9)]
-    public void NoTitleMenuStandsInAGameThatWasLoadedBesideIt(float wait)
+    public void NoTitleMenuOpensInAGameThatWasLoadedWithoutIt(float wait)
     {
         Start();
         Press(Key.Return);
@@ -130,7 +130,7 @@ public sealed class TitleMenuTests : IDisposable
     }
 
     [Fact]
-    public void OptionsTakeEffectAtOnceAndCancellingPutsThemBack()
+    public void OptionsApplyAtOnceAndAreResetByCancelling()
     {
         Start(menu => (menu.showOptions, menu.gameOptions) = (true, [new() { type = GameOptionType.TextSpeed }]));
         var speed = Tarv.Game.TextSpeed;
@@ -145,7 +145,7 @@ public sealed class TitleMenuTests : IDisposable
     }
 
     [Fact]
-    public void LanguageAboutPageAndExit()
+    public void TheTitleOffersLanguagesAnAboutTextAWebPageAndAnExit()
     {
         Start(menu =>
         {
@@ -167,7 +167,7 @@ public sealed class TitleMenuTests : IDisposable
 
     /// <summary>A save may be damaged or deleted after the title has opened.</summary>
     [Fact]
-    public void WhatCannotBeContinuedLeadsBackToTheTitle()
+    public void IfNoGameCanBeContinuedTheTitleMenuReturns()
     {
         Start(menu => (menu.showContinue, menu.hideContinue, menu.showLoad) = (true, true, false));
         Assert.Equal("title 1", Press(Key.Down, Key.Down, Key.Down));

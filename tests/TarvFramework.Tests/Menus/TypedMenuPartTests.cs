@@ -16,7 +16,7 @@ public class TypedMenuPartTests
     [InlineData(typeof(TypeListSettings), typeof(TypedMenuPart), "AIBehaviourMenuPart.display, AIBehaviourMenuPart.guiBoxID, AIRulesetMenuPart.display, AIRulesetMenuPart.guiBoxID, AbilityTreeMenuPart.mergeSubTypes, BestiaryAreaMenuPart.display, ResearchMenuPart.display")]
     [InlineData(typeof(UseListSettings), typeof(UseMenuPart), "")]
     [InlineData(typeof(AIMenuSettings), typeof(AIMenuPart<,>), "")]
-    public void PartsNameWhatTheyShareAlike(Type settings, Type core, string expected)
+    public void PartsUseTheSameNamesForSharedSettings(Type settings, Type core, string expected)
     {
         var parts = core.Assembly.GetTypes().Where(type => !type.IsAbstract && Bases(type).Contains(core));
         var strange = parts.SelectMany(part => settings.GetFields().Where(field => part.GetField(field.Name)?.FieldType != field.FieldType).Select(field => $"{part.Name}.{field.Name}"));

@@ -48,7 +48,7 @@ public class UpgradeMenuTests
     private static (int Strength, int Points) Owned => (Hero.Status[Strength].GetValue(), Hero.Status[Experience].GetValue());
 
     [Fact]
-    public void AValueGrowsAsLongAsItCanBePaid()
+    public void AValueGrowsAsLongAsItCanBePaidFor()
     {
         using var menu = Open();
         Assert.Equal("(Max health), (Max shield), StrengthExperience 10", menu["Values"]);
@@ -59,7 +59,7 @@ public class UpgradeMenuTests
     }
 
     [Fact]
-    public void TheSelectedValueStaysSoWhereOthersCanBePaidToo()
+    public void TheSelectedValueStaysSelectedWhenOthersAppear()
     {
         using var menu = Open(part => part.addNotUpgradeable = part.addNoUpgradeReq = part.addNoUpgrade = false);
         Assert.Equal("[Strength]", PlayedMenu.Shown);
@@ -69,7 +69,7 @@ public class UpgradeMenuTests
     }
 
     [Fact]
-    public void WhoSaysYesTooLatePaysNothing()
+    public void AcceptingAnUpgradeThatHasBecomeTooExpensiveCostsNothing()
     {
         using var menu = Open(part => (part.showLearnQuestion, part.closeAfter) = (true, true));
         menu.Click("Values", "StrengthExperience 10");
@@ -100,7 +100,7 @@ public class UpgradeMenuTests
     }
 
     [Fact]
-    public void TheClassHelpsOutWhereTheCombatantsOwnValuesHaveGrownFully()
+    public void ClassUpgradesAreOfferedWhenTheCombatantsOwnAreComplete()
     {
         using var menu = Open(part =>
         {

@@ -81,7 +81,7 @@ public class QuestBoxTests
     }
 
     [Fact]
-    public void AnAcceptedQuestIsFollowedOnTheScreenUntilItIsPaid()
+    public void AnAcceptedQuestIsShownOnTheScreenUntilItIsRewarded()
     {
         using var world = Start(hud: setting => setting.hideEmptyHUD = true);
         Assert.Equal("", Shown);
@@ -122,7 +122,7 @@ public class QuestBoxTests
     }
 
     [Fact]
-    public void AnOfferThatCannotBeDeclinedStays()
+    public void AnOfferThatCannotBeDeclinedStaysOpen()
     {
         using var world = Start();
         var way = Offer(_ => { });
@@ -160,7 +160,7 @@ public class QuestBoxTests
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]
-    public void AClickFoldsAQuestUntilTheLogChanges(GUISystemType gui)
+    public void AClickCollapsesAQuestUntilTheLogChanges(GUISystemType gui)
     {
         using var world = Start(gui: gui);
         Tarv.Game.Quests.AddQuest(Hunt);

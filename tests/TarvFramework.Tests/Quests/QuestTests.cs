@@ -95,7 +95,7 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>Nothing will change any more that could cause another check.</summary>
     [Fact]
-    public void ALaterTaskSeesVariablesThatAreAsWantedAlready()
+    public void ALaterTaskNoticesVariablesThatAreAlreadySet()
     {
         Tarv.QuestTasks.data[Kill].finishRequirements = new() { variables = Flag("told") };
         Tarv.Game.Variables.Set("told", true);
@@ -107,7 +107,7 @@ public sealed class QuestTests : IDisposable
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void EnemiesWhoWereKilledBeforeCountWhereTheTaskSaysSo(bool countsEarlier, int expected)
+    public void EarlierKillsCountIfTheTaskSaysSo(bool countsEarlier, int expected)
     {
         Tarv.GameSettings.statistic.logSingleEnemies = Tarv.Statistic.logSingleEnemies = true;
         Tarv.Statistic.Clear();
@@ -125,7 +125,7 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>With hundreds of quests, every task is checked whenever any variable changes.</summary>
     [Fact]
-    public void AVariableThatNoTaskWaitsForCostsNoMemory()
+    public void AVariableThatNoTaskNeedsAllocatesNothing()
     {
         Gain(3);
         Log.AddQuest(Hunt);
@@ -135,7 +135,7 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>The first task ends the quest, and the other one needs the same herbs.</summary>
     [Fact]
-    public void WhatEndsTheQuestAlsoCountsForItsOtherTask()
+    public void ItemsThatEndAQuestAlsoCountForItsOtherTask()
     {
         Tarv.QuestTasks.data[Bring].finishQuest = true;
         Tarv.QuestTasks.data[2].finishRequirements = Tarv.QuestTasks.data[Bring].finishRequirements;
@@ -146,7 +146,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void OfMoreThanEnoughSomeCanGo()
+    public void ATaskCanBeFinishedWhileEnoughItemsAreLeft()
     {
         Tarv.QuestTasks.data[Bring].autoFinish = false;
         Gain(5);
@@ -161,7 +161,7 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>Items that were put aside for crafting, or worn, return without having been found.</summary>
     [Fact]
-    public void NothingIsFoundTwiceByComingBack()
+    public void ReturnedItemsDoNotCountTwice()
     {
         Tarv.QuestTasks.data[Bring].finishRequirements.item[0].allowRemove = false;
         Gain(1);
@@ -178,7 +178,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasCountedIsStillCountedAfterALoad()
+    public void CountedItemsStillCountAfterLoading()
     {
         Tarv.QuestTasks.data[Bring].finishRequirements.item[0].allowRemove = false;
         Log.AddQuest(Hunt);
@@ -189,7 +189,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void AQuestFailsWithItsTaskAndPaysNothing()
+    public void AQuestFailsWithItsTaskAndGivesNoReward()
     {
         Log.AddQuest(Hunt);
         Tarv.Game.Variables.Set("late", true);
@@ -202,7 +202,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void NothingCountsInAQuestThatHasFailed()
+    public void NothingCountsInAFailedQuest()
     {
         Log.AddQuest(Hunt);
         Gain(3);
@@ -212,7 +212,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void AFullBagTakesTheRewardAsFarAsItsNumberMay()
+    public void ARewardIsAddedToAFullInventoryUpToTheQuantityLimit()
     {
         (Tarv.InventorySettings.limit, Tarv.InventorySettings.blockAdd, Tarv.InventorySettings.limitValue) = (true, true, new(0));
         (Tarv.InventorySettings.limitQuantity, Tarv.InventorySettings.quantityLimit) = (true, 3);
@@ -223,7 +223,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void AFailedQuestAlsoPaysNothingAfterLoading()
+    public void AFailedQuestGivesNoRewardAfterLoadingEither()
     {
         Tarv.QuestTasks.data[Bring].reward = new() { item = [new() { id = Medal }] };
         Log.AddQuest(Hunt, showNotification: true, showConsole: true);
@@ -235,7 +235,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void OneQuestTooManyLeavesOnlyItselfActive()
+    public void ActivatingAQuestBeyondTheLimitDeactivatesTheOthers()
     {
         Log.AddQuest(Hunt);
         Log.OfferQuest(Errand);
@@ -249,7 +249,7 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>Both the task and the quest end before they have completely begun.</summary>
     [Fact]
-    public void ATaskThatIsDoneAlreadyEndsWhenItBegins()
+    public void ATaskThatIsAlreadyFulfilledEndsWhenItBegins()
     {
         Tarv.QuestTasks.data[Bring].failRequirements = new() { item = [new() { id = Herb, quantity = 9 }] };
         (Tarv.QuestTasks.data[Bring].autoFail, Tarv.QuestTasks.data[Bring].finishQuest) = (true, true);
@@ -268,7 +268,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void TasksFollowTheNewPlayer()
+    public void TasksCountTheItemsOfTheNewPlayer()
     {
         Gain(5);
         Log.AddQuest(Errand);
@@ -283,7 +283,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void TasksFollowTheFirstMemberOfANewGroup()
+    public void TasksCountTheItemsOfTheFirstMemberOfANewGroup()
     {
         Log.AddQuest(Errand);
         Tarv.Game.PlayerHandler.SetActiveGroup(1);
@@ -292,7 +292,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void DisplaysHearOfWhatTheNewPlayerHolds()
+    public void DisplaysAreNotifiedWhenTheNewPlayerHasOtherItems()
     {
         Gain(2);
         Log.AddQuest(Hunt);
@@ -316,7 +316,7 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>A saved game may contain quests that the project no longer has.</summary>
     [Fact]
-    public void ForeignEntriesOfASavedLogAreLeftOut()
+    public void UnknownEntriesOfASavedLogAreLeftOut()
     {
         Log.AddQuest(Hunt);
         var saved = Log.SaveGame();
@@ -330,7 +330,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(QuestCheckType.NotAdded, false, true)]
     [InlineData(QuestCheckType.Active, true, false)]
     [InlineData(QuestCheckType.Finished, false, false)]
-    public void ConditionsAskForAStatusOrItsAbsence(QuestCheckType type, bool ofAdded, bool ofMissing)
+    public void ConditionsCheckTheStatusOfAQuestOrItsAbsence(QuestCheckType type, bool ofAdded, bool ofMissing)
     {
         Log.AddQuest(Hunt);
         foreach (var isValid in new[] { true, false })
@@ -343,7 +343,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void EventsChangeTheLogAndAskIt()
+    public void EventsChangeAndCheckTheQuestLog()
     {
         Assert.Equal(Failed, Run(new CheckTaskFinishStep { id = Deliver }));
         Run(new AddQuestStep { id = Hunt });
@@ -363,7 +363,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void ALayoutListsTasksWithWhatTheyNeedAndTheRewards()
+    public void ALayoutListsTasksWithTheirRequirementsAndTheRewards()
     {
         Gain(1);
         Log.AddQuest(Hunt);
@@ -384,7 +384,7 @@ public sealed class QuestTests : IDisposable
     /// <summary>The quest's task is fulfilled at once, so each end leads to the next one.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void AQuestThatBringsItselfAgainEndsItsEventsNotTheGame(bool waits)
+    public void AQuestThatAddsItselfAgainStopsItsEventsAndNotTheGame(bool waits)
     {
         BaseEventStep[] again = [new RemoveQuestStep { id = Errand }, new AddQuestStep { id = Errand }];
         BaseEventStep count = new ChangeGameVariableStep
@@ -406,7 +406,7 @@ public sealed class QuestTests : IDisposable
     /// <summary>Each member has an inventory of their own, and only the player was in the battle group.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoLeadsAfterTheLastFighterHasLeftGoesOnWithTheQuest(bool comesBack)
+    public void TheNewLeaderContinuesAQuestAfterTheLastFighterHasLeft(bool comesBack)
     {
         (Tarv.InventorySettings.type, Tarv.Battle.PlayerMaxBattleGroupSize) = (CombatantScope.Individual, 1);
         Log.AddQuest(Hunt);

@@ -69,7 +69,7 @@ public sealed class ResearchTests : IDisposable
     private int Gold => hero.Status[Experience].GetValue();
 
     [Fact]
-    public void WhatIsLearnedElsewhereNeedsNoResearch()
+    public void AbilitiesLearnedElsewhereNeedNoResearch()
     {
         hero.Research.AddTree(Forge);
         var cut = hero.Research.GetTree(Forge)[0].GetItem(Cut)!;
@@ -82,7 +82,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void TimeFinishesWhatWasPaidFor()
+    public void PaidResearchIsFinishedByTime()
     {
         var ore = Item(Forge, Ore);
         ore.StartResearch();
@@ -103,7 +103,7 @@ public sealed class ResearchTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 4)]
-    public void GivingUpPaysBack(bool keepsProgress, float progress)
+    public void CancellingResearchRefundsItsCosts(bool keepsProgress, float progress)
     {
         var ore = Item(Forge, Ore);
         ore.Setting.cancelKeepProgress = keepsProgress;
@@ -119,7 +119,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void MenusTellWhyAnItemCannotBeResearched()
+    public void MenusShowWhyAnItemCannotBeResearched()
     {
         Research.AddTree(Garden);
         var (ore, seeds, steel) = (Item(Forge, Ore), Item(Garden, Seeds), Item(Forge, Steel));
@@ -139,7 +139,7 @@ public sealed class ResearchTests : IDisposable
 
     /// <summary>A result changes the combatant, and each change of the combatant checks the running research again.</summary>
     [Fact]
-    public void WhatWasResearchedIsGivenOnce()
+    public void AResearchResultIsGivenOnce()
     {
         var (cut, steel) = (Item(Forge, Cut), Item(Forge, Steel));
         cut.StartResearch();
@@ -153,7 +153,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void AFullBagStillTakesWhatWasPaidFor()
+    public void ResearchedItemsAreAddedEvenToAFullInventory()
     {
         (Tarv.InventorySettings.limitQuantity, Tarv.InventorySettings.quantityLimit) = (true, 1);
         Research.AddTree(Garden);
@@ -183,7 +183,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void ResearchGoesOnAfterLoading()
+    public void ResearchContinuesAfterLoading()
     {
         Item(Forge, Ore).StartResearch();
         Research.Tick(6);
@@ -196,7 +196,7 @@ public sealed class ResearchTests : IDisposable
 
     /// <summary>It must neither become part of another tree nor take up a place in the limit for ever.</summary>
     [Fact]
-    public void WhatTheProjectNoLongerHasIsGoneAfterLoading()
+    public void ResearchThatTheProjectNoLongerHasIsGoneAfterLoading()
     {
         Research.AddTree(Garden);
         Item(Forge, Ore).ResearchTree.Setting.limitResearch = false;
@@ -211,7 +211,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void ConditionsHearOfResearchAlsoAfterLoading()
+    public void ConditionsAreNotifiedOfResearchEvenAfterLoading()
     {
         var known = new BaseStatusRequirement { statusNeeded = StatusNeeded.ResearchItem, selectionID = Forge, researchItem = Ore, researchItemState = ResearchItemState.InResearch };
         var listener = new Listener();
@@ -266,7 +266,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerHearsOfResearch()
+    public void ThePlayerIsNotifiedOfResearch()
     {
         Tarv.ConsoleSettings.useConsole = true;
         Tarv.InventorySettings.notifications.researchFinished = new("%un: %n of %rn, %c of %cm, %pm1 s") { show = true };
@@ -299,7 +299,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void ResearchCostsNothingBetweenChanges()
+    public void ResearchAllocatesNothingBetweenChanges()
     {
         Item(Forge, Ore).StartResearch();
         Assert.Equal(0, Allocated.ByRepeating(() => Research.Tick(0.01f)));
@@ -308,7 +308,7 @@ public sealed class ResearchTests : IDisposable
     /// <summary>Other research has raised the price meanwhile, or it is another day.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void WhoGivesUpGetsBackWhatHePaid(bool isLoaded)
+    public void CancellingRefundsThePriceThatWasPaid(bool isLoaded)
     {
         var price = Tarv.ResearchTrees.Get(Forge).item[Ore].learnCost[0].costValue;
         Item(Forge, Ore).StartResearch();

@@ -53,7 +53,7 @@ public sealed class CameraEventTests : IDisposable
     private (Vector3, float, bool) Seen => (camera.Transform.Position, camera.FieldOfView, Tarv.Control.CameraBlocked);
 
     [Fact]
-    public void TheCameraIsOnTheTowerWhileThePlayerIsThere()
+    public void TheCameraIsOnTheTowerWhileThePlayerIsInTheTrigger()
     {
         child.Transform.Position = Vector3.Zero;
         Pass();
@@ -66,7 +66,7 @@ public sealed class CameraEventTests : IDisposable
     }
 
     [Fact]
-    public void TheCameraGlidesAndFollows()
+    public void TheCameraMovesGraduallyAndFollows()
     {
         (tower.onObject, tower.interpolate, tower.time) = (false, true, 1);
         Go(0.2f);
@@ -82,7 +82,7 @@ public sealed class CameraEventTests : IDisposable
 
     /// <summary>A cut scene that leads the player out of the trigger keeps the camera until it is over.</summary>
     [Fact]
-    public void TheCameraComesBackOnceControlDoes()
+    public void TheCameraReturnsWhenThePlayerRegainsControl()
     {
         tower.inBlockedControls = false;
         Tarv.Control.SetBlockPlayer(1);
@@ -100,7 +100,7 @@ public sealed class CameraEventTests : IDisposable
     }
 
     [Fact]
-    public void ATriggerThatVanishesGivesTheCameraFree()
+    public void DestroyingATriggerReleasesTheCamera()
     {
         Go(0);
         Assert.True(Tarv.Control.CameraBlocked);
@@ -112,7 +112,7 @@ public sealed class CameraEventTests : IDisposable
     /// <summary>The player walks through the tower's trigger and, before leaving it, into that of the bridge.</summary>
     [Theory]
     [InlineData(true, false, 4), InlineData(true, true, 4), InlineData(false, false, 4), InlineData(true, false, 1.1f)]
-    public void WhereViewsOverlapTheLaterOneStaysAndTheFirstComesBack(bool resets, bool follows, float step)
+    public void OfTwoOverlappingTriggersTheLaterOneDecidesTheView(bool resets, bool follows, float step)
     {
         (tower.WorldObject.Get<SphereCollider>()!.Radius, tower.updatePosition) = (2, follows);
         var place = world.Add("Trigger");
@@ -132,7 +132,7 @@ public sealed class CameraEventTests : IDisposable
     }
 
     [Fact]
-    public void AViewThatALaterOneCutShortIsReachedAfterwards()
+    public void AViewInterruptedByALaterOneIsReachedAfterwards()
     {
         (tower.interpolate, tower.time) = (true, 1);
         var place = world.Add("Trigger");

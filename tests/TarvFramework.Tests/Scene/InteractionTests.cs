@@ -51,7 +51,7 @@ public class InteractionTests : IDisposable
     [InlineData(0, 1, false)]
     [InlineData(3, 3, false)]
     [InlineData(3, 2.99f, true)]
-    public void AClickReachesSoFar(float limit, float distance, bool starts)
+    public void AClickOnlyWorksWithinItsDistance(float limit, float distance, bool starts)
     {
         var door = Put<Door>(new(0, 0, 10 + distance), EventStartType.Interact);
         (door.overrideClickDistance, door.maxClickDistance) = (true, limit);
@@ -73,7 +73,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void OnlyThePlayerSetsOffATriggerAndGoesInOnce()
+    public void OnlyThePlayerStartsATriggerAndOnlyOnce()
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.TriggerEnter);
         door.WorldObject.Add<SphereCollider>().IsTrigger = true;
@@ -88,7 +88,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void AKeyThatNeedsThePlayerInTheTriggerAsksWhoHeIsNow()
+    public void AKeyInATriggerOnlyWorksForTheCurrentPlayer()
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.KeyPress);
         (door.keyToPress, door.keyPressInTrigger) = (3, true);
@@ -108,7 +108,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesWhileADoorIsSwitchedOffDoesNotOpenItFromAfar()
+    public void LeavingADisabledDoorEndsItsReach()
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.KeyPress);
         (door.keyToPress, door.keyPressInTrigger) = (3, true);
@@ -127,7 +127,7 @@ public class InteractionTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsNoLongerThePlayerLosesHisReachAndNotHimself(bool onHimself)
+    public void AFormerPlayerLosesTheInteractionAreaButIsNotDestroyed(bool onHimself)
     {
         var reach = onHimself ? player : world.Add("Reach");
         if (!onHimself)
@@ -139,7 +139,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void ControlTakenByAnEventKeepsDoorsShut()
+    public void ControlBlockedByAnEventKeepsDoorsShut()
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.Interact);
         Tarv.Control.SetEventBlock(1);
@@ -149,7 +149,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void AnAutostartWaitsForItsConditionsAndBeginsAnew()
+    public void AnAutomaticEventWaitsForItsConditionsAndRepeats()
     {
         var counter = Put<VariableEvent>(Vector3.Zero, EventStartType.Autostart);
         (counter.autoDestroy, counter.repeatExecution, counter.timeAfter) = (false, true, 0.1f);
@@ -165,7 +165,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void WhatStartsByItselfWaitsUntilItMayBegin()
+    public void AutomaticEventsWaitUntilTheyAreAllowedToBegin()
     {
         Tarv.Control.SetEventBlock(1);
         var counter = world.Add("Counter").AddEvent(new GameEvent { blockingEvent = true }.With(Count("runs")), EventStartType.Autostart);
@@ -203,7 +203,7 @@ public class InteractionTests : IDisposable
     [InlineData("goes with its scene", true)]
     [InlineData("is switched off and on", true)]
     [InlineData("is saved", true)]
-    public void AChestNotesThatItWasEmptiedWhateverHappensMeanwhile(string what, bool onlyVariables)
+    public void AChestRemembersThatItWasEmptiedWhateverHappensMeanwhile(string what, bool onlyVariables)
     {
         var thing = world.Add("Chest");
         var chest = onlyVariables ? thing.Add<VariableEvent>() : (BaseInteraction)thing.AddEvent(new GameEvent().With(new WaitStep { time = new(0.1f) }));
@@ -236,7 +236,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void WhoGoesInTheMiddleOfHisEventHasNotDoneIt()
+    public void AnEventThatIsDestroyedHalfwayDoesNotCountAsDone()
     {
         var talk = world.Add("Speaker").AddEvent(new GameEvent().With(new WaitStep()), EventStartType.Autostart);
         talk.variableSetter.gameVariable = [new() { key = new("told"), type = GameVariableType.Bool, boolValue = true }];
@@ -247,7 +247,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void WhatItsConditionsForbidIsGoneBeforeItStarts()
+    public void AnInteractionWhoseConditionsFailIsDestroyedBeforeItStarts()
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.Autostart);
         door.variableCondition.gameVariable = [new() { key = new("open"), type = GameVariableType.Bool }];
@@ -283,7 +283,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void ASecondColliderLeavesADoorInItsTurn()
+    public void ASecondColliderKeepsADoorsPlaceInTheOrder()
     {
         var reach = world.Add("Reach", player);
         var trigger = reach.Add<SphereCollider>();
@@ -300,7 +300,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void WhoStandsInOneOfTwoCollidersIsStillInReach()
+    public void BeingInOneOfTwoCollidersIsCloseEnough()
     {
         var controller = player.Add<InteractionController>();
         var door = Put<Door>(new(0, 0, 12), EventStartType.Interact);
@@ -322,7 +322,7 @@ public class InteractionTests : IDisposable
     [InlineData(3, 1, 1)]
     [InlineData(3, 2, 1)]
     [InlineData(1, 2, 0)]
-    public void AKeyDraggedOntoADoorOpensItAlsoFromABunch(int has, int asked, int opened)
+    public void AKeyDraggedOntoADoorOpensItEvenFromAStack(int has, int asked, int opened)
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.Drop);
         door.dropItem.quantity = asked;
@@ -336,7 +336,7 @@ public class InteractionTests : IDisposable
     [InlineData(0.9f, false, 0, 1)]
     [InlineData(5, true, 0, 0)]
     [InlineData(5, true, 7, 1)]
-    public void ThePlayerWalksToADoorAndGetsControlBackAlsoWhereHeCannotArrive(float speed, bool isBarred, float reaches, int opened)
+    public void ThePlayerWalksToADoorAndRegainsControlEvenWithoutArriving(float speed, bool isBarred, float reaches, int opened)
     {
         var walk = Tarv.GameControls.interaction.moveToInteraction;
         (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer, walk.speed) = (true, true, true, new(MoveSpeedType.Value, speed));
@@ -358,7 +358,7 @@ public class InteractionTests : IDisposable
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void ADoorOpensAtOnceWhereNobodyIsToWalkThere(bool asTheGameSays, bool asTheDoorSays)
+    public void ADoorOpensAtOnceIfNobodyHasToWalkThere(bool asTheGameSays, bool asTheDoorSays)
     {
         var walk = Tarv.GameControls.interaction.moveToInteraction;
         (walk.useMoveToInteraction, walk.compAdd) = (asTheGameSays, true);

@@ -51,7 +51,7 @@ public class ItemCollectorTests : IDisposable
     private static ItemGain Gain(int id, int quantity, float chance = 100) => new() { id = id, quantity = quantity, chance = chance };
 
     [Fact]
-    public void AFindIsTakenOnceAndIsGoneWhenOneComesBack()
+    public void AFoundItemIsTakenOnceAndDoesNotReturn()
     {
         var find = Put(find => find.item = [Gain(Herb, 2)], new(3, 0, 0));
         Assert.Contains(world.Objects, thing => thing.Name.StartsWith("Leaf") && thing.Transform.Position == new Vector3(3, 2, 0));
@@ -64,7 +64,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void AChestKeepsWhatHasNoRoomAndGivesNothingTwice()
+    public void AChestKeepsWhatDoesNotFitAndGivesNothingTwice()
     {
         var chest = Put(Fill);
         chest.Interact();
@@ -82,7 +82,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsLeftInAChestIsThereWhenItIsOpenedAgain()
+    public void ItemsLeftInAChestAreThereWhenItIsOpenedAgain()
     {
         var dialogue = Tarv.InventorySettings.itemBoxCollection;
         dialogue.takeQuantity.type = QuantityType.One;
@@ -106,7 +106,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void AnOpenChestShowsWhatComesIntoItAndWhatTheBagHasRoomFor()
+    public void AnOpenChestShowsNewItemsAndWhichOnesFit()
     {
         var dialogue = Tarv.InventorySettings.itemBoxCollection;
         (dialogue.showExit, dialogue.takeQuantity.type) = (true, QuantityType.All);
@@ -128,7 +128,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void AChestShowsWhatItsThingsWouldDoOnlyWhileItHasTheFocus()
+    public void AChestPreviewsItsItemsOnlyWhileItHasTheFocus()
     {
         Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)])).Interact();
         Pass();
@@ -142,7 +142,7 @@ public class ItemCollectorTests : IDisposable
 
     /// <summary>Rounding errors must not make the sum exceed the limit.</summary>
     [Fact]
-    public void TenTenthsFitIntoOne()
+    public void TenItemsOfATenthEachFitIntoASpaceOfOne()
     {
         (Tarv.InventorySettings.limit, Tarv.InventorySettings.blockAdd, Tarv.InventorySettings.limitValue) = (true, true, new(1));
         Tarv.InventorySettings.limitQuantity = false;
@@ -154,7 +154,7 @@ public class ItemCollectorTests : IDisposable
 
     /// <summary>Whether the items are taken one by one or all at once.</summary>
     [Fact]
-    public void WhoeverEmptiesAFactionsChestIsAThief()
+    public void EmptyingAFactionsChestCountsAsTheft()
     {
         Tarv.Factions.Get(1).changeItem = -10;
         Tarv.Game.Faction.ChangeSympathy(1, hero.Group.FactionID, 0, SimpleOperator.Set);
@@ -167,7 +167,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptiedChestDescribesNothing()
+    public void AnEmptiedChestShowsNoDescription()
     {
         var dialogue = Tarv.InventorySettings.itemBoxCollection;
         dialogue.takeQuantity.type = QuantityType.All;
@@ -187,7 +187,7 @@ public class ItemCollectorTests : IDisposable
     [InlineData(Key.Return, false, 2, 3)]
     [InlineData(Key.RightControl, false, 0, 5)]
     [InlineData(Key.Return, true, 0, 5)]
-    public void ThePlayerSaysHowManyHeTakes(Key answer, bool closesMeanwhile, int taken, int left)
+    public void ThePlayerChoosesHowManyToTake(Key answer, bool closesMeanwhile, int taken, int left)
     {
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)]));
         chest.Interact();
@@ -208,7 +208,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void WhoNamesNothingLosesNothing()
+    public void CollectorsWithoutAnIdAreRememberedOneByOne()
     {
         Tarv.InventorySettings.itemBoxCollection.autoClose = true;
         ItemCollector[] Enter() => [.. new[] { 1, 2, 3, 4 }.Select(place => Put(find => (find.sceneID, find.boxID, find.collectionType, find.autoTakeAll, find.item)
@@ -243,7 +243,7 @@ public class ItemCollectorTests : IDisposable
     [InlineData(SaveOption.None, 0, 0)]
     [InlineData(SaveOption.Game, 1, 0)]
     [InlineData(SaveOption.Save, 1, 1)]
-    public void WhatWasDroppedComesBackUntilSomebodyTakesIt(SaveOption option, int inScene, int inSavedGame)
+    public void DroppedItemsReturnUntilSomebodyTakesThem(SaveOption option, int inScene, int inSavedGame)
     {
         var (bag, scene) = (Tarv.InventorySettings, Tarv.Game.Scene);
         (bag.dropOffsetX, bag.dropOffsetY, bag.dropOffsetZ, Tarv.SaveGameMenu.dropSaveOption) = (new(-1, 1), default, new(-1, 1), option);
@@ -279,7 +279,7 @@ public class ItemCollectorTests : IDisposable
     [InlineData(CollectionType.Single, 100, false, true)]
     [InlineData(CollectionType.Random, 0, true, false)]
     [InlineData(CollectionType.Box, 0, false, true)]
-    public void WhatTheChancesLeaveEmptyGoes(CollectionType type, float chance, bool counts, bool stays)
+    public void ACollectorWithoutItemsVanishesUnlessItIsABox(CollectionType type, float chance, bool counts, bool stays)
     {
         var find = Put(find => (find.collectionType, find.item, find.setVariablesOnChance) = (type, [Gain(Potion, 1, chance)], counts));
         Assert.Equal(stays, find.IsAlive());
@@ -287,7 +287,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void AFullBagLeavesTheFindWhereItIs()
+    public void AFullInventoryLeavesAnItemWhereItIs()
     {
         hero.Inventory.Add(new ItemShortcut(Potion, 4), markNewContent: true);
         var find = Put(find => find.item = [Gain(Potion, 2)]);
@@ -303,7 +303,7 @@ public class ItemCollectorTests : IDisposable
     [Theory]
     [InlineData(CollectionType.Single)]
     [InlineData(CollectionType.Box)]
-    public void WhoeverIsDestroyedWhileItIsOpenLeavesNothingBehind(CollectionType type)
+    public void ACollectorDestroyedWhileOpenLeavesNothingBehind(CollectionType type)
     {
         var (bag, waiting) = (Tarv.InventorySettings, new Waiting());
         (bag.itemCollection.show, bag.itemBoxCollection.allowCancel) = (true, false);
@@ -321,7 +321,7 @@ public class ItemCollectorTests : IDisposable
     [Theory]
     [InlineData(CollectionType.Single)]
     [InlineData(CollectionType.Box)]
-    public void TwoFindsOfOneMomentAreShownOneAfterTheOther(CollectionType type)
+    public void TwoItemsFoundTogetherAreShownOneAfterTheOther(CollectionType type)
     {
         var bag = Tarv.InventorySettings;
         (bag.itemCollection.show, bag.itemBoxCollection.showTakeAll, bag.itemBoxCollection.takeAllFirst, bag.itemBoxCollection.autoClose) = (true, true, true, true);
@@ -338,7 +338,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasFoundLastIsNotToldInTheNextGame()
+    public void TheLastFoundItemIsNotShownInTheNextGame()
     {
         var told = Tarv.InventorySettings.itemCollection;
         (told.show, told.autoClose, told.closeAfter) = (true, true, 60);
@@ -352,7 +352,7 @@ public class ItemCollectorTests : IDisposable
     }
 
     [Fact]
-    public void AnEventThatFindsAChestOpenWaitsForItsEnd()
+    public void AnEventThatFindsAChestOpenWaitsUntilItCloses()
     {
         var chest = Put(chest => (chest.collectionType, chest.item) = (CollectionType.Box, [Gain(Potion, 5)]));
         var waiting = new Waiting();

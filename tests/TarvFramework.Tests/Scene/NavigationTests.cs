@@ -38,7 +38,7 @@ public class NavigationTests
     [InlineData(SceneConnectionSearch.Multi, "B", new float[] { 1, 4 })]
     [InlineData(SceneConnectionSearch.All, "nowhere", new float[0])]
     [InlineData(SceneConnectionSearch.One, "A", new float[] { 7 })]
-    public void AMarkerInAnotherSceneStandsForTheWaysThere(SceneConnectionSearch search, string scene, float[] expected)
+    public void AMarkerInAnotherSceneIsShownAtTheExitsThatLeadThere(SceneConnectionSearch search, string scene, float[] expected)
     {
         using var files = new ContentFiles();
         using var world = Start(files, search);
@@ -47,7 +47,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void AWayThatIsBarredLeadsNowhereAndSavedGamesKeepTheMarker()
+    public void ABlockedExitIsNotShownAndMarkersAreSaved()
     {
         using var files = new ContentFiles();
         using var world = Start(files, SceneConnectionSearch.Multi);
@@ -63,7 +63,7 @@ public class NavigationTests
 
     /// <summary>The quest has no marker of its own.</summary>
     [Fact]
-    public void AQuestOpensAWay()
+    public void AQuestCanOpenAnExit()
     {
         using var files = new ContentFiles();
         using var world = Start(files, SceneConnectionSearch.One);
@@ -77,7 +77,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void AHerbThatWasPickedHasNoMarkAnyMore()
+    public void APickedHerbHasNoMarkerAnyMore()
     {
         using var files = new ContentFiles();
         using var world = Start(files, SceneConnectionSearch.One);

@@ -31,7 +31,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void AnEventGoesOnInTheNextSceneAndItsObjectLeavesWithIt()
+    public void AnEventContinuesInTheNextSceneAndItsObjectDisappearsAfterwards()
     {
         var notices = new List<string>();
         Tarv.Control.SceneChangeInfo += (inOldScene, beforeFade, kind) =>
@@ -50,7 +50,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void AnEventGoesOnWhereItsSceneDoesNotExist()
+    public void AnEventContinuesIfItsSceneDoesNotExist()
     {
         var guide = world.Add("Guide");
         guide.AddEvent(new GameEvent { blockPlayer = true }.With(new TravelStep { scene = "twon" }, new WaitStep()), EventStartType.Autostart);
@@ -64,7 +64,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void WhoAddsASceneStaysInHisOwnAndDoublesNobody()
+    public void AddingASceneKeepsTheCurrentOneAndDuplicatesNothing()
     {
         var street = world.Add("Street");
         var guide = world.Add("Guide", street);
@@ -82,7 +82,7 @@ public class SceneChangeTests : IDisposable
 
     /// <summary>Both gates load their scene in the same frame. The second one replaces the first.</summary>
     [Fact]
-    public void WhoTouchesTwoExitsAtOnceArrivesWithHisPlayer()
+    public void TouchingTwoExitsAtOnceStillBringsThePlayerAlong()
     {
         files.With("harbour.scene", """
             { "objects": [ { "name": "Pier", "position": [7, 0, 0], "components": [ { "type": "SpawnPoint", "fields": { "sceneID": 1 } } ] } ] }
@@ -108,7 +108,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasLeftHisSceneDoesNotBeginAnew()
+    public void AnEventWhoseSceneWasLeftDoesNotRepeat()
     {
         var count = new ChangeGameVariableStep
         {
@@ -131,7 +131,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void ASceneChangesOnlyInTheDarkAlsoWhenTimeRunsSlowly()
+    public void ASceneChangesOnlyInTheDarkEvenInSlowMotion()
     {
         Tarv.Game.TimeScale = 0.5f;
         var gate = world.Add("Gate").Add<SceneChanger>();
@@ -144,7 +144,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void TheNextFloorHasMonstersOfItsOwn()
+    public void ASceneChangeCanClearTheSpawnersOfItsScene()
     {
         Scenes.Load("town");
         Pass(0.1f);
@@ -163,7 +163,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void ABattleThatWasFoughtLeavesTheOthersOfItsScene()
+    public void AFinishedBattleDoesNotRemoveOthersFromItsScene()
     {
         Scenes.Load("town");
         Pass(0.1f);
@@ -178,7 +178,7 @@ public class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void WhoArrivesStandsOnTheGroundOfTheSpawnPoint()
+    public void AnArrivingPlayerStandsOnTheGroundOfTheSpawnPoint()
     {
         Scenes.Load("town");
         Pass(0.1f);

@@ -20,7 +20,7 @@ public class SceneMemoryTests
     private static ItemGain[] Money(int quantity) => [new() { type = ItemDropType.Currency, quantity = quantity }];
 
     [Fact]
-    public void WhatAllBoxesGetIsSharedByNone()
+    public void ItemsAddedToAllBoxesAreSeparateInEach()
     {
         using var world = Start();
         Scenes.AddToItemBox("", Money(9), true);
@@ -37,7 +37,7 @@ public class SceneMemoryTests
     }
 
     [Fact]
-    public void AnEmptiedBoxStaysKnownAndAClearedOneIsForgotten()
+    public void AnEmptiedBoxIsRememberedAndAClearedOneForgotten()
     {
         using var world = Start();
         Scenes.AddToItemBox("chest", Money(5), true);
@@ -53,7 +53,7 @@ public class SceneMemoryTests
     }
 
     [Fact]
-    public void ADropLiesThereOnceHoweverOftenItsSceneIsEntered()
+    public void ADroppedItemAppearsOnceHoweverOftenItsSceneIsEntered()
     {
         using var world = Start();
         Scenes.Drop(default, new MoneyShortcut(0, 5));
@@ -67,7 +67,7 @@ public class SceneMemoryTests
     }
 
     [Fact]
-    public void NothingIsRememberedWhereTheProjectDoesNotWantIt()
+    public void NothingIsRememberedIfTheProjectDoesNotWantIt()
     {
         using var world = Start(SaveOption.None);
         Scenes.AddToItemBox("chest", Money(5), true);
@@ -76,7 +76,7 @@ public class SceneMemoryTests
     }
 
     [Fact]
-    public void ASavedGameBringsBackWhatWasRememberedAndNothingUnknown()
+    public void ASavedGameRestoresRememberedThingsAndSkipsUnknownOnes()
     {
         using var world = Start(SaveOption.Save);
         Scenes.AddToItemBox("chest", Money(5), true);

@@ -18,7 +18,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void AnObjectTakesWhatItLacksFromItsType()
+    public void AnObjectInheritsWhatItLacksFromItsType()
     {
         using var world = Start();
         var (objects, types) = (Tarv.SceneObjects, Tarv.SceneObjectTypes);
@@ -33,7 +33,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void ATypesTextsSpeakOfTheObjectInTheScene()
+    public void TextsOfATypeUseTheValuesOfTheObjectInTheScene()
     {
         using var world = Start();
         Tarv.Game.Variables.Set("locks", 9f);
@@ -48,7 +48,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void WhatThePointerMeetsTellsItsNameAndChangesTheCursorUntilItIsGone()
+    public void TheObjectUnderThePointerShowsItsNameAndItsCursor()
     {
         using var world = Start();
         world.Add("Eye").Add<Camera>().WorldObject.Tag = "MainCamera";
@@ -85,7 +85,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void AnObjectStaysOnlyAsLongAsItsConditionsHold()
+    public void AnObjectOnlyStaysWhileItsConditionsHold()
     {
         using var world = Start();
         var gate = world.Add("Gate");

@@ -8,7 +8,7 @@ public class SceneTriggerTests
 {
     /// <summary>Any part of the player counts, and nobody else.</summary>
     [Fact]
-    public void ThePlayerEntersAnAreaByItsTrigger()
+    public void ThePlayerEntersAnAreaThroughItsTrigger()
     {
         using var world = World.Create();
         new ProjectBuilder().With<AreasSettings>(section => section.data = [new("Road"), new("Harbour")]).Start(world, starter => starter.startGame = true);
@@ -40,7 +40,7 @@ public class SceneTriggerTests
     }
 
     [Fact]
-    public void WhoPutsAThingOnTheAltarGivesItHimself()
+    public void AnItemDroppedOnAnAltarIsTakenFromItsOwner()
     {
         using var world = new Fighters { Items = () => [new("Rice")], Inventory = bag => bag.type = CombatantScope.Individual }.Start();
         var (leader, friend) = (Fighters.Make(Tarv.Game.ActiveGroup), Fighters.Make(Tarv.Game.ActiveGroup));
@@ -55,7 +55,7 @@ public class SceneTriggerTests
     }
 
     [Fact]
-    public void AMusicPlayerActsEachTime()
+    public void AMusicPlayerWorksEachTime()
     {
         using var world = World.Create();
         new ProjectBuilder().With<MusicClipsSettings>(section => section.data = [new("Street"), new("Inn")]).Start(world, starter => starter.startGame = true);

@@ -49,7 +49,7 @@ public sealed class ShopChaosTests : IDisposable
     [InlineData(MenuBoxDisplay.One, QuantityType.All)]
     [InlineData(MenuBoxDisplay.Multi, QuantityType.Default)]
     [InlineData(MenuBoxDisplay.Sequence, QuantityType.One)]
-    public void NoOrderOfKeysGainsMoneyOrGoods(MenuBoxDisplay display, QuantityType call)
+    public void NoSequenceOfKeysGainsMoneyOrGoods(MenuBoxDisplay display, QuantityType call)
     {
         var layout = Tarv.ShopLayouts.Get(0);
         (layout.display, layout.buyQuantity.type, layout.sellQuantity.type) = (display, call, call);

@@ -46,7 +46,7 @@ public class ShopKeeperTests
 
     /// <summary>Both only exist by day.</summary>
     [Fact]
-    public void AVisitedKeeperAndHisMusicStillLeaveAtNight()
+    public void AVisitedKeeperAndAMusicPlayerStillVanishAtNight()
     {
         using var visit = new ShopVisit();
         Tarv.Control.ControlledPlayer = Put(default);
@@ -69,7 +69,7 @@ public class ShopKeeperTests
     [Theory]
     [InlineData(true, "bought")]
     [InlineData(false, "looked")]
-    public void AnEventGoesOnByWhatWasBought(bool buys, string expected)
+    public void AnEventContinuesDependingOnWhetherSomethingWasBought(bool buys, string expected)
     {
         using var visit = new ShopVisit();
         var talk = new GameEvent().With(new OpenShopStep(), Say("bought"), Say("looked"));
@@ -86,7 +86,7 @@ public class ShopKeeperTests
 
     /// <summary>An event that sets another speed after the visit must keep it.</summary>
     [Fact]
-    public void TheShopTakesBackItsOwnSpeedAlone()
+    public void AShopOnlyUndoesItsOwnChangeOfSpeed()
     {
         using var visit = new ShopVisit(shop => (shop.setTimeScale, shop.setTarvScale, shop.timeScale) = (true, true, 0.5f));
         var talk = new GameEvent().With(new OpenShopStep { nextFail = 1 }, new ChangeTimeScaleStep { tarvScale = true, scale = 0.2f });
@@ -98,7 +98,7 @@ public class ShopKeeperTests
     }
 
     [Fact]
-    public void AShopGoesWithTheEventThatWaitsForIt()
+    public void AShopClosesWithTheEventThatWaitsForIt()
     {
         using var visit = new ShopVisit();
         var teller = Put(default);

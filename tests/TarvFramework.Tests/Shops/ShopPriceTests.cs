@@ -15,7 +15,7 @@ public class ShopPriceTests
     [InlineData(0.77f, 1, Rounding.Round, "8", "4")]
     [InlineData(0.77f, 1, Rounding.Floor, "7", "3")]
     [InlineData(0.77f, 2, Rounding.Round, "15", "8")]
-    public void PricesFollowModifierRateAndRounding(float modifier, float rate, Rounding rounding, string buy, string sell)
+    public void PricesDependOnModifierExchangeRateAndRounding(float modifier, float rate, Rounding rounding, string buy, string sell)
     {
         using var visit = new ShopVisit(shop =>
         {
@@ -61,7 +61,7 @@ public class ShopPriceTests
 
     /// <summary>A number beyond the largest possible one must not turn into a debt.</summary>
     [Fact]
-    public void AFortuneStaysAFortune()
+    public void AHugePriceDoesNotTurnIntoADebt()
     {
         using var visit = new ShopVisit(layout: layout =>
         {

@@ -23,7 +23,7 @@ public class ShopStockTests
     [InlineData(SaveOption.Game, Place, "Potion 10, (Cut 25), Potion 10, Letter 0")]
     [InlineData(SaveOption.None, Place, "Potion 10, Sword 30, (Cut 25)")]
     [InlineData(SaveOption.Game, "", "Potion 10, Sword 30, (Cut 25)")]
-    public void TheStockIsFoundAsItWasLeft(SaveOption option, string place, string expected)
+    public void TheStockIsKeptBetweenVisits(SaveOption option, string place, string expected)
     {
         using var visit = new ShopVisit(shop => shop.saveShop = shop.saveSold = true, null, Keeps(option));
         visit.Hero.Inventory.Add(new ItemShortcut(0, 1));
@@ -72,7 +72,7 @@ public class ShopStockTests
     }
 
     [Fact]
-    public void ASavedEntryOfAnUnknownKindIsDropped()
+    public void AnUnknownEntryOfASavedStockIsDropped()
     {
         using var visit = new ShopVisit(null, null, Keeps(SaveOption.Save));
         Tarv.Game.Scene.SetShop(Place, [new(new ItemShortcut(1, 3), 7), new(new ItemShortcut(9, 1), -1), new(new MoneyShortcut(0, 1), -1)]);
@@ -104,7 +104,7 @@ public class ShopStockTests
 
     /// <summary>The player can save while the shop is open, and an event can change its stock.</summary>
     [Fact]
-    public void TheStockIsRememberedWhileTheShopIsOpen()
+    public void TheStockIsStoredWhileTheShopIsOpen()
     {
         using var visit = new ShopVisit(shop => shop.saveShop = true, null, Keeps(SaveOption.Game));
         visit.Open(sceneID: Place);
@@ -117,7 +117,7 @@ public class ShopStockTests
     }
 
     [Fact]
-    public void GoodsWaitForTheirVariables()
+    public void GoodsAppearWhenTheirVariablesAreSet()
     {
         using var visit = new ShopVisit();
         var condition = new VariableCondition { gameVariable = [new() { key = new("open"), type = GameVariableType.Float, floatValue = new(1) }] };

@@ -22,7 +22,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void ThingsAreBoughtAndSoldAtTheirPrices()
+    public void GoodsAreBoughtAndSoldAtTheirPrices()
     {
         using var visit = new ShopVisit();
         visit.Open();
@@ -62,7 +62,7 @@ public class ShopTests
     ];
 
     [Fact]
-    public void WhatAnOpenShopHoldsComesBackOnceHoweverItCloses()
+    public void AShopReleasesAllItsBlocksOnceHoweverItCloses()
     {
         using var visit = new ShopVisit(
             shop => (shop.blockMoveAI, shop.blockControlMaps, shop.pauseTime, shop.freezePause, shop.setTarvScale, shop.timeScale) = (true, true, true, true, true, 0.5f),
@@ -90,7 +90,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void TheKeeperStandsStillUnlessSomebodyElseHoldsHim()
+    public void AShopOnlyUndoesItsOwnBlockOfTheKeeper()
     {
         using var visit = new ShopVisit(shop => shop.blockOwnerMoveAI = true);
         var mover = World.Current.Add("Keeper").Add<MoveAIComponent>();
@@ -106,7 +106,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void TheMusicOfBeforeGoesOnAfterwards()
+    public void ThePreviousMusicContinuesAfterTheVisit()
     {
         using var visit = new ShopVisit(
             shop => (shop.ownMusic, shop.playMusic, shop.playStored) = (true, new() { id = 1 }, new(0, 1)), null,
@@ -124,7 +124,7 @@ public class ShopTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AShopThatOnlySellsEndsWithItsList(bool showsTypes)
+    public void AShopThatOnlySellsClosesWithItsList(bool showsTypes)
     {
         using var visit = new ShopVisit(layout: layout =>
         {
@@ -145,7 +145,7 @@ public class ShopTests
     [InlineData(true, true, "Sword 15, Potion 5, Brewing 10")]
     [InlineData(false, true, "Sword 15, Brewing 10")]
     [InlineData(false, false, "Sword 15")]
-    public void AShopBuysOnlyItsTypes(bool allItems, bool allRecipes, string wanted)
+    public void AShopOnlyBuysItsTypesOfGoods(bool allItems, bool allRecipes, string wanted)
     {
         using var visit = new ShopVisit(
             shop => (shop.sellAllItemTypes, shop.sellItemTypeID, shop.sellAllCraftingTypes) = (allItems, [1], allRecipes),
@@ -168,7 +168,7 @@ public class ShopTests
     [InlineData(MenuBoxDisplay.One, "Types", "Goods", "Types")]
     [InlineData(MenuBoxDisplay.Multi, "Types, Goods", "Types, Goods", "Types, Goods")]
     [InlineData(MenuBoxDisplay.Sequence, "Types", "Types, Goods", "Types")]
-    public void TypesLeadToTheirGoodsAndBack(MenuBoxDisplay display, string atFirst, string accepted, string back)
+    public void TypesOpenTheirGoodsAndLeadBack(MenuBoxDisplay display, string atFirst, string accepted, string back)
     {
         using var visit = new ShopVisit(layout: layout => (layout.display, layout.showType, layout.typePart) = (display, true, new()));
         visit.Open();
@@ -209,7 +209,7 @@ public class ShopTests
     [Theory]
     [InlineData(false, "Things, Lessons")]
     [InlineData(true, "Lessons, Things")]
-    public void TheKindsOfTypesFollowEachOtherOrMix(bool mixed, string types)
+    public void TypesOfDifferentKindsAreSortedSeparatelyOrTogether(bool mixed, string types)
     {
         using var visit = new ShopVisit(layout: layout => (layout.showType, layout.typePart) = (true, new() { combinedSorting = mixed }));
         visit.Open();
@@ -218,7 +218,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void GoodsFollowTheCursorOfTheTypes()
+    public void GoodsFollowTheSelectedType()
     {
         using var visit = new ShopVisit(layout: layout =>
         {
@@ -241,7 +241,7 @@ public class ShopTests
 
     /// <summary>An event pays the player, and gives him something that comes earlier in the list.</summary>
     [Fact]
-    public void WhatIsSelectedIsSoldWhateverIsFoundMeanwhile()
+    public void TheSelectedItemIsSoldWhateverIsFoundMeanwhile()
     {
         using var visit = new ShopVisit(layout: layout => layout.listPart.contentSorter.sorting = ContentSorting.Name);
         visit.Hero.Inventory.Add(new ItemShortcut(0, 3));
@@ -256,7 +256,7 @@ public class ShopTests
 
     /// <summary>Events continue beside a shop that doesn't pause the game.</summary>
     [Fact]
-    public void WhatIsFoundMeanwhileCanBeSoldAtOnce()
+    public void ItemsFoundMeanwhileCanBeSoldAtOnce()
     {
         using var visit = new ShopVisit();
         visit.Open();
@@ -270,7 +270,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void GoodsFollowThePurseAndThePlayersPlaceIsKept()
+    public void GoodsFollowThePlayersMoneyAndTheSelectionIsKept()
     {
         using var visit = new ShopVisit();
         visit.Open();
@@ -288,7 +288,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void GoodsThatReactToClicksAreBoughtByThem()
+    public void GoodsCanBeBoughtByClicks()
     {
         using var visit = new ShopVisit(layout: layout => (layout.listPart.enableClick, layout.listPart.clickCount) = (true, 2));
         Tarv.GameControls.clickTimeout = 5;
@@ -302,7 +302,7 @@ public class ShopTests
 
     /// <summary>Each member has an inventory and abilities of their own.</summary>
     [Fact]
-    public void AnotherMemberBuysForHimself()
+    public void AnotherMemberBuysWithTheirOwnMoney()
     {
         using var visit = new ShopVisit(null,
             layout =>
@@ -327,7 +327,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void AShopOverAPauseIsUsedAndLeftByKeys()
+    public void AShopOverAPausedGameReactsToKeys()
     {
         using var visit = new ShopVisit(null, layout => (layout.showInfo, layout.infoPart) = (true, new() { guiBoxID = 5 }));
         Tarv.Game.PauseGame(pause: true);
@@ -341,7 +341,7 @@ public class ShopTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AShopThatPausesWaitsForTheAnswerToAQuestion(bool isClosedBefore)
+    public void AShopThatPausesTheGameWaitsForAnOpenQuestion(bool isClosedBefore)
     {
         using var visit = new ShopVisit(shop => shop.pauseGame = true);
         var keeper = new Keeper();

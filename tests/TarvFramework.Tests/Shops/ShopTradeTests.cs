@@ -18,7 +18,7 @@ public class ShopTradeTests
     [InlineData(QuantityType.Default, 2, -1, 2)]
     [InlineData(QuantityType.Default, 9, 1, 1)]
     [InlineData(QuantityType.One, 9, -1, 1)]
-    public void MoneyStockAndBagLimitAPurchase(QuantityType call, int stock, int room, int bought)
+    public void MoneyStockAndInventoryLimitAPurchase(QuantityType call, int stock, int room, int bought)
     {
         using var visit = new ShopVisit(
             shop => (shop.weapon[0].quantity, shop.pauseGame) = (stock, true), layout => layout.buyQuantity.type = call,
@@ -34,7 +34,7 @@ public class ShopTradeTests
     }
 
     [Fact]
-    public void NothingMovesBeforeTheQuestionIsAnswered()
+    public void NothingIsBoughtBeforeTheQuestionIsAnswered()
     {
         using var visit = new ShopVisit(layout: layout => (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7, message = ["%q %n for %t?"] }));
         var shop = visit.Open();
@@ -54,7 +54,7 @@ public class ShopTradeTests
     }
 
     [Fact]
-    public void WhatIsGoneMeanwhileIsNotSold()
+    public void GoodsOrMoneyLostMeanwhileStopTheTrade()
     {
         using var visit = new ShopVisit(layout: layout =>
         {
@@ -122,7 +122,7 @@ public class ShopTradeTests
     [Theory]
     [InlineData(InventoryAddType.AutoSplit, 999, 1000)]
     [InlineData(InventoryAddType.AutoStack, int.MaxValue, int.MaxValue)]
-    public void NobodyDrownsInFreeGoods(InventoryAddType addType, int bought, int withOneMore)
+    public void FreeGoodsCannotOverflowTheInventory(InventoryAddType addType, int bought, int withOneMore)
     {
         using var visit = new ShopVisit(
             shop => (shop.item[0].overridePrice, shop.combatant) = (true, [new() { overridePrice = true }]),

@@ -28,7 +28,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void LoopPointsTakeTurnsAlsoWhileTimeStandsStill()
+    public void LoopPointsAlternateEvenWhileTimeStandsStill()
     {
         using var world = Start();
         Clock.Scale = 0;
@@ -59,7 +59,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void WhatPlaysGoesOnAndWhatLeavesBeginsAnew()
+    public void PlayingMusicContinuesAndFadingMusicStartsAgain()
     {
         using var world = Start();
         Channel.Play(Clip(0, 10));
@@ -72,7 +72,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void InterruptedMusicGoesOnWhereItWas()
+    public void InterruptedMusicContinuesWhereItWas()
     {
         using var world = Start();
         Channel.Play(Clip(0, 10));
@@ -88,7 +88,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void ASavedClipGoesOnWhereItWasAndStillJumpsBack()
+    public void ASavedClipContinuesWhereItWasAndStillLoops()
     {
         using var world = Start();
         var clip = Tarv.MusicClips.Get(1);
@@ -106,7 +106,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void OnlyWhatPlaysIsSaved()
+    public void OnlyPlayingMusicIsSaved()
     {
         using var world = Start();
         Tarv.Music[2].Play(Clip(1, 10));
@@ -130,7 +130,7 @@ public class MusicTests
     [InlineData(true, 3)]
     [InlineData(true, 0.2f)]
     [InlineData(false, 3)]
-    public void AfterTwoMenusWithMusicTheRoadsGoesOnAndIsWhatIsSaved(bool makesRoom, float stay)
+    public void TheMusicBeforeTwoMenusContinuesAfterThemAndIsSavedMeanwhile(bool makesRoom, float stay)
     {
         using var world = World.Create();
         new ProjectBuilder()

@@ -22,7 +22,7 @@ public class RequirementTests
     }
 
     [Fact]
-    public void EachConditionOnTheGroupCanFail()
+    public void EachRequirementOfAGroupCanFail()
     {
         using var world = StartGroup();
         var inventory = Tarv.Game.ActiveGroup.Inventory;
@@ -56,7 +56,7 @@ public class RequirementTests
     /// for one of them, and its opposite for the other.
     /// </summary>
     [Fact]
-    public void EachConditionOnACombatantTellsThemApart()
+    public void EachConditionDistinguishesTwoCombatants()
     {
         using var world = new Fighters
         {
@@ -114,7 +114,7 @@ public class RequirementTests
     }
 
     [Fact]
-    public void ListsStopWhereTheAnswerStandsAndATemplateServesSeveral()
+    public void ARequirementCanBeOneOfSeveralOrATemplate()
     {
         using var world = new Fighters
         {
@@ -132,7 +132,7 @@ public class RequirementTests
     }
 
     [Fact]
-    public void ATemplateThatContainsItselfFailsInsteadOfAskingForEver()
+    public void ATemplateThatContainsItselfFailsInsteadOfLoopingForEver()
     {
         using var world = new Fighters
         {

@@ -14,7 +14,7 @@ public class StatusEffectTests
         target.Status.AddEffect(effectID, user ?? target);
 
     [Fact]
-    public void AWardOnOneselfOutlastsTheTurnInWhichItBegan()
+    public void AnEffectOnOneselfOutlastsTheTurnInWhichItBegan()
     {
         using var world = Start(() =>
             [new("Ward") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(1), endUserExtraTurn = true, endChance = 100 }]);
@@ -28,7 +28,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void AStunHoldsWhileAnyEffectStopsMoves()
+    public void AStunLastsWhileAnyEffectPreventsMovement()
     {
         using var world = Start(() =>
         [
@@ -45,7 +45,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void PoisonBitesAtOnceAndThenEachSecondUntilItEnds()
+    public void PoisonHurtsAtOnceAndThenEverySecondUntilItEnds()
     {
         using var world = Start(() =>
         [
@@ -82,7 +82,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void WhatEndsWithTheBattleLeavesNothingThatDoesTheSame()
+    public void AnEffectThatEndsWithTheBattleLeavesNoOtherSuchEffect()
     {
         using var world = Start(() =>
         [
@@ -97,7 +97,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void WhoIsImmuneToATypeOfEffectsStillGetsTheOthers()
+    public void ImmunityToATypeOfEffectsAllowsTheOthers()
     {
         using var world = Start(() =>
         [
@@ -116,7 +116,7 @@ public class StatusEffectTests
         new("") { condition = [new() { statusID = Strength, value = new(strength), setter = ValueSetter.Value }] };
 
     [Fact]
-    public void AnEffectsChangeOfAStatLastsAsLongAsTheEffect()
+    public void AStatusChangeLastsAsLongAsItsEffect()
     {
         using var world = Start(() => [Changing(7)]);
         var hero = Make();
@@ -130,7 +130,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void SummingAnewTellsOnlyTheResult()
+    public void RecalculatingAStatusValueReportsOnlyTheResult()
     {
         using var world = Start(() => [Changing(7), Changing(-9)]);
         var hero = Make();
@@ -143,7 +143,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void LowerPriorityComesFirstAndEqualsKeepTheirOrder()
+    public void EffectsAreSortedByPriorityAndOtherwiseKeepTheirOrder()
     {
         using var world = Start(() => [new("Late") { priority = 1 }, new("Stacks") { stackable = EffectStacking.OncePerCombatant }]);
         var (hero, friend) = (Make(), Make());
@@ -156,7 +156,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void WhoeverPoisonsAgainRenewsHisOwnPoisonAlone()
+    public void APoisonerOnlyRenewsTheirOwnPoison()
     {
         var time = new FloatValue(10);
         using var world = Start(() =>
@@ -175,7 +175,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void AnEffectThatChangesWhatItWaitsForComesOnce()
+    public void AnEffectThatChangesItsOwnConditionIsAppliedOnce()
     {
         using var world = Start(() =>
         [
@@ -192,7 +192,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void TimeCostsQuietCombatantsWithEffectsNoMemory()
+    public void UnchangedEffectsAllocateNothingOverTime()
     {
         using var world = Start(() => [new("A") { stackable = EffectStacking.Enabled }, new("B") { endAfter = EndAfterType.Time, endAfterDuration = new(1000) }]);
         var fighters = new Combatant[20];
@@ -215,7 +215,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void SavingAndLoadingAgainAndAgainKeepsTheNumberOfEffects()
+    public void RepeatedSavingAndLoadingKeepsTheNumberOfEffects()
     {
         using var world = new Fighters
         {
@@ -240,7 +240,7 @@ public class StatusEffectTests
         new() { statusID = statusID, value = new(amount), setter = ValueSetter.Value, simpleOperator = SimpleOperator.Set, setOn = setOn };
 
     [Fact]
-    public void AValueStaysUntilTheEffectThatSetsItIsDue()
+    public void AValueOnlyChangesWhenItsEffectIsDue()
     {
         using var world = Start(() => [new("Frenzy") { condition = [Setting(Strength, 0, StatusConditionSetOn.TurnStart)] }]);
         var hero = Make();
@@ -259,7 +259,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void AnEffectWhoseLastChangeMeetsWhatEndsItEndsOnce()
+    public void AnEffectThatCausesItsOwnRemovalEndsOnce()
     {
         using var world = Start(() =>
         [
@@ -279,7 +279,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void ABlockedChangeDoesntComeLater()
+    public void ABlockedChangeIsNotAppliedLater()
     {
         using var world = Start(() => [new("Ward") { condition = [new() { statusID = Strength, changeBlock = ChangeBlock.Negative }] }, Changing(-7)]);
         var hero = Make();
@@ -290,7 +290,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void ThePreviewOfASwordCountsEffectsAndCombinedValues()
+    public void ThePreviewOfASwordIncludesEffectsAndCombinedValues()
     {
         using var world = new Fighters
         {
@@ -315,7 +315,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void WhatAnEffectChangesAtItsStartDoesntBringItTwice()
+    public void AnEffectIsNotAddedTwiceByItsOwnFirstChange()
     {
         using var world = Start(() => [Changing(-7)]);
         var (hero, calls) = (Make(), 0);
@@ -329,7 +329,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void WhatAnEffectOrAClassGivesGoesWithIt()
+    public void EffectsGivenByAnEffectOrAClassEndWithIt()
     {
         static AutoEffects Giving(int effectID) => new() { effect = [new() { effectID = effectID, effectCast = EffectCast.Add }] };
         using var world = new Fighters
@@ -346,7 +346,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void AChangeDuringATurnCountsAsItWillLater()
+    public void AValueSetAtTheStartOfATurnIsTheSameWhenRecalculated()
     {
         using var world = Start(() => [Changing(5), new("Weakness") { condition = [Setting(Strength, 20, StatusConditionSetOn.Apply)] }]);
         Tarv.StatusEffects.Get(0).condition[0].setOn = StatusConditionSetOn.TurnStart;
@@ -365,7 +365,7 @@ public class StatusEffectTests
     /// </summary>
     [Theory]
     [InlineData("nothing", "yyyy"), InlineData("food, and the stone", "ynnn"), InlineData("everything", "nnnn")]
-    public void AnEffectConcernsWhatItNamesAndNothingElse(string limited, string expected)
+    public void AnEffectOnlyConcernsTheItemsAndAbilitiesThatItNames(string limited, string expected)
     {
         const int Food = 1, Drink = 2;
         var (all, some) = (limited == "everything", limited == "food, and the stone");
@@ -410,7 +410,7 @@ public class StatusEffectTests
     /// <summary>Hunger weakens even those in full health, and rest does nothing for those above its limit.</summary>
     [Theory]
     [InlineData(-10, 100, 70), InlineData(-10, 40, 40), InlineData(10, 95, 95), InlineData(10, 60, 90), InlineData(10, 100, 100)]
-    public void StatusValuesChangeWithTimeWithinTheirBounds(int each, int start, int after)
+    public void StatusValuesOnlyChangeOverTimeWithinTheirLimits(int each, int start, int after)
     {
         using var world = Start(() => []);
         var hero = Make();
@@ -424,7 +424,7 @@ public class StatusEffectTests
     /// <summary>The hero takes 20 health from another combatant, and gets half of it if the effect absorbs health.</summary>
     [Theory]
     [InlineData(Health, 50), InlineData(Shield, 40)]
-    public void ABloodthirstyOneDrinksOnlyWhatHeThirstsFor(int thirst, int after)
+    public void AnEffectOnlyAbsorbsItsOwnStatusValue(int thirst, int after)
     {
         using var world = Start(() => [new("Thirst") { condition = [new() { statusID = thirst, absorb = true, absorbePercent = 50 }] }]);
         var (hero, other) = (Make(), Make());
@@ -441,7 +441,7 @@ public class StatusEffectTests
 
     /// <summary>The second effect only appears on the dead, and the third one stays after death.</summary>
     [Fact]
-    public void WhatEndsWithDeathComesBackWithLifeAndNotBefore()
+    public void EffectsThatEndWithDeathReturnWithLifeAndNotEarlier()
     {
         using var world = Start(() =>
         [
@@ -463,7 +463,7 @@ public class StatusEffectTests
 
     /// <summary>One effect needs an attribute that another one changes, and one needs the level of a new class.</summary>
     [Fact]
-    public void AnEffectHearsOfAttributesAndOfTheClassThatChangesTheLevel()
+    public void EffectsNoticeChangedAttributesAndClassLevels()
     {
         using var world = Start(() =>
         [
@@ -487,7 +487,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void WhatComesByItselfBringsWhatWaitsForIt()
+    public void AnAutomaticEffectBringsOthersThatNeedIt()
     {
         using var world = Start(() =>
         [

@@ -19,7 +19,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void AShieldTakesItsShareOfTheDamageAndEachValueTellsItsOwnLoss()
+    public void AShieldTakesItsShareOfTheDamageAndEachValueReportsItsOwnLoss()
     {
         using var world = new Fighters { Values = values => values[Health].barrier = [new() { statusID = Shield, consumedDamage = new(50) }] }.Start();
         var hero = Make();
@@ -32,7 +32,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void WhatABarrierHasNotGotHitsTheValueBehindIt()
+    public void DamageBeyondABarrierHitsTheValueBehindIt()
     {
         using var world = new Fighters { Values = values => values[Health].barrier = [new() { statusID = Shield }] }.Start();
         var hero = Make();
@@ -41,7 +41,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void HealthStaysWithinItsBoundsAndTellsOnlyWhatChanged()
+    public void HealthStaysWithinItsLimitsAndReportsOnlyRealChanges()
     {
         using var world = new Fighters().Start();
         var hero = Make();
@@ -56,7 +56,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void AChangeThatFollowsFromAnotherIsToldOnce()
+    public void AChangeCausedByAnotherOneIsReportedOnce()
     {
         using var world = new Fighters().Start();
         var hero = Make();
@@ -72,7 +72,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void AFortuneInExperienceDoesNotTurnIntoADebt()
+    public void HugeExperienceDoesNotBecomeNegative()
     {
         using var world = new Fighters().Start();
         var hero = Make();
@@ -82,7 +82,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void TheShownAmountCountsInRealTime()
+    public void TheDisplayedValueCountsToTheRealOne()
     {
         using var world = new Fighters { Values = values => (values[Health].countToValue, values[Health].countTime) = (true, 0.5f) }.Start();
         var health = Make().Status[Health];
@@ -95,7 +95,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void AnAmountSetAnewEndsTheCountToTheOldOne()
+    public void SettingAValueEndsTheCountToTheOldOne()
     {
         using var world = new Fighters { Values = values => (values[Health].countToValue, values[Health].countTime) = (true, 0.5f) }.Start();
         var health = Make().Status[Health];
@@ -107,7 +107,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void BonusesAddUpBeforeTheirPercentagesCount()
+    public void BonusesAreAddedBeforePercentagesApply()
     {
         using var world = new Fighters
         {
@@ -126,7 +126,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void ModifiersDampenChangesAndNeverStrengthenThem()
+    public void ModifiersReduceChangesAndNeverIncreaseThem()
     {
         using var world = new Fighters
         {
@@ -167,7 +167,7 @@ public class StatusValueTests
         new() { useCustomBonus = true, custom = new() { statusBonus = [new() { statusID = statusID, bonus = bonus, bonusPercent = percent }] } };
 
     [Fact]
-    public void AValueComesBackWhenTheOneThatBoundsItRecovers()
+    public void AValueRecoversWithTheOneThatLimitsIt()
     {
         using var world = new Fighters
         {
@@ -184,7 +184,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void AFormulaReadsAValueWithinItsBounds()
+    public void AFormulaReadsAValueWithinItsLimits()
     {
         using var world = new Fighters
         {
@@ -217,7 +217,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void WhereNothingCountsTheRealAmountKills()
+    public void WithoutCountingTheRealValueDecidesDeath()
     {
         using var world = new Fighters { Values = values => values[Health].realValueCount = true }.Start();
         var hero = Make();
@@ -226,7 +226,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void BonusesAddToChancesAndToWhatOneCanCarry()
+    public void BonusesAddToChancesAndToTheInventoryLimit()
     {
         using var world = new Fighters
         {
@@ -243,7 +243,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void WhereBoundsCrossTheLowerOneHoldsForGood()
+    public void IfLimitsCrossTheMinimumAlwaysApplies()
     {
         using var world = new Fighters { Values = values => (values[Strength].useOtherMinMax, values[Strength].otherMinID, values[Strength].otherMaxID) = (true, MaxHealth, MaxShield) }.Start();
         var strength = Make().Status[Strength];

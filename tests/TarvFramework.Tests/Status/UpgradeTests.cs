@@ -17,7 +17,7 @@ public class UpgradeTests
     [InlineData(5, UpgradeDisplayType.Upgradeable, 5, "")]
     [InlineData(2, UpgradeDisplayType.CostsFail, 30, "Too dear")]
     [InlineData(0, UpgradeDisplayType.CostsFail, 30, "Too dear")]
-    public void TheFirstUpgradeThatCanBeHadIsOffered(int points, UpgradeDisplayType display, int price, string description)
+    public void TheFirstAvailableUpgradeIsOffered(int points, UpgradeDisplayType display, int price, string description)
     {
         using var world = new Fighters().Start();
         var hero = Make();
@@ -27,7 +27,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void WhereNothingCanBeHadTheReasonIsShown()
+    public void IfNoUpgradeIsAvailableTheReasonIsShown()
     {
         using var world = new Fighters { Values = values => values[Strength].maxValue = 50 }.Start();
         var hero = Make();
@@ -40,7 +40,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void AnUpgradeRaisesTheValueForGoodAndOnlyForItsPrice()
+    public void AnUpgradeRaisesTheValuePermanentlyForItsPrice()
     {
         using var world = new Fighters().Start();
         var hero = Make();
@@ -53,7 +53,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void AnUpgradeThatMakesTheNextOneDearerCostsWhatWasShown()
+    public void AnUpgradeThatRaisesItsOwnPriceCostsWhatWasShown()
     {
         using var world = new Fighters().Start();
         var (hero, upgrade) = (Make(), Upgrade(0));

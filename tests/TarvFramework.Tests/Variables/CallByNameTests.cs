@@ -19,7 +19,7 @@ public class Instrument
 public class CallByNameTests
 {
     [Fact]
-    public void MethodsAndFieldsAreReachedByTheirNamesAndTypes()
+    public void MethodsAndFieldsAreFoundByNameAndType()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -36,7 +36,7 @@ public class CallByNameTests
     }
 
     [Fact]
-    public void WhatFailsIsToldInTheLogAndTheGameGoesOn()
+    public void AFailedCallIsReportedAndTheGameContinues()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);

@@ -10,7 +10,7 @@ public class ConditionTests
         new() { key = new(key), type = type, isValid = isValid };
 
     [Fact]
-    public void WhatIsMissingIsNotTrueAndCountsAsZero()
+    public void AMissingVariableIsFalseAndCountsAsZero()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -32,7 +32,7 @@ public class ConditionTests
     }
 
     [Fact]
-    public void ConditionsWithoutChecksHoldEverywhereOthersNeedAStore()
+    public void ConditionsWithoutChecksAlwaysHoldAndOthersNeedVariables()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -41,7 +41,7 @@ public class ConditionTests
     }
 
     [Fact]
-    public void ChangesSeeWhatEarlierOnesDid()
+    public void EachChangeOfAVariableSeesTheEarlierOnes()
     {
         using var world = World.Create();
         new ProjectBuilder().With<GameSettings>(settings => settings.initialVariables.gameVariable =
@@ -58,7 +58,7 @@ public class ConditionTests
     [InlineData(3.5f, Rounding.Round, 4)]
     [InlineData(-1.5f, Rounding.Floor, -2)]
     [InlineData(-1.5f, Rounding.Ceil, -1)]
-    public void OnlyWhatIsTakenFromElsewhereIsRounded(float value, Rounding rounding, float expected)
+    public void OnlyNumbersFromElsewhereAreRounded(float value, Rounding rounding, float expected)
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
@@ -77,7 +77,7 @@ public class ConditionTests
     }
 
     [Fact]
-    public void ObjectsShareTheirVariablesByTheirId()
+    public void ObjectsWithTheSameIdShareTheirVariables()
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);

@@ -18,7 +18,7 @@ public class FormulaTests
         Tarv.Formulas.Get(0).Calculate(new(initial, new Combatant(), hasTarget ? new Combatant() : null));
 
     [Fact]
-    public void AFormulaWalksItsStepsAndLimitsTheResult()
+    public void AFormulaRunsItsStepsAndLimitsItsResult()
     {
         using var world = Start(new Formula("Square and two")
         {
@@ -41,7 +41,7 @@ public class FormulaTests
     }
 
     [Fact]
-    public void FormulasThatNeverEndAreStopped()
+    public void EndlessFormulasAreStopped()
     {
         using var world = Start(
             new Formula("Ring") { startIndex = 0, step = [new ValueStep { value = new(1), next = 0 }] },
@@ -74,7 +74,7 @@ public class FormulaTests
 
     /// <summary>The exits 0, 1 and 2 add 0, 1 and 2 to the initial value of 10.</summary>
     [Theory, MemberData(nameof(Ways), DisableDiscoveryEnumeration = true)]
-    public void AStepChoosesTheWay(BaseFormulaStep step, int expected)
+    public void AStepChoosesItsExit(BaseFormulaStep step, int expected)
     {
         step.next = 0;
         (step as BaseFormulaCheckStep)?.nextFail = 1;
@@ -90,7 +90,7 @@ public class FormulaTests
     }
 
     [Fact]
-    public void StepsLeaveDataForLaterOnes()
+    public void StepsStoreDataForLaterSteps()
     {
         using var world = Start(new Formula
         {
@@ -112,7 +112,7 @@ public class FormulaTests
     }
 
     [Fact]
-    public void AListTakesWhatItHoldsOutOfASelection()
+    public void RemovingAllAbilitiesEmptiesASelection()
     {
         using var world = new Fighters { Abilities = () => [new("Cut"), new("Parry")] }.Start();
         var hero = Fighters.Make();
@@ -125,7 +125,7 @@ public class FormulaTests
     }
 
     [Fact]
-    public void AStepCostsNothingForTheCollector()
+    public void AFormulaStepAllocatesNothing()
     {
         var steps = new BaseFormulaStep[10];
         for (var i = 0; i < steps.Length; i++)
