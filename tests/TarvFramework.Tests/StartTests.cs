@@ -48,7 +48,7 @@ public class StartTests
         Assert.Equal(expected, lines.Where(line => !line.EndsWith("acts.")));
     }
 
-    /// <summary>Otherwise each scene would contain a second copy of what the framework makes for itself.</summary>
+    /// <summary>Each scene would otherwise contain a second copy of what the framework makes for itself.</summary>
     [Fact]
     public void AToolOnlyStoresObjectsOfTheSceneItself()
     {

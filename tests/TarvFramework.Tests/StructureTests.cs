@@ -48,7 +48,7 @@ public class StructureTests
         Assert.Empty(copies);
     }
 
-    /// <summary>Otherwise files and copies of a component would silently lose the field.</summary>
+    /// <summary>Files and copies of a component would otherwise silently lose the field.</summary>
     [Fact]
     public void EveryPublicFieldOfAComponentIsStoredOrMarkedAsNotStored()
     {

@@ -125,7 +125,7 @@ public class AIStepTests
         }, duel, foes));
     }
 
-    /// <summary>Otherwise an AI that seeks the nearest enemy would stay with the first one that has fallen.</summary>
+    /// <summary>An AI that seeks the nearest enemy would otherwise stay with the first one that has fallen.</summary>
     [Fact]
     public void FallenEnemiesAreSortedLastButFallenFriendsAreNot()
     {
@@ -148,7 +148,7 @@ public class AIStepTests
         foes[1].Battle.LastTargets = [foes[2], foes[1]];
         foes[2].Battle.LastTargets = [foes[0]];
         Assert.Equal("1", Found(new UseLastTargetsStep()));
-        // The last targets of enemy 1, but not those of enemy 2, whom the step itself has just added.
+        // The step finds the last targets of enemy 1, but not those of enemy 2, whom it has only just added.
         Assert.Equal("12", Found(new UseLastTargetsStep { targetOrigin = BattleAITargetOrigin.FoundTargets }));
         Assert.Equal("12", Found(new AddTemporaryAbilityStep { onFound = true }));
         Assert.Equal([false, true, true], foes.ConvertAll(static foe => foe.Abilities.Get(0) is { IsTemporary: true }));

@@ -270,7 +270,6 @@ public class ActionTests
         Assert.Equal(!flees && !isWonOver, Duel.Queue.HasCasting());
     }
 
-    /// <summary>Defending and counterattacking don't change the remembered targets.</summary>
     [Fact]
     public void OnlyAbilitiesAndItemsChangeTheRememberedTargets()
     {
@@ -288,9 +287,7 @@ public class ActionTests
         }
     }
 
-    /// <summary>
-    /// It makes no difference whether they throw one after the other or at the same time. AIs can throw stones that they never had.
-    /// </summary>
+    /// <summary>The two throw one after the other or at the same time. AIs can throw stones that they never had.</summary>
     [Theory]
     [InlineData(1, false, 70), InlineData(1, true, 70), InlineData(0, false, 40)]
     public void OnlyOneCombatantCanThrowTheLastStone(int stones, bool animates, int left)
@@ -441,7 +438,7 @@ public class ActionTests
         Assert.Equal(afterThird, HealthOf(duel.Foe));
     }
 
-    /// <summary>The combo replaces the second cut with another action, even after loading.</summary>
+    /// <summary>The combo replaces the second cut with another action.</summary>
     [Theory]
     [InlineData(ActionSelectType.Ability, 70, false)]
     [InlineData(ActionSelectType.Defend, 90, true)]

@@ -82,7 +82,7 @@ public class BattleEventTests
         Assert.False(movers[0].blocked || movers[1].blocked || Tarv.Control.ControlMapsBlocked);
     }
 
-    /// <summary>Either way, all fighters are locked, so that they stay if the scene is emptied for the battle.</summary>
+    /// <summary>In both cases all fighters are locked, so that they stay if the scene is emptied for the battle.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void ActorsStandStillDuringABattlesOpeningIfItsSettingsSaySo(bool stops)

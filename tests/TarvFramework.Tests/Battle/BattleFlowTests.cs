@@ -26,7 +26,7 @@ public class BattleFlowTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Without any of these, nobody could ever win the battle.</summary>
+    /// <summary>Each of these calls is missing once. Without it, nobody could ever win the battle.</summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
     public void ABattleThatCannotBeFoughtNamesTheMissingCall(string missing, string call)
@@ -393,7 +393,7 @@ public class BattleFlowTests
         Assert.True(Tarv.Battle.IsBattleRunning && fight.Player.Battle.InBattle);
     }
 
-    /// <summary>Otherwise nobody would be the player, and the next battle would be lost before it began.</summary>
+    /// <summary>Without a player, the next battle would be lost before it began.</summary>
     [Theory]
     [InlineData(true, true), InlineData(true, false), InlineData(false, true), InlineData(false, false)]
     public void TheReserveTakesOverWhenAllFightersHaveLeftByDying(bool inBattle, bool keepsBody)
@@ -411,7 +411,7 @@ public class BattleFlowTests
         Assert.Equal((null, 3, reserve.SpawnedObject), (Tarv.Battle.System, reserve.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>Even if the arena makes everybody join who comes near.</summary>
+    /// <summary>This arena makes everybody join who comes near.</summary>
     [Fact]
     public void AnEnemyWhoHasFledDoesNotRejoinTheBattle()
     {

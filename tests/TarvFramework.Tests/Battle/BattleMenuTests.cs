@@ -277,7 +277,7 @@ public class BattleMenuTests
         Assert.False(fight.Menus.IsOpen);
     }
 
-    /// <summary>Whether it is chosen by mouse or by keys, the point is never farther away than the bomb flies.</summary>
+    /// <summary>The point is chosen by mouse or by keys, and is never farther away than the bomb flies.</summary>
     [Fact]
     public void APointOutOfReachIsNotTaken()
     {
@@ -530,7 +530,7 @@ public class BattleMenuTests
         Assert.Equal((selecting, true, false), (Tarv.Battle.SelectingCombatant, selecting.Actions.IsChoosing, Tarv.GUI.FocusBlocked));
     }
 
-    /// <summary>Otherwise the commander's menu would return after the battle.</summary>
+    /// <summary>The commander's menu must not return after the battle.</summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime)]
     [InlineData(BattleSystemType.TurnBased)]
@@ -607,7 +607,7 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// Even if two members retreat at the same time, or a retreat is stopped. Guests have no place in
+    /// Two members can retreat at the same time, and a retreat can be stopped. Guests have no place in
     /// the battle group that a reserve could take.
     /// </summary>
     [Theory]
@@ -644,7 +644,7 @@ public class BattleMenuTests
         Assert.Equal((true, false), (fight.Hero.Battle.InBattle, reserve.Battle.InBattle));
     }
 
-    /// <summary>Otherwise the player could walk about until the end of the next member's turn.</summary>
+    /// <summary>The player could otherwise walk about until the end of the next member's turn.</summary>
     [Theory]
     [InlineData(AllowTurnControl.Always)]
     [InlineData(AllowTurnControl.WhileInAction)]

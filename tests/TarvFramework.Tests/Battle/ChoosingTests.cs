@@ -110,7 +110,7 @@ public class ChoosingTests
         Assert.Equal(("[Attack] Spirit Sword Items Defend", 1), (fight.List, Tarv.Battle.MenuCount));
     }
 
-    /// <summary>Otherwise a stunned member would keep a menu that neither works nor closes, and time would stand still.</summary>
+    /// <summary>A stunned member would otherwise keep a menu that neither works nor closes, and time would stand still.</summary>
     [Fact]
     public void AStunnedMemberPassesTheMenuOn()
     {
@@ -169,7 +169,7 @@ public class ChoosingTests
         Assert.Equal("[Bomb] Heal", fight.Press(Cancel));
     }
 
-    /// <summary>Otherwise both would wait: one for the keys, the other for the menu.</summary>
+    /// <summary>The two must not wait for each other: one for the keys, and one for the menu.</summary>
     [Fact]
     public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()
     {
@@ -553,7 +553,6 @@ public class ChoosingTests
         Assert.True(Tarv.Battle.Turn > 2);
     }
 
-    /// <summary>It begins and ends a turn like any other action.</summary>
     [Fact]
     public void ACounterAttackChosenInRealTimeCountsAsATurn()
     {

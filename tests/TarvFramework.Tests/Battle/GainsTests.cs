@@ -64,7 +64,7 @@ public class GainsTests
     }
 
     /// <summary>
-    /// Even if several fall together, or the battle ends before they have finished dying. The loot of their group also comes once.
+    /// Several can fall together, and the battle can end before they have finished dying. The loot of their group also comes only once.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime, ""), InlineData(BattleSystemType.TurnBased, "blow"), InlineData(BattleSystemType.TurnBased, "escape")]

@@ -121,7 +121,7 @@ public class GridChoiceTests
         Assert.Equal(StepRun.Success, StepRun.Run(new GridOrientationSelectionStep { combatantObject = user }, [fight.Player]));
     }
 
-    /// <summary>Whether it targets a combatant or a cell.</summary>
+    /// <summary>The ability targets either a combatant or a cell.</summary>
     [Fact]
     public void AnAbilityWithoutARangeLimitReachesTheWholeGrid()
     {
@@ -260,7 +260,7 @@ public class GridChoiceTests
         }
     }
 
-    /// <summary>Marked as the cell of the choosing combatant, or as that of a possible target.</summary>
+    /// <summary>The cell is marked as that of the choosing combatant, or as that of a possible target.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void TheMarkOnACellThatWasLeftEndsWithTheChoice(bool byUser)

@@ -74,7 +74,7 @@ public class GridTurnTests
         Assert.Equal((false, null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
     }
 
-    /// <summary>Even if cancelling the menu itself would lead back to the choice of who acts.</summary>
+    /// <summary>The menu opens although cancelling the menu itself would lead back to the choice of who acts.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void CancellingTheFirstMoveOpensTheMenu(BattleSystemType type)
@@ -99,7 +99,7 @@ public class GridTurnTests
         Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
     }
 
-    /// <summary>Whether the menu would open by itself afterwards or only by a key.</summary>
+    /// <summary>Without a forced action, the menu would open by itself or wait for a key.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void CancellingTheFirstMovePerformsAForcedAction(bool autoCallsMenu)

@@ -191,7 +191,7 @@ public class MoveAITests
         Assert.Equal(duel.Hero, duel.Foe.MoveAI.TargetCombatant);
     }
 
-    /// <summary>Otherwise they would stay beside the fallen leader, and neither move on nor hunt anybody.</summary>
+    /// <summary>Followers must not stay beside their fallen leader, where they would neither move on nor hunt anybody.</summary>
     [Fact]
     public void FollowersOfAFallenLeaderHuntByThemselves()
     {
@@ -206,7 +206,7 @@ public class MoveAITests
         Assert.True(follower.MoveAI.IsTarget(duel.Hero));
     }
 
-    /// <summary>Even fast ones must not run in circles around their place.</summary>
+    /// <summary>Fast combatants must not run in circles around their place either.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(6)]

@@ -232,7 +232,7 @@ public class PacedBattleTests
         Assert.Equal(100 - damage, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>It is also free if it isn't shown. If it didn't count as a choice, the combatant would be asked again and again.</summary>
+    /// <summary>If doing nothing, visibly or not, didn't count as a choice, the combatant would be asked again and again.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, true), InlineData(BattleSystemType.TurnBased, false)]
     [InlineData(BattleSystemType.Phase, true), InlineData(BattleSystemType.Phase, false)]
@@ -247,7 +247,7 @@ public class PacedBattleTests
         Assert.True(fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 90, 5));
     }
 
-    /// <summary>If it were free, nobody else would ever have a turn.</summary>
+    /// <summary>If the counterattack were free, nobody else would ever have a turn.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void AChosenCounterAttackCostsAsMuchAsAnAttack(BattleSystemType type)

@@ -74,7 +74,7 @@ public class PhaseBattleTests
         Assert.False(Tarv.Control.InEvent || Tarv.Control.InBattle);
     }
 
-    /// <summary>It would begin at the end of the turn, after the battle, and nothing would ever end it.</summary>
+    /// <summary>An event at the end of the phase would begin after the battle, and nothing would ever end it.</summary>
     [Fact]
     public void NoPhaseEventBeginsAfterTheBattle()
     {

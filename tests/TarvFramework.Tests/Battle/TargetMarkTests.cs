@@ -87,7 +87,7 @@ public class TargetMarkTests
         Assert.Equal([new Vector2(0, -way)], [places[1] - places[0]]);
     }
 
-    /// <summary>In the button of each target, and in the information box about it.</summary>
+    /// <summary>The button of each target shows its health, and so does the information box about it.</summary>
     [Fact]
     public void TargetsShowTheirCurrentHealth()
     {
@@ -180,7 +180,7 @@ public class TargetMarkTests
             combatant.CursorObject is { Active: true } && combatant.SpawnedObject!.Get<TargetBlinker>() is { Enabled: true };
     }
 
-    /// <summary>First the cells in range and the enemy there, then all cells that the attack on him would affect.</summary>
+    /// <summary>The cells in range and the enemy there are marked first, then all cells that the attack on him would affect.</summary>
     [Fact]
     public void CellsShowTheRangeAndTheTargetsOfAnAttack()
     {

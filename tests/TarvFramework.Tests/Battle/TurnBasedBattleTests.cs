@@ -132,7 +132,7 @@ public class TurnBasedBattleTests
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }
 
-    /// <summary>Even if the AI never has a whole action to pay with.</summary>
+    /// <summary>The AI acts even if it never has a whole action to pay with.</summary>
     [Fact]
     public void AnAIUsesFreeActionsOnceInEachTurn()
     {

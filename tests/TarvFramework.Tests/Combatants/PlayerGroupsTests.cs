@@ -51,7 +51,7 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// Otherwise the reserve would strike from nowhere. Either an event has taken the next player out of the
+    /// Without a body, the reserve would strike from nowhere. Either an event has taken the next player out of the
     /// fight, or only the player has a body in the area.
     /// </summary>
     [Theory]
@@ -330,7 +330,7 @@ public class PlayerGroupsTests
         Assert.False(friend.HasBody || friend.Battle.InBattle);
     }
 
-    /// <summary>The leader of that group has left, and the new member still has a body.</summary>
+    /// <summary>The leader of the inactive group has left, and the new member still has a body.</summary>
     [Fact]
     public void AMemberWhoJoinsAnInactiveGroupDoesNotLeadIt()
     {

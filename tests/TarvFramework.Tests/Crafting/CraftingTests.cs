@@ -202,7 +202,9 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal(("2 1 2 0", true), (Items, Crafting.IsEmpty));
     }
 
-    /// <summary>A recipe without ingredients must not be used for ever, nor items with variables of their own.</summary>
+    /// <summary>
+    /// A recipe without ingredients must not be used for ever, and items with variables of their own must be used up, too.
+    /// </summary>
     [Fact]
     public void EachCraftingFromTheListUsesUpItsIngredients()
     {
@@ -259,7 +261,7 @@ public sealed class CraftingTests : IDisposable
             switch (random.Next(8))
             {
                 case < 4 when held.Count > 0:
-                    // This is often more than there is.
+                    // The random quantity is often more than there is.
                     var stack = held[random.Next(held.Count)];
                     PutOnList(stack, random.Next(1, stack.Quantity + 5));
                     break;

@@ -39,7 +39,7 @@ public class StepSummaryTests : IDisposable
     [Theory, MemberData(nameof(Summaries), DisableDiscoveryEnumeration = true)]
     public void StepsSummariseWhatTheyDo(string summary, BaseNode step) => Assert.Equal(summary, step.ToString());
 
-    /// <summary>With default values, and with indices of things that no longer exist.</summary>
+    /// <summary>The steps have their default values, or indices of things that no longer exist.</summary>
     [Fact]
     public void EveryStepHasASummary()
     {

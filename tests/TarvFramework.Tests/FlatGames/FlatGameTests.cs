@@ -281,7 +281,7 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// Such a game is seen from the side: objects are placed on the ground below them, and a player who walks off it falls.
+    /// A flat game with jumps is seen from the side: objects are placed on the ground below them, and a player who walks off it falls.
     /// </summary>
     [Fact]
     public void IfThePlayerCanJumpEverythingFalls()

@@ -113,7 +113,9 @@ public sealed class NextGameTests : SavingGame
         Assert.Null(world.Find("Way out"));
     }
 
-    /// <summary>In one of these frames, the other scene used to be loaded over the title.</summary>
+    /// <summary>
+    /// The player leaves 0 to 4 frames after the scene change has begun. One of these used to load the other scene over the title.
+    /// </summary>
     [Fact]
     public void LeavingForTheTitleCancelsASceneChange()
     {

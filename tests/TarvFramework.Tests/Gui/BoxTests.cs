@@ -65,7 +65,7 @@ public class BoxTests
         return box;
     }
 
-    /// <summary>Such a box couldn't react, and nobody could end the pause.</summary>
+    /// <summary>A box that stands still couldn't react to keys, and so nobody could end the pause.</summary>
     [Fact]
     public void ABoxThatStandsStillInAPauseGetsNoFocus()
     {
@@ -236,7 +236,7 @@ public class BoxTests
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
 
-    /// <summary>For example in a shop, which says what was bought.</summary>
+    /// <summary>For example, a shop that pauses the game says what was bought.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

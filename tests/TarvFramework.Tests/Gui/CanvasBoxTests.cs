@@ -129,7 +129,7 @@ public class CanvasBoxTests
         Assert.Equal(new Vector2(-100, 700), world.FindAll<CanvasImage>().Find(image => image.Texture == face)!.Layout.AnchoredPosition);
     }
 
-    /// <summary>Even if the image is positioned relative to the screen instead of its box.</summary>
+    /// <summary>The image is positioned relative to its box or to the screen.</summary>
     [Theory]
     [InlineData(true, 290, -210)]
     [InlineData(false, -110, 690)]

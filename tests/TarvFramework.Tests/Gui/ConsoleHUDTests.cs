@@ -81,7 +81,7 @@ public class ConsoleHUDTests
         Assert.False(Tarv.GUI.IsControlShown());
     }
 
-    /// <summary>Unless the console always scrolls down, players who have scrolled up to read aren't disturbed.</summary>
+    /// <summary>Players who have scrolled up to read aren't disturbed, unless the console always scrolls down.</summary>
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

@@ -127,7 +127,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
             choices.Select(choice => ((int)MathF.Round(choice.buttonBounds.Center.X), (int)MathF.Round(choice.buttonBounds.Center.Y - choices[0].buttonBounds.Center.Y + 20))));
     }
 
-    /// <summary>Such as the description of the next item, or the next page of a speech.</summary>
+    /// <summary>The new text is the description of the next item, for example, or the next page of a speech.</summary>
     [Fact]
     public void ANewTextIsScrolledToItsBeginning()
     {
@@ -225,7 +225,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.True(box.IsClosed);
     }
 
-    /// <summary>Otherwise a message that closes by itself would do so when it is only half typed.</summary>
+    /// <summary>A message that closes by itself would otherwise do so when it is only half typed.</summary>
     [Fact]
     public void TypingIsNotSlowerAtALowFrameRate()
     {

@@ -126,7 +126,7 @@ public class ExplainingHUDTests
         Assert.Equal(expected, new QuantityText { quantityText = ["%n %"] }.GetText(new ItemShortcut(0, quantity)));
     }
 
-    /// <summary>Such as a lever that has been pulled, or an effect that runs out.</summary>
+    /// <summary>For example, a lever has been pulled, or an effect is running out.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -178,7 +178,7 @@ public class ShortcutHUDTests
         Assert.Equal(1, slot.TakeShortcut(hero, out _)?.ID);
     }
 
-    /// <summary>Even if closing gaps moves the ability.</summary>
+    /// <summary>The ability moves to another slot when gaps are closed.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ASlotKeepsTheChosenLevelOfItsAbilityWhenItMoves(bool isGroup)

@@ -34,7 +34,7 @@ public class StackTests
         Assert.Equal(5, inventory.Items.GetCount(0));
     }
 
-    /// <summary>Even variables that saved games leave out.</summary>
+    /// <summary>Variables that saved games leave out are kept, too.</summary>
     [Fact]
     public void BothPartsOfASplitStackKeepItsVariables()
     {

@@ -81,7 +81,7 @@ public class AbilityMenuTests
         Assert.Equal(50, FriendsHealth);
     }
 
-    /// <summary>Otherwise the next press would use another ability, or show those of another type.</summary>
+    /// <summary>The next press must not use another ability, or show those of another type.</summary>
     [Theory]
     [InlineData(MenuTypeDisplay.Merged, "Bolt! [Heal]", "Bolt! Charm! [Heal]")]
     [InlineData(MenuTypeDisplay.Tabs, "Bolt! [Heal]", "Bolt! [Heal]")]

@@ -56,7 +56,6 @@ public class BookMenuTests
         return new(world, part);
     }
 
-    /// <summary>The menu stays open while the quest progresses.</summary>
     [Fact]
     public void AnOpenMenuFollowsItsQuestToTheEnd()
     {
@@ -90,7 +89,7 @@ public class BookMenuTests
         Assert.Equal("", menu["Next"].Replace("Ok", "", StringComparison.Ordinal));
     }
 
-    /// <summary>Its button must belong to the quest that is shown.</summary>
+    /// <summary>The button in the text must belong to the quest that is shown.</summary>
     [Fact]
     public void AnOpenTextFollowsTheTypeKey()
     {

@@ -257,7 +257,7 @@ public class MenuDialogueTests
         }
     }
 
-    /// <summary>For example when an event loads a game while the player is still choosing.</summary>
+    /// <summary>For example, an event can load a game while the player is still choosing.</summary>
     [Fact]
     public void DialoguesEndWithTheirGame()
     {

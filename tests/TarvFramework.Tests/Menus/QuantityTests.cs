@@ -112,7 +112,7 @@ public class QuantityTests
         Assert.Equal([13], owner.Heard);
     }
 
-    /// <summary>Whatever alignment the box's other buttons have.</summary>
+    /// <summary>The box's other buttons can have any alignment.</summary>
     [Theory]
     [InlineData(TextAlignment.Left)]
     [InlineData(TextAlignment.Right)]

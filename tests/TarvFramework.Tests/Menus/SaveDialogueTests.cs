@@ -147,7 +147,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.Equal("save 1?", Press(Key.Return));
     }
 
-    /// <summary>Otherwise a list that is still open could save over a game from the title screen, where no game is running.</summary>
+    /// <summary>A list that stayed open could save over a game from the title screen, where no game is running.</summary>
     [Theory]
     [InlineData("point")]
     [InlineData("save", Key.Return)]

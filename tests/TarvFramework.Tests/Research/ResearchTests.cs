@@ -194,7 +194,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal((50, ResearchItemState.Unresearched), (loaded.Status[Experience].GetValue(), ore.State));
     }
 
-    /// <summary>It must neither become part of another tree nor take up a place in the limit for ever.</summary>
+    /// <summary>Removed research must neither become part of another tree nor take up a place in the limit for ever.</summary>
     [Fact]
     public void ResearchThatTheProjectNoLongerHasIsGoneAfterLoading()
     {

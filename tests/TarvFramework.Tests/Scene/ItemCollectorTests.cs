@@ -152,7 +152,7 @@ public class ItemCollectorTests : IDisposable
         Assert.Equal(10, Held(Herb));
     }
 
-    /// <summary>Whether the items are taken one by one or all at once.</summary>
+    /// <summary>The items are taken one by one or all at once.</summary>
     [Fact]
     public void EmptyingAFactionsChestCountsAsTheft()
     {

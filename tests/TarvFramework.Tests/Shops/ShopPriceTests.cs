@@ -59,7 +59,7 @@ public class ShopPriceTests
         Assert.Equal((100, 5), (visit.Money, visit.Hero.Inventory.GetMoney(1)));
     }
 
-    /// <summary>A number beyond the largest possible one must not turn into a debt.</summary>
+    /// <summary>The total price is larger than the largest possible number.</summary>
     [Fact]
     public void AHugePriceDoesNotTurnIntoADebt()
     {
