@@ -23,7 +23,7 @@ public class PluginTests
         TarvCore.Instance.FireSceneLoaded();
         world.Step(0.02f);
 
-        Assert.Equal(["start", "tick", "scene", "tick"], Sample.Settings.Current.Heard);
+        Assert.Equal(["start", "tick", "scene", "tick"], Sample.Settings.Current.Calls);
         Assert.Equal("hello", Sample.Settings.Current.greeting);
         Assert.True(new CallPlugin { pluginID = 7, info = "hello" }.Call());
         Assert.False(new CallPlugin { pluginID = 1 }.Call());
@@ -42,8 +42,8 @@ public class PluginTests
         Tarv.Initialize(Project(960).Asset);
         world.Step(0.02f);
 
-        Assert.Equal(["start"], old.Heard);
-        Assert.Equal(["start", "tick"], Sample.Settings.Current.Heard);
+        Assert.Equal(["start"], old.Calls);
+        Assert.Equal(["start", "tick"], Sample.Settings.Current.Calls);
         Assert.Equal(960, TarvCore.Instance.DefaultScreenSize.X);
     }
 

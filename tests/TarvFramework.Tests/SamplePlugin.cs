@@ -5,7 +5,7 @@ namespace TarvFramework.Tests.Sample;
 /// <summary>Records which of its methods are called.</summary>
 public class Settings : CorePlugin
 {
-    private readonly List<string> heard = [];
+    private readonly List<string> calls = [];
 
     public string greeting = "";
 
@@ -16,13 +16,13 @@ public class Settings : CorePlugin
     /// <summary>The first plugin of the running project.</summary>
     public static Settings Current => (Settings)Tarv.Plugins.Get(0).settings!;
 
-    public List<string> Heard => heard;
+    public List<string> Calls => calls;
     public override string Version => "1";
-    public override void OnInitializeTarv() => heard.Add("start");
-    public override void OnNewGame() => heard.Add("new game");
-    public override void OnLoadGame() => heard.Add("load game");
-    public override void Tick() => heard.Add("tick");
-    public override void GUITick() => heard.Add("gui");
-    public override void SceneLoaded() => heard.Add("scene");
+    public override void OnInitializeTarv() => calls.Add("start");
+    public override void OnNewGame() => calls.Add("new game");
+    public override void OnLoadGame() => calls.Add("load game");
+    public override void Tick() => calls.Add("tick");
+    public override void GUITick() => calls.Add("gui");
+    public override void SceneLoaded() => calls.Add("scene");
     public override bool Call(string info) => info == greeting;
 }

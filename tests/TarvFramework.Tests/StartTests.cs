@@ -70,16 +70,16 @@ public class StartTests
         new ProjectBuilder().Start(world);
         var languages = Tarv.Languages;
         new ProjectBuilder().Start(world);
-        var heard = new List<string>();
-        Tarv.Core.Tick += () => heard.Add("tick");
-        Tarv.Core.SceneLoaded += () => heard.Add("scene");
+        var calls = new List<string>();
+        Tarv.Core.Tick += () => calls.Add("tick");
+        Tarv.Core.SceneLoaded += () => calls.Add("scene");
 
         world.Step(0.02f);
         Scenes.Load("next");
         world.Step(0.02f);
         world.Step(0.02f);
 
-        Assert.Equal(["tick", "scene", "tick", "tick"], heard);
+        Assert.Equal(["tick", "scene", "tick", "tick"], calls);
         Assert.Same(languages, Tarv.Languages);
         Assert.NotNull(world.Find("_Tarv"));
         Assert.Empty(EngineLog.Lines);
@@ -105,7 +105,7 @@ public class StartTests
         new ProjectBuilder().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
 
-        Assert.Contains("tick", Sample.Settings.Current.Heard);
+        Assert.Contains("tick", Sample.Settings.Current.Calls);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public class StartTests
 
         new ProjectBuilder().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);
         world.Step(0.02f);
-        Assert.Equal(["start", "tick"], Sample.Settings.Current.Heard);
+        Assert.Equal(["start", "tick"], Sample.Settings.Current.Calls);
         world.Press(Key.Return);
         world.Step(0.02f);
         Assert.True(Tarv.InputKeys.Get(3).GetButton());
@@ -134,7 +134,7 @@ public class StartTests
         world.Step(0.02f);
         Assert.ThrowsAny<Exception>(() => Tarv.Initialize(unreadable.Asset));
         world.Step(0.02f);
-        Assert.Equal(["start", "tick", "tick"], Sample.Settings.Current.Heard);
+        Assert.Equal(["start", "tick", "tick"], Sample.Settings.Current.Calls);
     }
 
     [Fact]

@@ -12,14 +12,14 @@ public class VariableTests
         using var world = World.Create();
         new ProjectBuilder().With<SaveGameMenuSettings>(settings => settings.gameVariableList = ["secret"]).Start(world);
         var store = Tarv.Game.Variables;
-        var told = 0;
-        store.Changed += () => told++;
+        var notifications = 0;
+        store.Changed += () => notifications++;
         store.Set("", "nobody");
         store.Set("name", "a]]>b");
         store.Set("secret", true);
         store.ChangeFloat("money", 0, FormulaOperator.Divide);
         store.Set("place", new Vector3(1, 2, 3));
-        Assert.Equal(4, told);
+        Assert.Equal(4, notifications);
         Assert.False(store.Check("nothing", false));
 
         var (save, door, loaded) = (new DataObject(), new VariableHandler(), new VariableHandler());

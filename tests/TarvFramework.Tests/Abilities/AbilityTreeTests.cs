@@ -38,7 +38,7 @@ public class AbilityTreeTests
     private static string[] Offered(Combatant hero, bool learned = false, bool levelUp = false, bool learnable = false, bool notLearnable = false) =>
         [.. Tarv.AbilityTrees.Get(0).GetAbilities(hero, learned, levelUp, learnable, notLearnable).Select(shown => shown.GetName().Replace("%", ""))];
 
-    private static Combatant Rich(int points)
+    private static Combatant MakeWithPoints(int points)
     {
         var hero = Make();
         hero.Status[Experience].InitValue(points);
@@ -50,7 +50,7 @@ public class AbilityTreeTests
     {
         using var world = Start();
         Tarv.Abilities.Get(Cut).allowLvlChange = true;
-        var hero = Rich(0);
+        var hero = MakeWithPoints(0);
         hero.Abilities.Learn(Cut, 3);
         hero.Abilities.Get(Cut)!.SetUseLevel(3);
         Offered(hero, learned: true, levelUp: true);
@@ -61,7 +61,7 @@ public class AbilityTreeTests
     public void ALearnedAbilityIsPaidForOnceAndShownAsLearned()
     {
         using var world = Start();
-        var hero = Rich(55);
+        var hero = MakeWithPoints(55);
         var leaves = Tarv.AbilityTrees.Get(0).ability;
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, learnable: true));
         Assert.Equal(["Dash"], Offered(hero, notLearnable: true));
@@ -82,7 +82,7 @@ public class AbilityTreeTests
     public void ALeafCanChangeTheVariablesOfTheGameAndOfTheLearner()
     {
         using var world = Start();
-        var hero = Rich(100);
+        var hero = MakeWithPoints(100);
         var leaf = Leaf(Cut);
         leaf.finishVariableOrigin = UserVariableOrigin.Both;
         leaf.finishVariables.gameVariable = [new() { key = new("wise"), type = GameVariableType.Bool, boolValue = true }];

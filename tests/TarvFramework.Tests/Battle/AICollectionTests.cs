@@ -64,18 +64,18 @@ public class AICollectionTests
     public void SilentChangesAreReportedWhenAMenuChecks()
     {
         using var duel = Duel();
-        var (inventory, told) = (duel.Hero.Inventory, 0);
+        var (inventory, notifications) = (duel.Hero.Inventory, 0);
         duel.Step(0.1f);
-        inventory.Changed += () => told++;
+        inventory.Changed += () => notifications++;
         inventory.AICollection.MarkDataChanged(fireChanged: false);
         duel.Step(0.1f);
-        Assert.Equal(0, told);
+        Assert.Equal(0, notifications);
         for (var i = 0; i < 2; i++)
         {
             inventory.AICollection.CheckDataChanged();
             duel.Step(0.1f);
         }
-        Assert.Equal(1, told);
+        Assert.Equal(1, notifications);
     }
 
     [Fact]

@@ -42,13 +42,13 @@ public class BattleEventTests
     public void ADeathEventCannotBeStopped()
     {
         using var fight = new ArenaFight();
-        var heard = 0;
-        var shown = new BattleEvent { startIndex = 0, step = [new Pause(1) { next = 1 }, new Act(() => heard++)] };
+        var calls = 0;
+        var shown = new BattleEvent { startIndex = 0, step = [new Pause(1) { next = 1 }, new Act(() => calls++)] };
         shown.StartEvent(new DeathAction(fight.Player), null);
         fight.Player.Dead = true;
         shown.StopEvent();
         shown.Tick(1.1f);
-        Assert.Equal(1, heard);
+        Assert.Equal(1, calls);
     }
 
     [Theory]
@@ -60,10 +60,10 @@ public class BattleEventTests
     {
         using var fight = new ArenaFight();
         var action = new Probe(fight.Player) { Outcome = new() { hit = hit, critical = critical, miss = miss, block = block } };
-        var heard = "";
+        var result = "";
         var step = new CalculateStep { next = 1, useCritical = true, nextCritical = 2, useMiss = true, nextMiss = 3, useBlock = true, nextBlock = 4 };
-        Run(action, step, new Act(() => heard = "next"), new Act(() => heard = "critical"), new Act(() => heard = "miss"), new Act(() => heard = "block"));
-        Assert.Equal(exit, heard);
+        Run(action, step, new Act(() => result = "next"), new Act(() => result = "critical"), new Act(() => result = "miss"), new Act(() => result = "block"));
+        Assert.Equal(exit, result);
         Assert.Equal(["Next", "Critical", "Miss", "Block"], Enumerable.Range(0, step.GetNextCount()).Select(step.GetNextName));
     }
 
@@ -105,12 +105,12 @@ public class BattleEventTests
             ArenaFight.Make(ArenaFight.Hero, Tarv.Game.ActiveGroup);
         fight.Begin();
         var members = Tarv.Game.ActiveGroup.GetBattle();
-        var heard = "";
+        var result = "";
         var shown = Run(new Probe(fight.Player), new UseBattleActionStep
         {
             actionSettings = new() { type = ActionSelectType.Defend }, userObject = new(3), timeBetween = 1, waitBetween = false, next = 1,
-        }, new Act(() => heard = Defending()));
-        Assert.Equal("D--", heard);
+        }, new Act(() => result = Defending()));
+        Assert.Equal("D--", result);
         Wait(1.1f);
         Assert.Equal(("DD-", true), (Defending(), shown.Executing));
         Wait(1.1f);

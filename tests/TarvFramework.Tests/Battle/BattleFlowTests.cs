@@ -76,7 +76,7 @@ public class BattleFlowTests
     {
         using var fight = new ArenaFight();
         fight.Arena.combatant = [];
-        var starter = new Ear();
+        var starter = new Starter();
         fight.Arena.StartEvent(starter);
         Assert.Equal(1, starter.Ended);
         Assert.False(Tarv.Control.InBattle || fight.Player.Battle.InBattle);
@@ -286,7 +286,7 @@ public class BattleFlowTests
         Assert.False(Tarv.Control.MoveAIBlocked || Tarv.Control.Blocked || Tarv.Control.InBattle);
     }
 
-    private sealed class Ear : IEventStarter
+    private sealed class Starter : IEventStarter
     {
         public int Ended { get; private set; }
         public WorldObject? StarterObject => null;
@@ -300,7 +300,7 @@ public class BattleFlowTests
     public void TheStarterOfAReplacedBattleIsNotifiedAfterTheNewOne(bool inAnotherArena)
     {
         using var fight = new ArenaFight();
-        var (first, second) = (new Ear(), new Ear());
+        var (first, second) = (new Starter(), new Starter());
         fight.Arena.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
         fight.Arena.WorldObject.Active = true;
         fight.Arena.StartEvent(first);

@@ -143,17 +143,17 @@ public class GainsTests
             .With<GUIBoxesSettings>(section => section.data = [new("Gains"), new("Levels")])
             .With<BattleEndSettings>(section => (section.end.useLevelUpBox, section.end.levelUpBoxID) = (true, 1)));
         Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "money#>rice"), (BattleEndTextType.LevelUp, "level 2")], 0.5f, autoCloseBlockAccept: true, next: 0);
-        var told = new List<string>();
+        var pages = new List<string>();
         for (var i = 0; i < 100; i++)
         {
             fight.World.Step(0.05f);
             if (i == 3)
                 Tarv.BattleEnd.end.Show([(BattleEndTextType.Gains, "more")], 0.5f, autoCloseBlockAccept: true, next: 0);
             foreach (var box in Shown())
-                if (!told.Contains(box))
-                    told.Add(box);
+                if (!pages.Contains(box))
+                    pages.Add(box);
         }
-        Assert.Equal(["Gains money", "Gains rice", "Levels level 2", "Gains more"], told);
+        Assert.Equal(["Gains money", "Gains rice", "Levels level 2", "Gains more"], pages);
         Assert.Equal((0, false), (Shown().Count(), Tarv.GUI.FocusBlocked));
 
         static IEnumerable<string> Shown() => Tarv.GUI.GetLayerObject(0)?.Transform.Children.Select(child => child.WorldObject).Where(box => box is { Active: true, Name: "Gains" or "Levels" })

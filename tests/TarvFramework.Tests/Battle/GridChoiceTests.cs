@@ -93,23 +93,23 @@ public class GridChoiceTests
     public void ACombatantWhoDiesNeedNotChooseADirection()
     {
         using var field = Begin(out var user, out _);
-        var told = 0;
-        user.Battle.ChooseGridOrientation(() => told++, canCancel: false);
+        var answers = 0;
+        user.Battle.ChooseGridOrientation(() => answers++, canCancel: false);
         Step(field);
-        Assert.Equal((GridSelectionType.Orientation, 0), (Grid.SelectionType, told));
+        Assert.Equal((GridSelectionType.Orientation, 0), (Grid.SelectionType, answers));
         ArenaFight.Kill(user);
         Step(field);
-        Assert.Equal((GridSelectionType.None, 1), (Grid.SelectionType, told));
+        Assert.Equal((GridSelectionType.None, 1), (Grid.SelectionType, answers));
     }
 
     [Fact]
     public void TheEndOfABattleAnswersChoicesThatFollowEachOther()
     {
         using var field = Begin(out var user, out var friend);
-        var told = 0;
-        user.Battle.ChooseGridOrientation(() => friend.Battle.ChooseGridOrientation(() => told++, canCancel: true), canCancel: true);
+        var answers = 0;
+        user.Battle.ChooseGridOrientation(() => friend.Battle.ChooseGridOrientation(() => answers++, canCancel: true), canCancel: true);
         Tarv.Battle.ClearBattle();
-        Assert.Equal((GridSelectionType.None, 1), (Grid.SelectionType, told));
+        Assert.Equal((GridSelectionType.None, 1), (Grid.SelectionType, answers));
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public class GridEventTests
     [Theory]
     [InlineData(false, "reject 00, accept 11")]
     [InlineData(true, "select 00, select 11, accept 11")]
-    public void AClickAcceptsACellOrSelectsItFirst(bool onlySelected, string heard)
+    public void AClickAcceptsACellOrSelectsItFirst(bool onlySelected, string expected)
     {
         using var field = new GridField();
         var world = LookDownOn(field);
@@ -55,7 +55,7 @@ public class GridEventTests
         Click(field[1, 1]);
         if (onlySelected)
             Click(field[1, 1]);
-        Assert.Equal(heard, string.Join(", ", log));
+        Assert.Equal(expected, string.Join(", ", log));
 
         void Click(BattleGridCellComponent cell)
         {
@@ -63,14 +63,14 @@ public class GridEventTests
             world.Move(new(pixel.X, pixel.Y));
             world.PressMouse(1);
             world.Step(0.05f);
-            cursor.SelectCell(field[3, 3], current, (found, _) => Hear(onlySelected ? "select" : "reject", current = found), found => Hear("accept", found), found => found != field[0, 0]);
+            cursor.SelectCell(field[3, 3], current, (found, _) => Record(onlySelected ? "select" : "reject", current = found), found => Record("accept", found), found => found != field[0, 0]);
             world.ReleaseMouse(1);
             world.Step(0.05f);
             cursor.mouseTouch.Interacted(out var _);
             world.Step(1);
         }
 
-        void Hear(string what, BattleGridCellComponent? cell) => log.Add($"{what} {GridField.Write([cell!])}");
+        void Record(string what, BattleGridCellComponent? cell) => log.Add($"{what} {GridField.Write([cell!])}");
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class GridStepTests
         var walked = new List<WorldObject>();
         Run(action,
             new StoreGridPathStep { removeFromPath = true, foundObject = new() { objectKey = new("next"), changeType = ListChangeType.Set }, next = 1 },
-            new Hear(run => walked.AddRange(run.GetFoundObjects("next"))) { next = 2 },
+            new CallbackStep(run => walked.AddRange(run.GetFoundObjects("next"))) { next = 2 },
             new HasGridPathLeftStep { checkValue = new(0), nextFail = 0, next = 3 },
             new ConsumeGridPathCostStep { next = 4 },
             new EndGridPathsStep { next = 5 },
@@ -52,9 +52,9 @@ public class GridStepTests
             checkMoveInRange = enters, useRangeCheck = new() { type = UseRangeOriginType.BattleRangeTemplate, templateID = 2 }, userObject = Selected,
             storeUsers = true, foundObject = new() { objectKey = new("noticed") }, next = 1, nextFail = 2,
         };
-        var heard = "";
-        var shown = Run(Move(walker, field[0, to]), step, new Hear(_ => heard = step.GetNextName(0)), new Hear(_ => heard = step.GetNextName(1)));
-        Assert.Equal((exit, exit == "In Range" ? 1 : 0), (heard, shown.GetFoundObjects("noticed").Count));
+        var taken = "";
+        var shown = Run(Move(walker, field[0, to]), step, new CallbackStep(_ => taken = step.GetNextName(0)), new CallbackStep(_ => taken = step.GetNextName(1)));
+        Assert.Equal((exit, exit == "In Range" ? 1 : 0), (taken, shown.GetFoundObjects("noticed").Count));
     }
 
     [Fact]
@@ -112,9 +112,9 @@ public class GridStepTests
         using var field = new GridField();
         field[2, 0].cellTypeID = GridField.Wall;
         Select([.. cells.Split(' ').Where(cell => cell != "").Select(cell => field[cell[0] - '0', cell[1] - '0'])]);
-        var heard = false;
-        Run(new GridMoveAction(field.Fight.Player, [], 0, 0, null), new IsGridCellBlockedStep { needed = needed, cellObject = Selected, next = 1 }, new Hear(_ => heard = true));
-        Assert.Equal(passes, heard);
+        var passed = false;
+        Run(new GridMoveAction(field.Fight.Player, [], 0, 0, null), new IsGridCellBlockedStep { needed = needed, cellObject = Selected, next = 1 }, new CallbackStep(_ => passed = true));
+        Assert.Equal(passes, passed);
     }
 
     [Fact]
@@ -185,7 +185,7 @@ public class GridStepTests
         return made;
     }
 
-    private sealed class Hear(System.Action<BaseEvent> action) : BaseEventStep
+    private sealed class CallbackStep(System.Action<BaseEvent> action) : BaseEventStep
     {
         public override void Execute(BaseEvent baseEvent)
         {

@@ -85,7 +85,7 @@ internal sealed class PacedFight : IDisposable
     }
 
     /// <summary>Returns what happens first: the names of those who begin to choose, and "hit" for each hit.</summary>
-    public List<string> Tell(int count)
+    public List<string> Record(int count)
     {
         var story = new List<string>();
         var health = GetHealth();

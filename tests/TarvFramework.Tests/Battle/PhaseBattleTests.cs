@@ -55,7 +55,7 @@ public class PhaseBattleTests
     {
         using var fight = Make(phase => phase.activeCommand = activeCommand).Begin(90, [80], 20, 10);
         Duel.Animate(0.2f);
-        Assert.Equal(expected, string.Join(", ", fight.Tell(8)));
+        Assert.Equal(expected, string.Join(", ", fight.Record(8)));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class TheftTests
         return (thief, victim);
     }
 
-    private static string Told => (Tarv.GUI.BattleInfo?.Content as DialogueContent)?.Text ?? "";
+    private static string Message => (Tarv.GUI.BattleInfo?.Content as DialogueContent)?.Text ?? "";
 
     private static StealChance Items(Action<StealChance>? change = null)
     {
@@ -54,12 +54,12 @@ public class TheftTests
     [InlineData(Ring, 100, 1, "Hero steals Ring")]
     [InlineData(Potion, 100, 0, "Hero fails to steal")]
     [InlineData(Ring, 0, 0, "Hero fails to steal")]
-    public void AChosenItemIsStolenEvenIfTheVictimDoesNotOfferIt(int item, float chance, int stolen, string told)
+    public void AChosenItemIsStolenEvenIfTheVictimDoesNotOfferIt(int item, float chance, int stolen, string message)
     {
         using var world = Start();
         var (thief, victim) = Meet();
         Items(steal => (steal.fixItem, steal.itemID, steal.itemChance) = (true, item, new(chance))).Steal(thief, victim, null, null);
-        Assert.Equal((stolen, told), (thief.Inventory.Items.GetCount(item), Told));
+        Assert.Equal((stolen, message), (thief.Inventory.Items.GetCount(item), Message));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public class TurnBasedBattleTests
     public void TheModeDecidesWhenActionsFollowTheirChoices(TurnBasedMode mode, string expected)
     {
         using var fight = Make(mode).Begin(50, [], 90, 20);
-        Assert.Equal(expected, string.Join(", ", fight.Tell(expected.Split(", ").Length)));
+        Assert.Equal(expected, string.Join(", ", fight.Record(expected.Split(", ").Length)));
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public class TurnBasedBattleTests
     {
         using var fight = Make(TurnBasedMode.Active, static turns => turns.actionsPerTurn =
             new() { actionsPerTurn = new(0.5f), ownAbilityCost = true, defaultAbilityCostSetting = new() { cost = new(0) } }).Begin(90, [], 10);
-        Assert.Equal(["hero", "hit", "hero", "enemy 1", "hit", "enemy 1", "hero", "hit"], fight.Tell(8));
+        Assert.Equal(["hero", "hit", "hero", "enemy 1", "hit", "enemy 1", "hero", "hit"], fight.Record(8));
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public class TurnBasedBattleTests
             static project => project.With<AIRulesetsSettings>(static section =>
                 section.data = [new("Shield") { rule = [new() { action = new() { actionSettings = new() { type = ActionSelectType.Defend } } }] }]),
             static fighter => fighter.aiRulesetSlot = [new()]).Begin(90, [], 10);
-        Assert.Equal(["hero", "hero", "hit", "enemy 1", "enemy 1", "hit"], fight.Tell(6));
+        Assert.Equal(["hero", "hero", "hit", "enemy 1", "enemy 1", "hit"], fight.Record(6));
     }
 
     [Theory]

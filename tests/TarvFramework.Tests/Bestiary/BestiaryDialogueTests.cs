@@ -65,24 +65,24 @@ public class BestiaryDialogueTests
     public void AcceptTurnsThePagesAndEndsOnTheLast(GUISystemType type)
     {
         using var world = Start(out var enemy, type);
-        var heard = new List<bool>();
+        var answers = new List<bool>();
         var dialogue = new BestiaryChoice();
         dialogue.entryInfo.pageKeys.acceptNext = true;
         dialogue.entryInfo.page = [Page("one"), Page("two")];
-        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, answers.Add);
         world.Step(0.02f);
         Press(Key.Return);
-        Assert.Empty(heard);
+        Assert.Empty(answers);
         Press(Key.Return);
-        Assert.Equal([true], heard);
-        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
+        Assert.Equal([true], answers);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, answers.Add);
         world.Step(0.02f);
         Press(Key.RightControl);
-        Assert.Equal([true, false], heard);
-        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
+        Assert.Equal([true, false], answers);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, answers.Add);
         dialogue.Close();
         Press(Key.Return);
-        Assert.Equal([true, false], heard);
+        Assert.Equal([true, false], answers);
     }
 
     [Theory]
@@ -93,17 +93,17 @@ public class BestiaryDialogueTests
     {
         using var world = Start(out var enemy);
         Tarv.GUIBoxes.Get(0).closeBoxBehaviour = new() { useFade = true, fade = new(1, 1, 0) };
-        var heard = new List<bool>();
+        var answers = new List<bool>();
         var dialogue = new BestiaryChoice();
         dialogue.entryInfo.page = [Page("one"), Page("two")];
-        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, heard.Add);
+        dialogue.Show(enemy, isAcceptDialogue: true, canCancel: true, answers.Add);
         world.Step(0.02f);
         Press(first);
         Press(second);
-        Assert.Empty(heard);
+        Assert.Empty(answers);
         for (var i = 0; i < 60; i++)
             world.Step(0.02f);
-        Assert.Equal([answer], heard);
+        Assert.Equal([answer], answers);
         Assert.DoesNotContain("About", Shown);
     }
 
@@ -157,15 +157,15 @@ public class BestiaryDialogueTests
         using var world = Start(out var enemy, type);
         var template = Tarv.GUIBoxes.Get(0);
         (template.boxBounds, template.heightAdjustment) = (new(0, 0, 400, 400), BoxHeightAdjustment.None);
-        var heard = new List<bool>();
+        var answers = new List<bool>();
         var dialogue = new BestiaryChoice { showCancelButton = true };
         dialogue.entryInfo.page = [Page("one")];
-        dialogue.Show(enemy, isAcceptDialogue: false, canCancel: true, heard.Add);
+        dialogue.Show(enemy, isAcceptDialogue: false, canCancel: true, answers.Add);
         world.Step(0.02f);
         world.Step(0.02f);
         BoxTests.Click(world, 175, 385);
         world.Step(0.02f);
-        Assert.Equal([false], heard);
+        Assert.Equal([false], answers);
     }
 
     [Theory]

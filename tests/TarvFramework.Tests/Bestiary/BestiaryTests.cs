@@ -38,14 +38,14 @@ public sealed class BestiaryTests : IDisposable
     private static BestiarySettings Settings => Tarv.GameSettings.bestiary;
 
     /// <summary>Returns how often displays are notified of a change.</summary>
-    private static int Told(Action change)
+    private static int CountNotifications(Action change)
     {
-        var told = 0;
+        var notifications = 0;
         Bestiary.FireChanged();
-        Bestiary.Changed += () => told++;
+        Bestiary.Changed += () => notifications++;
         change();
         Bestiary.FireChanged();
-        return told;
+        return notifications;
     }
 
     [Fact]
@@ -67,8 +67,8 @@ public sealed class BestiaryTests : IDisposable
         Assert.False(entry.IsComplete);
         Bestiary.SetDefenceAttribute(enemy, 0, 1);
         Assert.True(Bestiary.IsComplete(enemy));
-        Assert.Equal(0, Told(() => Bestiary.Killed(enemy)));
-        Assert.Equal(1, Told(() => Bestiary.Encounter(enemy)));
+        Assert.Equal(0, CountNotifications(() => Bestiary.Killed(enemy)));
+        Assert.Equal(1, CountNotifications(() => Bestiary.Encounter(enemy)));
     }
 
     [Fact]

@@ -216,7 +216,7 @@ public class AnimationTests
         int Way() => hero.SpawnedObject!.Get<StateAnimator>()!.GetInt("Way");
     }
 
-    public sealed class Puppet : Script
+    public sealed class CustomAnimation : Script
     {
         public string Played { get; private set; } = "";
 
@@ -232,14 +232,14 @@ public class AnimationTests
             new("Set") { custom = [new() { typeID = 1, playMethod = new() { functionName = "Walk" } }, new() { typeID = 2, playMethod = new() { functionName = "Run" } }] },
             new(), AnimationSystem.Custom);
         using var _ = world;
-        var puppet = hero.SpawnedObject!.Add<Puppet>();
-        hero.Setting.animationCustomName = typeof(Puppet).FullName!;
+        var custom = hero.SpawnedObject!.Add<CustomAnimation>();
+        hero.Setting.animationCustomName = typeof(CustomAnimation).FullName!;
         hero.Animations.UpdateSceneObject();
         for (var i = 0; i < 3; i++)
         {
             hero.SpawnedObject.Transform.Position += new Vector3(0.2f, 0, 0);
             world.Step(0.1f);
         }
-        Assert.Equal("walk ", puppet.Played);
+        Assert.Equal("walk ", custom.Played);
     }
 }

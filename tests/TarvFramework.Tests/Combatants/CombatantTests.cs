@@ -153,13 +153,13 @@ public class CombatantTests
         var (a, b, c) = (Make(0, players), Make(1, players), Make(1, players));
         handler.SpawnPlayer(new(3, 0, 0), setRotation: true, 45);
         Assert.Same(a.SpawnedObject, Tarv.Control.ControlledPlayer);
-        (Combatant?, Combatant?) told = default;
-        handler.Changed += (player, old) => told = (player, old);
+        (Combatant?, Combatant?) change = default;
+        handler.Changed += (player, old) => change = (player, old);
 
         handler.SetPlayer(c, moveOldBack: true);
         world.Step(0.02f);
 
-        Assert.Equal((c, a), told);
+        Assert.Equal((c, a), change);
         Assert.Equal([c, b, a], players.GetGroup());
         Assert.False(a.SpawnedObject.IsAlive());
         Assert.Equal(new(3, 0, 0), c.SpawnedObject!.Transform.Position);

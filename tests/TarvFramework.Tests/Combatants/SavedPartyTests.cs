@@ -91,12 +91,12 @@ public class SavedPartyTests
             hero.Shortcuts.CheckAutoAdd();
         Assert.Equal(["Song", "Strike"], Slots());
         hero.Shortcuts.Current![0] = hero.Shortcuts.Current[1] = null;
-        var told = Tarv.Game.Console.GetLines();
-        Assert.Contains("learns Song", told);
+        var lines = Tarv.Game.Console.GetLines();
+        Assert.Contains("learns Song", lines);
         Reload();
         for (var i = 0; i < 3; i++)
             Hero.Shortcuts.CheckAutoAdd();
-        Assert.Equal((told, 0), (Tarv.Game.Console.GetLines(), Slots().Length));
+        Assert.Equal((lines, 0), (Tarv.Game.Console.GetLines(), Slots().Length));
 
         static string[] Slots() => [.. Enumerable.Range(0, 4).Select(i => Hero.Shortcuts.Current![i]?.GetName()).OfType<string>()];
     }

@@ -94,7 +94,7 @@ public class CameraTests : IDisposable
         Assert.True(float.IsFinite(camera.Transform.Rotation.Length()));
     }
 
-    private class Witness : Script
+    private class PositionRecorder : Script
     {
         public Vector3 Seen;
 
@@ -114,10 +114,10 @@ public class CameraTests : IDisposable
         var wall = world.Add("Wall", isHerosOwn ? hero : null);
         wall.Add<BoxCollider>().Size = new(10, 10, 1);
         wall.Transform.Position = new(0, 0, -5.5f);
-        var witness = camera.Add<Witness>();
+        var recorder = camera.Add<PositionRecorder>();
         Step(200);
         AssertNear(new(0, 0, z), world.Drawing.Views[0].Position);
-        AssertNear(new(0, 0, -10), witness.Seen);
+        AssertNear(new(0, 0, -10), recorder.Seen);
         AssertCameraAt(0, 0, -10);
     }
 

@@ -14,10 +14,10 @@ public class ControlHandlerTests
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
-        var (control, told) = (Tarv.Control, new List<int>());
+        var (control, changes) = (Tarv.Control, new List<int>());
         var steering = world.Add().Add<Steering>();
         control.AddPlayerControl(steering);
-        control.BlockPlayerChanged += told.Add;
+        control.BlockPlayerChanged += changes.Add;
 
         control.SetBlockPlayer(1);
         control.SetMenuBlock(1);
@@ -28,7 +28,7 @@ public class ControlHandlerTests
         control.SetMenuBlock(-1);
 
         Assert.True(steering.Enabled);
-        Assert.Equal([1, 1, -1, -1, 0], told);
+        Assert.Equal([1, 1, -1, -1, 0], changes);
     }
 
     [Fact]

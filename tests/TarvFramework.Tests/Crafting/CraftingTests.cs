@@ -76,7 +76,7 @@ public sealed class CraftingTests : IDisposable
     /// <summary>The numbers of herbs, waters, potions and elixirs in the inventory.</summary>
     private string Items => string.Join(' ', Enumerable.Range(0, 4).Select(Bag.Items.GetCount));
 
-    private static string? Told => (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text;
+    private static string? Notification => (Tarv.GUI.InventoryNotification?.Content as DialogueContent)?.Text;
 
     private static void ShowNotices()
     {
@@ -94,14 +94,14 @@ public sealed class CraftingTests : IDisposable
         Bag.ContentChanged += (_, type, id, _, quantity) => changes.Add((type == ItemDropType.CraftingRecipe ? id : -1, quantity));
         Crafting.AddRecipe(Distil, 2, showNotification: true, showConsole: true);
         Crafting.AddRecipe(Distil, 2, showNotification: true, showConsole: true);
-        Assert.Equal("Distilling added (2) Draughts, Hero", Told);
+        Assert.Equal("Distilling added (2) Draughts, Hero", Notification);
         Crafting.AddRecipe(Brew, 5, showNotification: true, showConsole: true);
         Crafting.AddRecipe(Brew, 5, showNotification: true, showConsole: true);
         Assert.Equal((4, 1), (Crafting.GetRecipeQuantity(Distil), Crafting.GetRecipeQuantity(Brew)));
         Assert.Equal((false, true), (Crafting.HasRecipe(Distil, 5), Crafting.HasRecipe(Brew, 5)));
         Crafting.RemoveRecipe(Distil, showNotification: true, showConsole: true);
         Crafting.RemoveRecipe(Distil, 5, showNotification: true, showConsole: true);
-        Assert.Equal("Distilling removed (3) Draughts, Hero", Told);
+        Assert.Equal("Distilling removed (3) Draughts, Hero", Notification);
         Crafting.RemoveRecipe(Distil, 5, showNotification: true, showConsole: true);
         Assert.Equal([(Distil, 2), (Distil, 2), (Brew, 5), (Distil, -1), (Distil, -3)], changes);
         Assert.Equal(
@@ -131,7 +131,7 @@ public sealed class CraftingTests : IDisposable
     [InlineData(0f, null, false, "Brewing failed (0)", "0 0 0 0")]
     [InlineData(100f, 100f, true, "Brewing finished (1)", "0 0 0 1")]
     [InlineData(null, 0f, true, "Brewing finished (3)", "0 0 3 0")]
-    public void CraftingCanFailSucceedOrTurnOutGreat(float? chance, float? greatChance, bool succeeds, string told, string left)
+    public void CraftingCanFailSucceedOrTurnOutGreat(float? chance, float? greatChance, bool succeeds, string message, string left)
     {
         ShowNotices();
         Tarv.Statistic.logSingleCreated = true;
@@ -145,7 +145,7 @@ public sealed class CraftingTests : IDisposable
         Give((Herb, 1));
         Assert.Equal(succeeds, recipe.CreateItem(hero));
         Assert.Equal(left, Items);
-        Assert.Equal(told + " Draughts, Hero", Told);
+        Assert.Equal(message + " Draughts, Hero", Notification);
         Assert.Equal(Bag.Items.GetCount(Potion), Tarv.Statistic.Get(StatisticType.SingleCreatedItem, Potion));
     }
 

@@ -11,7 +11,7 @@ namespace TarvFramework.Tests;
 public class EventFlowTests : IDisposable
 {
     private readonly World world = World.Create();
-    private readonly Ear ear = new();
+    private readonly Starter starter = new();
 
     public EventFlowTests() => new ProjectBuilder().Start(world);
 
@@ -29,26 +29,26 @@ public class EventFlowTests : IDisposable
             frames.Add(runs);
         }
         Assert.Equal([102, 204, 250], frames);
-        Assert.Equal(1, ear.Ended);
+        Assert.Equal(1, starter.Ended);
     }
 
     [Fact]
     public void AStoppedEventOnlyRunsTheStepsThatCleanUp()
     {
-        var heard = "";
+        var performed = "";
         var running = Run(
             new Pause(1) { next = 1 },
-            new Act(_ => heard += "a") { next = 2 },
+            new Act(_ => performed += "a") { next = 2 },
             new Pause(1) { next = 3 },
-            new Act(_ => heard += "b") { next = 4 },
-            new Act(_ => heard += "c") { next = 1, runsOnStop = true });
+            new Act(_ => performed += "b") { next = 4 },
+            new Act(_ => performed += "c") { next = 1, runsOnStop = true });
         running.Tick(0.6f);
-        Assert.Equal("", heard);
+        Assert.Equal("", performed);
         running.Tick(0.6f);
         running.StopEvent();
         running.Tick(0.1f);
 
-        Assert.Equal("ac", heard);
+        Assert.Equal("ac", performed);
         Assert.False(running.Executing);
     }
 
@@ -80,14 +80,14 @@ public class EventFlowTests : IDisposable
     {
         var running = Run(new Pause(1) { active = false, next = 1 }, new Pause(1) { active = false, next = 0 });
         Assert.False(running.Executing);
-        Assert.Equal(1, ear.Ended);
+        Assert.Equal(1, starter.Ended);
     }
 
     [Fact]
     public void ObjectsAreHandledOneByOneBeforeTheEventContinues()
     {
         var each = new Each(world) { next = 1 };
-        var running = Run(each, new Act(_ => each.Heard += "!"));
+        var running = Run(each, new Act(_ => each.Log += "!"));
         HaldenWrapper.Destroy(each.Objects[1]);
         world.Step(0.1f);
 
@@ -99,10 +99,10 @@ public class EventFlowTests : IDisposable
     public void AnEventThatDoesNotWaitEndsOnlyAfterTheLastObject()
     {
         var each = new Each(world) { next = 1, waits = false };
-        var running = Run(each, new Act(_ => each.Heard += "!"));
+        var running = Run(each, new Act(_ => each.Log += "!"));
 
         Assert.Equal(["0!", "0!1", "0!12"], Ticks(running, each));
-        Assert.Equal(1, ear.Ended);
+        Assert.Equal(1, starter.Ended);
     }
 
     [Fact]
@@ -115,26 +115,26 @@ public class EventFlowTests : IDisposable
         Assert.Equal(["0", "00", "001", "0012"], Ticks(running, each));
     }
 
-    /// <summary>Lets time pass, and returns each different text that was heard on the way.</summary>
+    /// <summary>Lets time pass, and returns each different state of the log on the way.</summary>
     private static IEnumerable<string> Ticks(BaseEvent running, Each each)
     {
-        var heard = new List<string> { each.Heard };
+        var logs = new List<string> { each.Log };
         for (var i = 0; i < 20; i++)
         {
             running.Tick(0.2f);
-            heard.Add(each.Heard);
+            logs.Add(each.Log);
         }
-        return heard.Distinct();
+        return logs.Distinct();
     }
 
     private MoveEvent Run(params BaseEventStep[] steps)
     {
         var made = new MoveEvent { step = steps, startIndex = 0 };
-        made.StartEvent(ear, null);
+        made.StartEvent(starter, null);
         return made;
     }
 
-    private sealed class Ear : IEventStarter
+    private sealed class Starter : IEventStarter
     {
         public int Ended { get; private set; }
 
@@ -177,8 +177,8 @@ public class EventFlowTests : IDisposable
 
         public WorldObject[] Objects { get; } = [world.Add("0"), world.Add("1"), world.Add("2")];
 
-        public string Heard { get; set; } = "";
+        public string Log { get; set; } = "";
 
-        public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, Objects, 1, waits, thing => Heard += thing.Name);
+        public override void Execute(BaseEvent baseEvent) => ForEach(baseEvent, Objects, 1, waits, thing => Log += thing.Name);
     }
 }

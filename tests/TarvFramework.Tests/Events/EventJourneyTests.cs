@@ -81,22 +81,22 @@ public class EventJourneyTests
     [Theory]
     [InlineData(-1, "1 2 3 3 3")]
     [InlineData(0, "1 2 4 5 7")]
-    public void AMessageReachesOneObjectPerSecondEvenInALoop(int next, string heard)
+    public void AMessageReachesOneObjectPerSecondEvenInALoop(int next, string expected)
     {
         using var world = BoxTests.Start();
-        List<Ear> ears = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Ear>())];
-        var running = new MoveEvent(ears.ConvertAll(ear => ear.WorldObject))
+        List<Listener> listeners = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Listener>())];
+        var running = new MoveEvent(listeners.ConvertAll(listener => listener.WorldObject))
         {
-            startIndex = 0, step = [new MessageStep { name = nameof(Ear.Hear), timeBetween = 1, next = next }],
+            startIndex = 0, step = [new MessageStep { name = nameof(Listener.Hear), timeBetween = 1, next = next }],
         };
         running.StartEvent(null, null);
         var counts = new List<int>();
         for (var second = 0.5f; second < 5; second++)
         {
             Pass(world, second == 0.5f ? 0.5f : 1, running);
-            counts.Add(ears.Sum(ear => ear.Heard));
+            counts.Add(listeners.Sum(listener => listener.Heard));
         }
-        Assert.Equal(heard, string.Join(" ", counts));
+        Assert.Equal(expected, string.Join(" ", counts));
         Assert.Equal(next == 0, running.Executing);
         Assert.Empty(EngineLog.Lines);
     }
@@ -125,14 +125,14 @@ public class EventJourneyTests
     public void AVanishedObjectDoesNotTakeTheTurnOfAnotherOne()
     {
         using var world = BoxTests.Start();
-        List<Ear> ears = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Ear>())];
-        var running = new MoveEvent(ears.ConvertAll(ear => ear.WorldObject)).With(new MessageStep { name = nameof(Ear.Hear), timeBetween = 1 });
+        List<Listener> listeners = [.. Enumerable.Range(0, 3).Select(_ => world.Add().Add<Listener>())];
+        var running = new MoveEvent(listeners.ConvertAll(listener => listener.WorldObject)).With(new MessageStep { name = nameof(Listener.Hear), timeBetween = 1 });
         running.StartEvent(null, null);
         Pass(world, 0.5f, running);
-        EngineObject.DestroyNow(ears[0].WorldObject);
+        EngineObject.DestroyNow(listeners[0].WorldObject);
         new EventObjectSetting().GetObject(running);
         Pass(world, 3, running);
-        Assert.Equal((1, 1), (ears[1].Heard, ears[2].Heard));
+        Assert.Equal((1, 1), (listeners[1].Heard, listeners[2].Heard));
     }
 
     private static void Pass(World world, float seconds, BaseEvent? ticked = null)

@@ -92,17 +92,17 @@ namespace TarvFramework.Tests
         [Fact]
         public void ACalledEventSharesItsParentsDataWhileTheParentWaits()
         {
-            var ear = world.Add("Ear").Add<Ear>();
-            var called = new GameEvent { clearFoundObjects = false, actor = [Find("Ear")] };
+            var listener = world.Add("Listener").Add<Listener>();
+            var called = new GameEvent { clearFoundObjects = false, actor = [Find("Listener")] };
             called.With(new WaitStep { time = Variable("seconds") }, EventsInTests.Call("Hear"));
-            var parent = new GameEvent { actor = [Find("Ear")] }.With(EventsInTests.Call("Hear"), new CallingStep { asset = called.ToAsset() }, EventsInTests.Call("Hear"));
+            var parent = new GameEvent { actor = [Find("Listener")] }.With(EventsInTests.Call("Hear"), new CallingStep { asset = called.ToAsset() }, EventsInTests.Call("Hear"));
             world.Add("Speaker").AddEvent(parent, EventStartType.Autostart);
-            ear.Heard = 0;
+            listener.Heard = 0;
 
             Pass(0.2f);
-            Assert.Equal(1, ear.Heard);
+            Assert.Equal(1, listener.Heard);
             Pass(0.5f);
-            Assert.Equal(3, ear.Heard);
+            Assert.Equal(3, listener.Heard);
         }
 
         [Theory]
@@ -159,11 +159,11 @@ namespace TarvFramework.Tests
         {
             var arena = world.Add("Arena");
             arena.Add<BattleComponent>();
-            var ear = arena.Add<Ear>();
+            var listener = arena.Add<Listener>();
             var talk = new GameEvent { blockingEvent = true, actor = [Find("Arena")] };
             world.Add("Speaker").AddEvent(talk.With(new StartBattleStep(), EventsInTests.Call("Hear")), EventStartType.Autostart);
             Pass(0.5f);
-            Assert.Equal((1, false, false), (ear.Heard, Tarv.Control.InEvent, Tarv.Control.InBattle));
+            Assert.Equal((1, false, false), (listener.Heard, Tarv.Control.InEvent, Tarv.Control.InBattle));
         }
 
         [Fact]
@@ -202,7 +202,7 @@ namespace TarvFramework.Tests
         }
     }
 
-    public sealed class Ear : Script
+    public sealed class Listener : Script
     {
         public int Heard { get; set; }
 

@@ -25,7 +25,7 @@ public class FlatGameTests
             Tarv.Game.PlayerHandler.SpawnPlayer(7);
             map.Wait();
         },
-        ["A member appears where a thing stands"] = map =>
+        ["A member appears at an object"] = map =>
         {
             map.Start().Enter(MapGame.Hero, 0, 0);
             map.Join(MapGame.Friend);
@@ -33,14 +33,14 @@ public class FlatGameTests
             MapGame.Play(chest.WorldObject, new SpawnPlayerStep { useMember = true, memberIndex = 1, target = PlayerSpawnTarget.Object, useObject = new(0) });
             map.Wait();
         },
-        ["Things are put down"] = map =>
+        ["Objects are put down"] = map =>
         {
             map.Start(project => project.With<ItemsSettings>(section => section.data = [new("Herb")]));
             map.Watch(map.Put<PlaceOnGround>(3, 4));
             map.Watch(map.Put<ItemCollector>(-3, 4, fill: herb => (herb.startType, herb.useSceneID) = (EventStartType.Interact, false)));
             map.Wait();
         },
-        ["Everybody takes his spot in an arena"] = map =>
+        ["Everybody takes a spot in an arena"] = map =>
         {
             map.Start(project => project.With<BattleSpotsSettings>(spots =>
             {
@@ -56,7 +56,7 @@ public class FlatGameTests
             MapGame.Play(map.Player.SpawnedObject!, new PlaceAtSpotsStep { all = false });
             map.Wait();
         },
-        ["A saved group stands as it stood"] = map =>
+        ["A saved group returns to its places"] = map =>
         {
             map.Start().Enter(MapGame.Hero, 3, 4, 100);
             var saved = Tarv.Game.PlayerHandler.SaveGame();
@@ -64,7 +64,7 @@ public class FlatGameTests
             Tarv.Game.PlayerHandler.LoadGame(saved);
             map.Wait();
         },
-        ["A were-wolf changes his shape"] = map =>
+        ["A werewolf changes shape"] = map =>
         {
             var night = new VariableCondition { gameVariable = [new() { key = new("night"), type = GameVariableType.Bool }] };
             map.Start(fighters: hero => hero.conditionalPrefab = [new() { prefab = hero.prefab, condition = night }]).Enter(MapGame.Hero, 3, 4, 200);
@@ -72,7 +72,7 @@ public class FlatGameTests
             map.Player.CheckSpawnedPrefab();
             map.Wait();
         },
-        ["Another one becomes the player"] = map =>
+        ["Another member becomes the player"] = map =>
         {
             map.Start().Enter(MapGame.Hero, 3, 4, 80);
             Tarv.Game.PlayerHandler.SetPlayer(map.Join(MapGame.Friend), moveOldBack: false);
@@ -85,7 +85,7 @@ public class FlatGameTests
             Tarv.Game.PlayerHandler.SetActiveGroup(1);
             map.Wait();
         },
-        ["A fighter gives his place to another"] = map =>
+        ["A reserve replaces a fighter"] = map =>
         {
             map.Start().Enter(MapGame.Hero, 0, 0);
             var (friend, wolf) = (map.Join(MapGame.Friend), map.Join(MapGame.Wolf));
@@ -95,7 +95,7 @@ public class FlatGameTests
             Tarv.Game.ActiveGroup.ChangeBattle(friend, wolf);
             map.Wait();
         },
-        ["A pack appears anywhere in its wood"] = map =>
+        ["A pack appears at random places in its wood"] = map =>
         {
             map.Start();
             var wood = map.Put<CombatantSpawner>(5, 5, 40, camp => (camp.startType, camp.useSceneID, camp.quantity, camp.roundSpawnPosition, camp.combatant) =
@@ -104,23 +104,23 @@ public class FlatGameTests
             wood.StartEvent(null);
             map.Wait();
         },
-        ["Wolves appear and look anywhere"] = map =>
+        ["Wolves appear looking in random directions"] = map =>
         {
             map.Start();
             map.Put<CombatantSpawner>(5, 5, 40, camp => (camp.startType, camp.useSceneID, camp.quantity, camp.randomRotation, camp.combatant) =
                 (EventStartType.Autostart, false, [3], [true], [new() { factionID = 1, useGroup = false, member = new() { id = MapGame.Wolf } }]));
             map.Wait();
         },
-        ["Keys lead the player"] = map => Walk(map, control => control.useCamDirection = true),
-        ["Keys turn the player and lead him ahead"] = map => Walk(map, control => control.useCamDirection = false),
-        ["Keys lead the player sideways, too"] = map => Walk(map, control => control.firstPerson = true),
+        ["Keys move the player"] = map => Walk(map, control => control.useCamDirection = true),
+        ["Keys turn the player and move him forward"] = map => Walk(map, control => control.useCamDirection = false),
+        ["Keys also move the player sideways"] = map => Walk(map, control => control.firstPerson = true),
         ["The player sprints"] = map => Walk(map, control => (control.useSprint, control.sprintKey) = (true, MapGame.Sprint)),
-        ["Clicks lead the player"] = map => ClickAround(map, MouseControlMoveType.CharacterBody),
-        ["Clicks lead the player by an event's mover"] = map => ClickAround(map, MouseControlMoveType.EventMover),
-        ["Clicks lead the player also where the camera sees them aslant"] = map =>
+        ["Clicks move the player"] = map => ClickAround(map, MouseControlMoveType.CharacterBody),
+        ["Clicks move the player with an event's mover"] = map => ClickAround(map, MouseControlMoveType.EventMover),
+        ["Clicks move the player under a perspective camera"] = map =>
             ClickAround(map, MouseControlMoveType.CharacterBody, camera => (camera.Orthographic, camera.FieldOfView) = (false, 60)),
-        ["An event leads somebody at his pace"] = map => Lead(map, new() { useSpeed = true, stopAtTarget = true, speedType = MoveSpeedType.Walk }),
-        ["An event leads somebody in a certain time"] = map => Lead(map, new() { time = new(1) }),
+        ["An event moves a combatant at walking speed"] = map => Lead(map, new() { useSpeed = true, stopAtTarget = true, speedType = MoveSpeedType.Walk }),
+        ["An event moves a combatant in a certain time"] = map => Lead(map, new() { time = new(1) }),
         ["The player walks to a shop"] = map =>
         {
             map.Start(project => project.With<GameControlsSettings>(section =>
@@ -137,7 +137,7 @@ public class FlatGameTests
             map.Wait(0.5f);
             map.Wait(3);
         },
-        ["Friends follow"] = map =>
+        ["Friends follow the player"] = map =>
         {
             MoveAI(map, hasBody: true, mind => (mind.followLeader, mind.followSpeed) = (true, new(MoveSpeedType.Value, 5)));
             map.Enter(MapGame.Hero, 6, 8);
@@ -145,7 +145,7 @@ public class FlatGameTests
             for (var i = 0; i < 4; i++)
                 map.Wait(0.5f);
         },
-        ["Two hunt each other"] = map =>
+        ["Two enemies hunt each other"] = map =>
         {
             MoveAI(map, hasBody: false, mind =>
             {
@@ -158,7 +158,7 @@ public class FlatGameTests
             map.Wait(0.4f);
             map.Wait(0.4f);
         },
-        ["A border holds the camera"] = map =>
+        ["A border limits the camera"] = map =>
         {
             map.Start(project => project.With<GameControlsSettings>(section =>
             {

@@ -57,20 +57,20 @@ public sealed class RestlessTravellerTests : SavingGame
         for (var slot = 0; slot < Slots; slot++)
             if (kept[slot] is { } journey)
             {
-                Assert.True(Tarv.SaveGame.Load(slot), Told);
+                Assert.True(Tarv.SaveGame.Load(slot), Deeds);
                 Wait(150);
                 for (var i = 0; i < 3 && Tarv.GUI.Focus?.Content is { } notice; i++)
                 {
                     notice.OkPressed(false);
                     Wait(100);
                 }
-                Assert.True(journey == Journey, $"{journey} became {Journey}: {Told}");
-                Assert.True(Problems == "", $"{Problems}: {Told}");
+                Assert.True(journey == Journey, $"{journey} became {Journey}: {Deeds}");
+                Assert.True(Problems == "", $"{Problems}: {Deeds}");
             }
-        Assert.True(EngineLog.Lines.All(line => line.Level != LogLevel.Error), string.Join("\n", EngineLog.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)) + Told);
+        Assert.True(EngineLog.Lines.All(line => line.Level != LogLevel.Error), string.Join("\n", EngineLog.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)) + Deeds);
     }
 
-    private string Told => string.Join(", ", deeds);
+    private string Deeds => string.Join(", ", deeds);
 
     /// <summary>Lists everything that another game has left behind.</summary>
     private static string Problems => string.Join(", ", new (string Name, bool IsThere)[]

@@ -42,7 +42,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
 
     private sealed class Owner : IChoice, ITabChoice
     {
-        public readonly List<string> Heard = [];
+        public readonly List<string> Calls = [];
         public bool isOKActive = true;
         public Action? closed;
 
@@ -52,11 +52,11 @@ public abstract class BoxInputProofs(GUISystemType gui)
 
         public void Closed(GUIBox origin) => closed?.Invoke();
 
-        public void ChoiceSelected(int index, GUIBox origin) => Heard.Add($"chosen {index}");
+        public void ChoiceSelected(int index, GUIBox origin) => Calls.Add($"chosen {index}");
 
-        public void Canceled(GUIBox origin) => Heard.Add("canceled");
+        public void Canceled(GUIBox origin) => Calls.Add("canceled");
 
-        public void TabChanged(int index, GUIBox box) => Heard.Add($"tab {index}");
+        public void TabChanged(int index, GUIBox box) => Calls.Add($"tab {index}");
     }
 
     private static GUIBox Open(DialogueContent content, int template = 0)
@@ -83,7 +83,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
     [InlineData(false, 100, 100, "chosen 0")]
     [InlineData(true, 325, 285, "chosen 0")]
     [InlineData(false, 40, 30, "tab 0")]
-    public void AButtonCanBePressedWhileValuesChange(bool isMessage, float x, float y, string heard)
+    public void AButtonCanBePressedWhileValuesChange(bool isMessage, float x, float y, string call)
     {
         using var world = Start(() => new GUIBoxSetting("Menu") { boxBounds = new(0, 0, 400, 300) });
         var (counter, owner) = (new Counter(), new Owner());
@@ -100,7 +100,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         }
         world.ReleaseMouse(0);
         world.Step(0.02f);
-        Assert.Equal([heard], owner.Heard);
+        Assert.Equal([call], owner.Calls);
     }
 
     [Theory]
@@ -152,7 +152,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         // Both arrows are in front of the tabs. The second one scrolls forward.
         foreach (var x in new[] { 150, 150, 260 })
             BoxTests.Click(world, x, 10);
-        Assert.Equal(["tab 2"], owner.Heard);
+        Assert.Equal(["tab 2"], owner.Calls);
     }
 
     [Fact]
@@ -165,11 +165,11 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Open(tabs);
         Open(new("", choice: [new("Rice")], controller: above));
         BoxTests.Click(world, 40, 30);
-        Assert.Equal((0, 1), (below.Heard.Count, above.Heard.Count));
+        Assert.Equal((0, 1), (below.Calls.Count, above.Calls.Count));
     }
 
     /// <summary>A box content that opens another box in every tick.</summary>
-    private sealed class Hydra : IChoice
+    private sealed class BoxOpener : IChoice
     {
         public int count;
 
@@ -196,10 +196,10 @@ public abstract class BoxInputProofs(GUISystemType gui)
     public void ABoxTakesInputOnlyFromTheFrameAfterItHasOpened()
     {
         using var world = Start(() => new GUIBoxSetting("Any"));
-        var hydra = new Hydra();
-        Open(new("", controller: hydra));
+        var opener = new BoxOpener();
+        Open(new("", controller: opener));
         world.Step(0.02f);
-        Assert.InRange(hydra.count, 1, 2);
+        Assert.InRange(opener.count, 1, 2);
     }
 
     private sealed class Door : Script
@@ -227,10 +227,10 @@ public abstract class BoxInputProofs(GUISystemType gui)
             box.InitIn();
         };
         BoxTests.Click(world, 40, 30);
-        Assert.Empty(owner.Heard);
+        Assert.Empty(owner.Calls);
         world.Step(0.02f);
         BoxTests.Click(world, 40, 30);
-        Assert.Equal(["chosen 0"], owner.Heard);
+        Assert.Equal(["chosen 0"], owner.Calls);
     }
 
     /// <summary>Players who walk or strike may release the button when the speech is already open.</summary>
@@ -245,19 +245,19 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Open(new("Halt!", controller: owner));
         world.ReleaseMouse(0);
         world.Step(0.02f);
-        Assert.Empty(owner.Heard);
+        Assert.Empty(owner.Calls);
         world.PressMouse(0);
         world.Step(0.02f);
         // The window loses the focus.
         world.LoseFocus();
         world.Step(0.02f);
-        Assert.Empty(owner.Heard);
+        Assert.Empty(owner.Calls);
         BoxTests.Click(world, 900, 500);
-        Assert.Equal(["chosen 0"], owner.Heard);
+        Assert.Equal(["chosen 0"], owner.Calls);
     }
 
     /// <summary>Opens a speech as soon as its object starts, as automatic events do.</summary>
-    private sealed class Herald : Script
+    private sealed class SpeechStarter : Script
     {
         public Owner? owner;
 
@@ -273,15 +273,15 @@ public abstract class BoxInputProofs(GUISystemType gui)
     public void AKeyPressedAsASpeechOpensDoesNotAnswerIt()
     {
         using var world = Start(() => new GUIBoxSetting("Speech") { boxBounds = new(0, 0, 400, 300) });
-        var owner = world.Add().Add<Herald>().owner = new();
+        var owner = world.Add().Add<SpeechStarter>().owner = new();
         world.Press(Key.Return);
         world.Step(0.02f);
         world.Release(Key.Return);
         world.Step(0.02f);
-        Assert.Empty(owner.Heard);
+        Assert.Empty(owner.Calls);
         world.Press(Key.Return);
         world.Step(0.02f);
-        Assert.Equal(["chosen 0"], owner.Heard);
+        Assert.Equal(["chosen 0"], owner.Calls);
     }
 
     [Fact]
@@ -297,9 +297,9 @@ public abstract class BoxInputProofs(GUISystemType gui)
         world.Step(0.02f);
         world.ReleaseMouse(0);
         world.Step(0.02f);
-        Assert.Empty(owner.Heard);
+        Assert.Empty(owner.Calls);
         BoxTests.Click(world, 900, 500);
-        Assert.Equal(["chosen 0"], owner.Heard);
+        Assert.Equal(["chosen 0"], owner.Calls);
     }
 
     /// <summary>A thumb may rest on its stick, and lifting it must not answer anything.</summary>
@@ -315,10 +315,10 @@ public abstract class BoxInputProofs(GUISystemType gui)
         world.Step(0.02f);
         world.Lift(2);
         world.Step(0.02f);
-        Assert.Equal(["chosen 0"], owner.Heard);
+        Assert.Equal(["chosen 0"], owner.Calls);
         world.Lift(1);
         world.Step(0.02f);
-        Assert.Equal(["chosen 0"], owner.Heard);
+        Assert.Equal(["chosen 0"], owner.Calls);
     }
 
     [Fact]
@@ -329,10 +329,10 @@ public abstract class BoxInputProofs(GUISystemType gui)
         var owner = new Owner { isOKActive = false };
         Open(new("Sure?", controller: owner));
         BoxTests.Click(world, 245, 285);
-        Assert.Equal(["canceled"], owner.Heard);
+        Assert.Equal(["canceled"], owner.Calls);
         Assert.False(Tarv.Audio!.IsPlaying);
         BoxTests.Click(world, 255, 275);
-        Assert.Equal(["canceled"], owner.Heard);
+        Assert.Equal(["canceled"], owner.Calls);
         Assert.True(Tarv.Audio.IsPlaying);
     }
 
@@ -414,7 +414,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         for (var i = 0; i < 3; i++)
             world.Step(0.02f);
         BoxTests.Click(world, 100, 60);
-        Assert.Equal(["chosen 0"], owner.Heard);
+        Assert.Equal(["chosen 0"], owner.Calls);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public class BoxTests
     }
 
     /// <summary>Records what happens to its box.</summary>
-    private sealed class Diary(string name, List<string> lines) : GUIBoxContent
+    private sealed class Recorder(string name, List<string> lines) : GUIBoxContent
     {
         public override void Init(GUIBox box) { }
 
@@ -59,7 +59,7 @@ public class BoxTests
     private static GUIBox Open(string name, List<string> lines, int template = 0, Action<GUIBox>? set = null)
     {
         var box = Tarv.GUIBoxes.Create(template);
-        box.Content = new Diary(name, lines);
+        box.Content = new Recorder(name, lines);
         set?.Invoke(box);
         box.InitIn();
         return box;

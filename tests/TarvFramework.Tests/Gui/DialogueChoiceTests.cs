@@ -9,27 +9,27 @@ namespace TarvFramework.Tests.Gui;
 public class DialogueChoiceTests
 {
     /// <summary>Records that the event has reached this step.</summary>
-    private sealed class Mark(string name, List<string> heard) : BaseEventStep
+    private sealed class Mark(string name, List<string> reached) : BaseEventStep
     {
         public override void Execute(BaseEvent baseEvent)
         {
-            heard.Add(name);
+            reached.Add(name);
             baseEvent.StepFinished(next);
         }
     }
 
     /// <summary>Runs an event that begins with the dialogue, followed by the marks "1", "2" and "3".</summary>
-    private static (MoveEvent Event, List<string> Heard) Run(DialogueChoice dialogue)
+    private static (MoveEvent Event, List<string> Reached) Run(DialogueChoice dialogue)
     {
-        var heard = new List<string>();
+        var reached = new List<string>();
         var running = new MoveEvent
         {
             startIndex = 0,
-            step = [new ShowDialogueStep { dialogue = dialogue, next = 1 }, new Mark("1", heard), new Mark("2", heard), new Mark("3", heard)],
+            step = [new ShowDialogueStep { dialogue = dialogue, next = 1 }, new Mark("1", reached), new Mark("2", reached), new Mark("3", reached)],
         };
         running.StartEvent(null, null);
         World.Current.Step(0.02f);
-        return (running, heard);
+        return (running, reached);
     }
 
     private static ChoiceOption Option(string text, int next) => new() { content = [new(text)], next = next };
@@ -46,14 +46,14 @@ public class DialogueChoiceTests
     public void AMessageHoldsUpTheEventUntilItIsClosed()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Speech"));
-        var (running, heard) = Run(new() { message = ["Halt!"] });
-        Assert.Empty(heard);
+        var (running, reached) = Run(new() { message = ["Halt!"] });
+        Assert.Empty(reached);
         Press(Key.Return);
-        Assert.Equal(["1"], heard);
+        Assert.Equal(["1"], reached);
         Assert.False(running.Executing);
 
-        (_, heard) = Run(new() { message = ["Walk on."], waitClose = false });
-        Assert.Equal(["1"], heard);
+        (_, reached) = Run(new() { message = ["Walk on."], waitClose = false });
+        Assert.Equal(["1"], reached);
     }
 
     [Fact]
@@ -62,9 +62,9 @@ public class DialogueChoiceTests
         using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));
         var hidden = Option("Bribe him", 1);
         (hidden.useCondition, hidden.origin) = (true, VariableOrigin.Selected);
-        var (_, heard) = Run(new() { type = DialogueType.Choice, choiceOption = [hidden, Option("Fight", 2), Option("Flee", 3)] });
+        var (_, reached) = Run(new() { type = DialogueType.Choice, choiceOption = [hidden, Option("Fight", 2), Option("Flee", 3)] });
         Press(Key.Return);
-        Assert.Equal(["2"], heard);
+        Assert.Equal(["2"], reached);
     }
 
     [Theory]
@@ -73,9 +73,9 @@ public class DialogueChoiceTests
     public void OnlyADialogueThatAllowsItCanBeCanceled(bool allowCancel, string steps)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));
-        var (_, heard) = Run(new() { type = DialogueType.Choice, choiceOption = [Option("Fight", 2)], allowCancel = allowCancel, cancelNext = 3 });
+        var (_, reached) = Run(new() { type = DialogueType.Choice, choiceOption = [Option("Fight", 2)], allowCancel = allowCancel, cancelNext = 3 });
         Press(Key.RightControl);
-        Assert.Equal(steps, string.Concat(heard));
+        Assert.Equal(steps, string.Concat(reached));
     }
 
     [Fact]
@@ -115,10 +115,10 @@ public class DialogueChoiceTests
     public void ADialogueWithoutOptionsIsAMessage()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Choice"));
-        var (_, heard) = Run(new() { type = DialogueType.Choice });
+        var (_, reached) = Run(new() { type = DialogueType.Choice });
         Assert.Equal("Warning: Choice dialogue without choices.", Assert.Single(EngineLog.Lines).Text);
         Press(Key.Return);
-        Assert.Equal(["1"], heard);
+        Assert.Equal(["1"], reached);
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public class DialogueChoiceTests
             type = DialogueType.QueuedNotification, message = [text], queuedKey = new() { value = "news" }, time = new() { value = 1 },
         };
         foreach (var text in new[] { "one", "two" })
-            Assert.Equal(["1"], Run(Notice(text)).Heard);
+            Assert.Equal(["1"], Run(Notice(text)).Reached);
         Assert.Equal(1, Shown());
         world.Step(1);
         world.Step(0.1f);

@@ -19,19 +19,19 @@ public abstract class DialogueContentProofs(GUISystemType gui)
     /// <summary>Records what the player chooses, and closes the box.</summary>
     private sealed class Owner : IChoice
     {
-        public readonly List<string> Heard = [];
+        public readonly List<string> Calls = [];
 
         public void Show() { }
 
-        public void Closed(GUIBox origin) => Heard.Add("closed");
+        public void Closed(GUIBox origin) => Calls.Add("closed");
 
-        public void SelectionChanged(int index, GUIBox origin) => Heard.Add($"selected {index}");
+        public void SelectionChanged(int index, GUIBox origin) => Calls.Add($"selected {index}");
 
-        public void Canceled(GUIBox origin) => Heard.Add("canceled");
+        public void Canceled(GUIBox origin) => Calls.Add("canceled");
 
         public void ChoiceSelected(int index, GUIBox origin)
         {
-            Heard.Add($"chosen {index}");
+            Calls.Add($"chosen {index}");
             origin.InitOut();
         }
     }
@@ -65,10 +65,10 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         for (var page = 0; page < 2; page++)
         {
             Press(world, Key.Return);
-            Assert.Empty(owner.Heard);
+            Assert.Empty(owner.Calls);
             Press(world, Key.Return);
         }
-        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Equal(["chosen 0", "closed"], owner.Calls);
         Assert.Empty(EngineLog.Lines);
     }
 
@@ -82,7 +82,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         world.Step(0.1f);
         // No typing is left to finish, so the first accept already answers.
         Press(world, Key.Return);
-        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Press(world, Key.Return);
         Press(world, Key.Down);
         Press(world, Key.Return);
-        Assert.Equal(["selected 0", "selected 1", "chosen 1", "closed"], owner.Heard);
+        Assert.Equal(["selected 0", "selected 1", "chosen 1", "closed"], owner.Calls);
     }
 
     [Theory]
@@ -179,7 +179,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         var (box, _, owner) = Show("Words");
         BoxTests.Click(world, 250 + 75, 270 + 15);
         world.Step(0.02f);
-        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Equal(["chosen 0", "closed"], owner.Calls);
 
         box.settings.heightAdjustment = BoxHeightAdjustment.Auto;
         (box, _, _) = Show("Words\nand more\nof them");
@@ -197,12 +197,12 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         world.Step(0.02f);
         BoxTests.Click(world, 100, 30);
         Assert.True(box.Focused);
-        Assert.Empty(owner.Heard);
+        Assert.Empty(owner.Calls);
 
         other.SetFocus();
         box.settings.unfocusedChoice = true;
         BoxTests.Click(world, 100, 30);
-        Assert.Contains("chosen 0", owner.Heard);
+        Assert.Contains("chosen 0", owner.Calls);
     }
 
     [Fact]
@@ -220,7 +220,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.Single(counter.Changed!.GetInvocationList());
         // Everything has been typed, so the first accept already answers.
         Press(world, Key.Return);
-        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Equal(["chosen 0", "closed"], owner.Calls);
         Assert.Null(counter.Changed);
         Assert.True(box.IsClosed);
     }
@@ -234,7 +234,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         for (var passed = 0f; passed < 2; passed += 0.1f)
             world.Step(0.1f);
         Press(world, Key.Return);
-        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
 
     /// <summary>Each frame types a letter.</summary>
@@ -249,9 +249,9 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.Equal(0, IdleBoxTests.Measure(world));
         // The first accept still finishes the typing.
         Press(world, Key.Return);
-        Assert.Empty(owner.Heard);
+        Assert.Empty(owner.Calls);
         Press(world, Key.Return);
-        Assert.Equal(["chosen 0", "closed"], owner.Heard);
+        Assert.Equal(["chosen 0", "closed"], owner.Calls);
     }
 
     [Fact]

@@ -8,19 +8,19 @@ namespace TarvFramework.Tests.Gui;
 public class DragTests
 {
     /// <summary>Records where its things are dropped.</summary>
-    private sealed class Shelf(List<string> heard) : IDragOrigin
+    private sealed class Shelf(List<string> drops) : IDragOrigin
     {
-        public void Dropped(DragInfo drag) => heard.Add("taken");
+        public void Dropped(DragInfo drag) => drops.Add("taken");
 
         public bool DroppedOnCombatant(Combatant c, DragInfo drag)
         {
-            heard.Add("on somebody");
+            drops.Add("on somebody");
             return true;
         }
 
         public bool DroppedToWorld(Vector3 position, DragInfo drag)
         {
-            heard.Add($"at {position.X:0} {position.Y:0} {position.Z:0}");
+            drops.Add($"at {position.X:0} {position.Y:0} {position.Z:0}");
             return false;
         }
     }
@@ -35,7 +35,7 @@ public class DragTests
         public override void TouchInteract() => rings++;
     }
 
-    private readonly List<string> heard = [];
+    private readonly List<string> drops = [];
 
     /// <summary>Opens a menu with one entry at the upper left, and puts a combatant in the middle of the screen.</summary>
     private World Start(GUISystemType type, int clickCount = 0)
@@ -56,7 +56,7 @@ public class DragTests
         Tarv.Combatants.Create(0, null)!.SpawnedObject = body;
 
         var box = Tarv.GUIBoxes.Create(0);
-        var rice = new DragInfo(new Shelf(heard), new ItemShortcut(0, 1), null);
+        var rice = new DragInfo(new Shelf(drops), new ItemShortcut(0, 1), null);
         box.Content = new DialogueContent("", choice: [new ChoiceContent("Rice") { isDragable = true, clickCount = clickCount, data = rice }]);
         box.InitIn();
         world.Step(0.02f);
@@ -96,7 +96,7 @@ public class DragTests
         Assert.NotNull(Tarv.GUI.ForcedPreviewShortcut);
         Assert.Equal(new(x, y), Tarv.GUI.DragInfo!.bounds.Position);
         Lift(world);
-        Assert.Equal([where], heard);
+        Assert.Equal([where], drops);
         Assert.Null(Tarv.GUI.DragInfo);
         Assert.Null(Tarv.GUI.ForcedPreviewShortcut);
         // Dropping something on a combatant doesn't count as a click on them.
@@ -119,7 +119,7 @@ public class DragTests
         world.LoseFocus();
         world.Step(0.02f);
         Assert.Null(Tarv.GUI.DragInfo);
-        Assert.Empty(heard);
+        Assert.Empty(drops);
         Assert.Equal(0, world.FindAll<Doorbell>()[0].rings);
     }
 
@@ -138,9 +138,9 @@ public class DragTests
         Lift(world);
         Assert.NotNull(Tarv.GUI.DragInfo);
         MoveTo(world, 960, 540);
-        Assert.Empty(heard);
+        Assert.Empty(drops);
         Press(world);
-        Assert.Equal(["on somebody"], heard);
+        Assert.Equal(["on somebody"], drops);
         Lift(world);
         Assert.Equal(0, world.FindAll<Doorbell>()[0].rings);
     }
@@ -155,7 +155,7 @@ public class DragTests
         Assert.NotNull(Tarv.GUI.DragInfo);
         Tarv.Clear();
         Lift(world);
-        Assert.Empty(heard);
+        Assert.Empty(drops);
         Assert.Null(Tarv.GUI.DragInfo);
     }
 

@@ -51,15 +51,15 @@ public class HUDElementTests
     }
 
     /// <summary>Records with which alpha it was drawn.</summary>
-    private sealed class Ghost : HUDElement
+    private sealed class AlphaRecorder : HUDElement
     {
         public float alpha;
 
         public override List<BaseLabel>? CreateLabels(GUIBox box, Combatant? combatant, Rect bounds) => [new Label(this)];
 
-        private sealed class Label(Ghost ghost) : ImageLabel(null, new(0, 0, 30, 20))
+        private sealed class Label(AlphaRecorder recorder) : ImageLabel(null, new(0, 0, 30, 20))
         {
-            public override void Show(GuiStyle style, int length) => ghost.alpha = Halden.Gui.Color.A;
+            public override void Show(GuiStyle style, int length) => recorder.alpha = Halden.Gui.Color.A;
         }
     }
 
@@ -69,10 +69,10 @@ public class HUDElementTests
     public void ContentOfAnInactiveChoiceIsAsFaintAsTheChoice(bool active, float alpha)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Menu"));
-        var (box, ghost) = (Tarv.GUIBoxes.Create(0), new Ghost());
-        box.Content = new DialogueContent("", choice: [new ChoiceContent("Rice", active) { data = new CombatantHUDWrapper(Tarv.Combatants.Create(0, null)!, [ghost]) }]);
+        var (box, recorder) = (Tarv.GUIBoxes.Create(0), new AlphaRecorder());
+        box.Content = new DialogueContent("", choice: [new ChoiceContent("Rice", active) { data = new CombatantHUDWrapper(Tarv.Combatants.Create(0, null)!, [recorder]) }]);
         box.InitIn();
         world.Step(0.02f);
-        Assert.Equal(alpha, ghost.alpha);
+        Assert.Equal(alpha, recorder.alpha);
     }
 }

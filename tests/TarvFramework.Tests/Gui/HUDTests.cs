@@ -14,11 +14,11 @@ namespace TarvFramework.Tests.Gui;
 public class HUDTests
 {
     /// <summary>A health bar that records for whom it was made, and how long it was.</summary>
-    private sealed class Diary : HUDStatus
+    private sealed class RecordingBar : HUDStatus
     {
         public readonly List<(Combatant Combatant, float Length)> Lines = [];
 
-        public Diary()
+        public RecordingBar()
         {
             type = HUDStatusType.StatusValue;
             status = new() { listValues = StatusValueListType.No, statusID = Duel.Health, useBar = true, overrideBar = true, bar = new() };
@@ -41,8 +41,8 @@ public class HUDTests
         }
     }
 
-    /// <summary>Starts a duel with one HUD for all fighters, or with one for each. The HUD contains a diary.</summary>
-    private static (Duel Duel, CombatantHUDSetting Kind, Diary Diary) Fight(Action<CombatantHUDSetting> set, GUISystemType gui = GUISystemType.LegacyGUI)
+    /// <summary>Starts a duel with one HUD for all fighters, or with one for each. The HUD contains a recording bar.</summary>
+    private static (Duel Duel, CombatantHUDSetting Kind, RecordingBar Bar) Fight(Action<CombatantHUDSetting> set, GUISystemType gui = GUISystemType.LegacyGUI)
     {
         // The fighters are too far apart to hurt each other.
         var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
@@ -52,18 +52,18 @@ public class HUDTests
             section.data = [new("Life") { type = HUDType.Combatant, settings = kind }];
         }).With<MenuSettings>(section => section.guiSystemType = gui));
         var kind = (CombatantHUDSetting)Tarv.HUDs.Get(0).settings;
-        var diary = new Diary();
-        kind.element = [diary];
+        var bar = new RecordingBar();
+        kind.element = [bar];
         Tarv.GUI.RecreateHUDs();
         duel.Step(0.1f);
-        return (duel, kind, diary);
+        return (duel, kind, bar);
     }
 
     private static void Hurt(Combatant combatant, int damage) =>
         combatant.Status[Duel.Health].AddValue(-damage, checkDeath: true, checkLevelUp: true, showNotification: true, showConsole: true);
 
     /// <summary>Returns how many listeners are registered for the combatant's changes.</summary>
-    private static int Ears(Combatant combatant) => ((Delegate?)typeof(Combatant)
+    private static int CountListeners(Combatant combatant) => ((Delegate?)typeof(Combatant)
         .GetField(nameof(Combatant.UpdateHUD), BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(combatant))?.GetInvocationList().Length ?? 0;
 
     [Theory]
@@ -71,32 +71,32 @@ public class HUDTests
     [InlineData(GUISystemType.NewUI)]
     public void HealthBarsAreOnlyUpdatedWhenHealthChanges(GUISystemType gui)
     {
-        var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true, gui);
+        var (duel, _, bar) = Fight(kind => kind.player = kind.enemy = true, gui);
         using var _1 = duel;
-        Assert.Equal([duel.Hero, duel.Foe], diary.Take().Distinct());
+        Assert.Equal([duel.Hero, duel.Foe], bar.Take().Distinct());
         duel.Step(0.5f);
-        Assert.DoesNotContain(duel.Hero, diary.Take());
+        Assert.DoesNotContain(duel.Hero, bar.Take());
 
         Hurt(duel.Hero, 10);
         Hurt(duel.Hero, 20);
         Hurt(duel.Foe, 55);
         duel.Step(0.05f);
-        Assert.Equal([(duel.Hero, 70)], diary.Lines.Where(line => line.Combatant == duel.Hero));
-        Assert.Contains((duel.Foe, 45), diary.Lines);
+        Assert.Equal([(duel.Hero, 70)], bar.Lines.Where(line => line.Combatant == duel.Hero));
+        Assert.Contains((duel.Foe, 45), bar.Lines);
     }
 
     [Fact]
     public void AnElementForTheMenuUserAppearsWithTheMenu()
     {
-        var (duel, _, diary) = Fight(kind => kind.player = true);
+        var (duel, _, bar) = Fight(kind => kind.player = true);
         using var _1 = duel;
-        (diary.useRequirements, diary.isMenuUser) = (true, Consider.Yes);
+        (bar.useRequirements, bar.isMenuUser) = (true, Consider.Yes);
         Tarv.GUI.RecreateHUDs();
         duel.Step(0.1f);
-        diary.Take();
+        bar.Take();
         Tarv.MenuScreens.Get(0).Show();
         duel.Step(0.1f);
-        Assert.Equal([duel.Hero], diary.Take().Distinct());
+        Assert.Equal([duel.Hero], bar.Take().Distinct());
     }
 
     /// <summary>Nobody is casting here, so the element has nothing to show.</summary>
@@ -187,20 +187,20 @@ public class HUDTests
     [Fact]
     public void HiddenHUDsHaveNoListeners()
     {
-        var (duel, _, diary) = Fight(kind => kind.player = kind.enemy = true);
+        var (duel, _, bar) = Fight(kind => kind.player = kind.enemy = true);
         using var _1 = duel;
-        Assert.Equal(1, Ears(duel.Foe));
+        Assert.Equal(1, CountListeners(duel.Foe));
         for (var i = 0; i < 3; i++)
         {
             Tarv.HUDs.Get(0).Blocked = true;
             duel.Step(0.1f);
-            Assert.Equal((0, 0), (Ears(duel.Hero), Ears(duel.Foe)));
+            Assert.Equal((0, 0), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
             Hurt(duel.Hero, 10);
-            diary.Take();
+            bar.Take();
             Tarv.HUDs.Get(0).Blocked = false;
             duel.Step(0.1f);
-            Assert.Contains((duel.Hero, 90 - i * 10), diary.Lines);
-            Assert.Equal((1, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+            Assert.Contains((duel.Hero, 90 - i * 10), bar.Lines);
+            Assert.Equal((1, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
         }
 
         // This also happens when the language changes.
@@ -208,43 +208,43 @@ public class HUDTests
         Assert.False(Tarv.GUI.AnyHUD);
         duel.Step(0.1f);
         Assert.True(Tarv.GUI.AnyHUD);
-        Assert.Equal((1, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+        Assert.Equal((1, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
     }
 
     [Fact]
     public void AHealthBarCanFollowTheLastTarget()
     {
-        var (duel, _, diary) = Fight(kind => kind.player = true);
+        var (duel, _, bar) = Fight(kind => kind.player = true);
         using var _1 = duel;
-        diary.combatantOrigin = HUDStatusCombatantOrigin.LastTarget;
+        bar.combatantOrigin = HUDStatusCombatantOrigin.LastTarget;
         Tarv.GUI.RecreateHUDs();
         duel.Step(0.1f);
-        Assert.Equal(0, Ears(duel.Foe));
+        Assert.Equal(0, CountListeners(duel.Foe));
         duel.Hero.Battle.LastTargets = [duel.Foe];
         duel.Step(0.1f);
-        diary.Take();
+        bar.Take();
         Hurt(duel.Foe, 55);
         duel.Step(0.1f);
-        Assert.Equal([45f], diary.Lines.Select(line => line.Length).Distinct());
+        Assert.Equal([45f], bar.Lines.Select(line => line.Length).Distinct());
         Tarv.HUDs.Get(0).Blocked = true;
         duel.Step(0.1f);
-        Assert.Equal((0, 0), (Ears(duel.Hero), Ears(duel.Foe)));
+        Assert.Equal((0, 0), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
     }
 
     [Fact]
     public void AGroupHUDShowsTheMembersOfItsList()
     {
-        var (duel, kind, diary) = Fight(kind => kind.player = kind.enemy = true);
+        var (duel, kind, bar) = Fight(kind => kind.player = kind.enemy = true);
         using var _ = duel;
-        diary.Take();
+        bar.Take();
         // In the inverted list the enemy comes first, and only one box is shown.
         (kind.invertGroup, kind.groupLimitDisplay, kind.groupMaximumLength) = (true, true, 1);
         duel.Step(0.1f);
-        Assert.Equal([duel.Foe], diary.Take().Distinct());
-        Assert.Equal((0, 1), (Ears(duel.Hero), Ears(duel.Foe)));
+        Assert.Equal([duel.Foe], bar.Take().Distinct());
+        Assert.Equal((0, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
         kind.groupStartOffset = 2;
         duel.Step(0.1f);
-        Assert.Equal((0, 0), (Ears(duel.Hero), Ears(duel.Foe)));
+        Assert.Equal((0, 0), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
     }
 
     [Fact]
@@ -262,7 +262,7 @@ public class HUDTests
     [Fact]
     public void ACombatantsOwnHUDIsShownWhileTheCombatantIsVisible()
     {
-        var (duel, _, diary) = Fight(kind => (kind.comScope, kind.enemy) = (CombatantScope.Individual, true));
+        var (duel, _, bar) = Fight(kind => (kind.comScope, kind.enemy) = (CombatantScope.Individual, true));
         using var _1 = duel;
         var eye = World.Current.Add("Eye");
         (eye.Tag, eye.Transform.Position) = ("MainCamera", new(0, 0, -5));
@@ -278,18 +278,18 @@ public class HUDTests
             fighter.OpenHUD();
         }
         duel.Step(1.1f);
-        Assert.Equal(0, Ears(duel.Foe));
+        Assert.Equal(0, CountListeners(duel.Foe));
         eye.Transform.EulerAngles = default;
         duel.Step(0.1f);
-        Assert.Equal([duel.Foe], diary.Take().Distinct());
-        Assert.Equal((0, 1), (Ears(duel.Hero), Ears(duel.Foe)));
-        // When the fighter is visible again, the HUD must be told once more whose it is.
+        Assert.Equal([duel.Foe], bar.Take().Distinct());
+        Assert.Equal((0, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
+        // When the fighter is visible again, the HUD must be notified again to whom it belongs.
         eye.Transform.EulerAngles = new(0, 180, 0);
         duel.Step(0.1f);
-        Assert.Equal(0, Ears(duel.Foe));
+        Assert.Equal(0, CountListeners(duel.Foe));
         eye.Transform.EulerAngles = default;
         duel.Step(0.1f);
-        Assert.Equal([duel.Foe], diary.Take().Distinct());
+        Assert.Equal([duel.Foe], bar.Take().Distinct());
     }
 
     /// <summary>The pointer is then over the plate, and no longer over the fighter.</summary>
@@ -336,26 +336,26 @@ public class HUDTests
         using var fight = new PacedFight(BattleSystemType.TurnBased, systems => systems.turnBased.mode = TurnBasedMode.Classic, project => project
             .With<HUDsSettings>(section => section.data =
                 [new("Turns") { type = HUDType.TurnOrder, settings = new TurnOrderHUDSetting { limitTurnOrder = true, turnOrderLimit = 2 } }]));
-        var diary = new Diary { type = HUDStatusType.Information, information = new() { text = ["%n"] } };
-        ((TurnOrderHUDSetting)Tarv.HUDs.Get(0).settings).element = [diary];
+        var bar = new RecordingBar { type = HUDStatusType.Information, information = new() { text = ["%n"] } };
+        ((TurnOrderHUDSetting)Tarv.HUDs.Get(0).settings).element = [bar];
         Tarv.GUI.RecreateHUDs();
         fight.Begin(50, [], 90, 20);
-        Assert.True(fight.StepUntil(() => fight.Turns.Count > 0 && diary.Lines.Count > 1));
+        Assert.True(fight.StepUntil(() => fight.Turns.Count > 0 && bar.Lines.Count > 1));
         for (var i = 0; i < 3; i++)
         {
             Tarv.HUDs.Get(0).Blocked = true;
             fight.World.Step(0.02f);
-            diary.Take();
+            bar.Take();
             Tarv.HUDs.Get(0).Blocked = false;
             fight.World.Step(0.02f);
-            Assert.Equal([.. Tarv.BattleSystem.turnBased.GetTurnOrder(2)], diary.Take().ToHashSet());
+            Assert.Equal([.. Tarv.BattleSystem.turnBased.GetTurnOrder(2)], bar.Take().ToHashSet());
         }
     }
 
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void TheLatestTurnStaysOrDisappearsWhenSomebodyElseActs(bool keepLastMatch, int ears)
+    public void TheLatestTurnStaysOrDisappearsWhenSomebodyElseActs(bool keepLastMatch, int listeners)
     {
         using var duel = new Duel(cut: cut => Duel.Reach(cut, 0.1f), project: project => project.With<HUDsSettings>(section =>
             section.data = [new("Turn") { type = HUDType.LatestTurn, settings = new LatestTurnHUDSetting { player = true, keepLastMatch = keepLastMatch } }]));
@@ -364,7 +364,7 @@ public class HUDTests
         duel.Step(0.1f);
         Tarv.Battle.FireLatestTurn(duel.Foe);
         duel.Step(0.1f);
-        Assert.Equal((ears, 0), (Ears(duel.Hero), Ears(duel.Foe)));
+        Assert.Equal((listeners, 0), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
     }
 
     [Theory]

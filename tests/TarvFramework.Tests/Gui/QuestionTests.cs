@@ -33,48 +33,48 @@ public class QuestionTests
     public void AnAnswerIsReportedAfterTheBoxHasClosed(bool useChoice, Key key, bool accepted)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
-        var heard = new List<bool>();
+        var answers = new List<bool>();
         var question = new QuestionChoice { message = ["Pay % gold?"], useChoice = useChoice };
         question.Show("30", answer =>
         {
             Assert.False(Tarv.GUI.FocusBlocked);
-            heard.Add(answer);
+            answers.Add(answer);
         });
         World.Current.Step(0.02f);
         Assert.True(Tarv.GUI.FocusBlocked);
-        Assert.Empty(heard);
+        Assert.Empty(answers);
         Press(key);
-        Assert.Equal([accepted], heard);
+        Assert.Equal([accepted], answers);
     }
 
     [Fact]
     public void TheSecondChoiceDeclines()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
-        var heard = new List<bool>();
-        new QuestionChoice { useChoice = true }.Show("", heard.Add);
+        var answers = new List<bool>();
+        new QuestionChoice { useChoice = true }.Show("", answers.Add);
         World.Current.Step(0.02f);
         Press(Key.Down);
         Press(Key.Return);
-        Assert.Equal([false], heard);
+        Assert.Equal([false], answers);
     }
 
     [Fact]
     public void AnAnswerCanAskTheSameQuestionAgain()
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Question"));
-        var heard = new List<string>();
+        var answers = new List<string>();
         var question = new QuestionChoice();
         question.Show("", first =>
         {
-            heard.Add($"first {first}");
-            question.Show("", second => heard.Add($"second {second}"));
+            answers.Add($"first {first}");
+            question.Show("", second => answers.Add($"second {second}"));
         });
         World.Current.Step(0.02f);
         Press(Key.Return);
-        Assert.Equal(["first True"], heard);
+        Assert.Equal(["first True"], answers);
         Press(Key.RightControl);
-        Assert.Equal(["first True", "second False"], heard);
+        Assert.Equal(["first True", "second False"], answers);
     }
 
     [Fact]

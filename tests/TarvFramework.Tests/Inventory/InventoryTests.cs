@@ -13,16 +13,16 @@ public class InventoryTests
     {
         using var world = new Fighters().Start();
         var inventory = Make().Inventory;
-        var (changes, told) = (new List<int>(), 0);
+        var (changes, notifications) = (new List<int>(), 0);
         inventory.ContentChanged += (_, _, _, _, quantity) => changes.Add(quantity);
-        inventory.Changed += () => told++;
+        inventory.Changed += () => notifications++;
         inventory.AddMoney(0, 30);
         inventory.AddMoney(0, -10);
         inventory.SubMoney(0, 50);
         Assert.Equal([30, -10, -20], changes);
         inventory.FireChanged();
         inventory.FireChanged();
-        Assert.Equal((0, 1), (inventory.GetMoney(0), told));
+        Assert.Equal((0, 1), (inventory.GetMoney(0), notifications));
     }
 
     [Fact]
@@ -129,9 +129,9 @@ public class InventoryTests
         var hero = Make(Tarv.Game.ActiveGroup);
         hero.Inventory.AddWhole(new ItemShortcut(0, 1));
         Assert.Equal((true, true), (hero.Inventory.Full, hero.Status.IsEffectSet(0)));
-        var told = Tarv.Game.Console.GetLines();
+        var lines = Tarv.Game.Console.GetLines();
         hero.Inventory.AddWhole(new ItemShortcut(0, 1));
-        Assert.Equal(told, Tarv.Game.Console.GetLines());
+        Assert.Equal(lines, Tarv.Game.Console.GetLines());
     }
 
     [Fact]

@@ -118,10 +118,10 @@ public class ItemTests
         Tarv.Game.ActiveGroup.Join(hero);
         hero.Inventory.Add(new ItemShortcut(Potion, 2));
         hero.Inventory.Add(new ItemShortcut(Potion, 5), showNotification: true);
-        var told = Tarv.GUI.InventoryNotification;
-        Assert.Equal("Potion (3) added", (told?.Content as DialogueContent)?.Text);
+        var notice = Tarv.GUI.InventoryNotification;
+        Assert.Equal("Potion (3) added", (notice?.Content as DialogueContent)?.Text);
         Assert.False(hero.Inventory.Add(new ItemShortcut(Potion, 5), showNotification: true));
-        Assert.Same(told, Tarv.GUI.InventoryNotification);
+        Assert.Same(notice, Tarv.GUI.InventoryNotification);
     }
 
     [Fact]

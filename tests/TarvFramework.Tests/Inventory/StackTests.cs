@@ -65,15 +65,15 @@ public class StackTests
     public void DisplaysAreNotifiedOfAllNewItemsOnceInTheNextFrame()
     {
         using var world = Start();
-        var (inventory, told) = (Make(Tarv.Game.ActiveGroup).Inventory, 0);
+        var (inventory, notifications) = (Make(Tarv.Game.ActiveGroup).Inventory, 0);
         world.Step(0.02f);
-        inventory.Changed += () => told++;
+        inventory.Changed += () => notifications++;
         Add(inventory, 0, 2);
         Add(inventory, 1, 3);
-        Assert.Equal(0, told);
+        Assert.Equal(0, notifications);
         world.Step(0.02f);
         world.Step(0.02f);
-        Assert.Equal(1, told);
+        Assert.Equal(1, notifications);
     }
 
     [Fact]

@@ -101,11 +101,11 @@ public sealed class LogBookTests : IDisposable
         Tarv.InventorySettings.markNewContent.markNewContent.markType = MarkNewContentType.FirstAdd;
         Logs.Learn(Ronin);
         Logs.FireChanged();
-        var heard = 0;
-        Logs.Changed += () => heard++;
+        var notifications = 0;
+        Logs.Changed += () => notifications++;
         Logs.LoadGame(Logs.SaveGame());
         Logs.FireChanged();
         Logs.FireChanged();
-        Assert.Equal(1, heard);
+        Assert.Equal(1, notifications);
     }
 }

@@ -329,20 +329,20 @@ public class BookMenuTests
     public void AClosedMenuDoesNotListenForChanges(Type type)
     {
         var world = Start(_ => { });
-        var before = Ears;
+        var before = ListenerCount;
         using var menu = new PlayedMenu(world, (BaseMenuPart)Activator.CreateInstance(type)!);
-        Assert.Equal(before + 1, Ears);
+        Assert.Equal(before + 1, ListenerCount);
         PlayedMenu.Screen.Close();
         PlayedMenu.Pass(20);
-        Assert.Equal(before, Ears);
+        Assert.Equal(before, ListenerCount);
         PlayedMenu.Screen.Show();
         PlayedMenu.Pass();
         PlayedMenu.Screen.CloseImmediate();
-        Assert.Equal(before, Ears);
+        Assert.Equal(before, ListenerCount);
     }
 
     /// <summary>Returns how many listeners the player's quests, logs and bestiary have.</summary>
-    internal static int Ears => new object[] { Tarv.Game.Quests, Tarv.Game.Logs, Tarv.Game.Bestiary }.Sum(static book =>
+    internal static int ListenerCount => new object[] { Tarv.Game.Quests, Tarv.Game.Logs, Tarv.Game.Bestiary }.Sum(static book =>
     {
         var changes = Read(book, "changes")!;
         return ((Delegate?)Read(changes, "Changed"))?.GetInvocationList().Length ?? 0;

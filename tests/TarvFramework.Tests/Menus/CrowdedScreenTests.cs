@@ -19,11 +19,11 @@ public class CrowdedScreenTests
 
     private sealed class Asker(string question) : IEventStarter
     {
-        public int Told { get; private set; }
+        public int Ended { get; private set; }
 
         public GameEventTicker? Running { get; set; }
 
-        public void EventEnded() => Told++;
+        public void EventEnded() => Ended++;
 
         public WorldObject? StarterObject => null;
 
@@ -59,11 +59,11 @@ public class CrowdedScreenTests
         {
             switch (chance.Next(12))
             {
-                case < 4 when askers.Count(asker => asker.Told == 0) < 4:
+                case < 4 when askers.Count(asker => asker.Ended == 0) < 4:
                     askers.Add(Ask(questions[chance.Next(questions.Length)], inPause: chance.Next(2) == 0));
                     deeds.Add($"{askers[^1]}");
                     break;
-                case 4 when askers.Find(asker => asker.Told == 0) is { } broken && broken.Running.IsAlive():
+                case 4 when askers.Find(asker => asker.Ended == 0) is { } broken && broken.Running.IsAlive():
                     deeds.Add($"no {broken}");
                     EngineObject.Destroy(broken.Running);
                     break;
@@ -82,12 +82,12 @@ public class CrowdedScreenTests
             PlayedMenu.Pass(20);
             Assert.True(!Tarv.GUI.IsControlShown() || Tarv.GUI.Focus is { Controlable: true }, $"Nothing can be pressed after {string.Join(", ", deeds)}.");
         }
-        for (var i = 0; i < 60 && (Tarv.GUI.IsControlShown() || askers.Exists(asker => asker.Told == 0)); i++)
+        for (var i = 0; i < 60 && (Tarv.GUI.IsControlShown() || askers.Exists(asker => asker.Ended == 0)); i++)
         {
             Press(i % 3 == 2 ? Accept : Cancel);
             PlayedMenu.Pass(20);
         }
-        Assert.True(askers.TrueForAll(asker => asker.Told == 1), $"{string.Join(", ", askers.Where(asker => asker.Told != 1))} wait after {string.Join(", ", deeds)}.");
+        Assert.True(askers.TrueForAll(asker => asker.Ended == 1), $"{string.Join(", ", askers.Where(asker => asker.Ended != 1))} wait after {string.Join(", ", deeds)}.");
         Assert.Equal((false, false, false, false, null), (Tarv.Control.InMenu, Tarv.Control.InShop, Tarv.GUI.FocusBlocked, Tarv.Game.Paused, PlayedMenu.Focus));
         Assert.Empty(EngineLog.Lines.Select(line => line.Text));
 

@@ -44,24 +44,24 @@ public class EquipmentMenuPartTests
 
     private static Combatant Friend => Tarv.Game.ActiveGroup.GetGroup()[1];
 
-    private static int Foreseen => Hero.Status[Strength].GetPreviewValue(false);
+    private static int PreviewedStrength => Hero.Status[Strength].GetPreviewValue(false);
 
     [Fact]
     public void ATwoHandedSwordIsShownInBothHandsAndLeavesBoth()
     {
         using var menu = Open(null, (EquipSet.Weapon, Sword), (EquipSet.Weapon, Odachi));
-        Assert.Equal(("Empty, Empty, Empty, Empty", "Odachi, Sword, (Unequip)", 50), (menu["Parts"], menu["Pieces"], Foreseen));
+        Assert.Equal(("Empty, Empty, Empty, Empty", "Odachi, Sword, (Unequip)", 50), (menu["Parts"], menu["Pieces"], PreviewedStrength));
         menu.Press(Key.Return);
-        Assert.Equal(59, Foreseen);
+        Assert.Equal(59, PreviewedStrength);
         menu.Press(Key.Down);
-        Assert.Equal(55, Foreseen);
+        Assert.Equal(55, PreviewedStrength);
         menu.Press(Key.Up);
         menu.Press(Key.Return);
         menu.Press(Key.Down);
         Assert.Equal(("Odachi, Odachi, Empty, Empty", "Sword, Unequip", "Parts"), (menu["Parts"], menu["Pieces"], PlayedMenu.Focus));
         menu.Press(Key.Return);
         menu.Press(Key.Down);
-        Assert.Equal(50, Foreseen);
+        Assert.Equal(50, PreviewedStrength);
         menu.Press(Key.Return);
         Assert.Equal(("Empty, Empty, Empty, Empty", "Odachi, Sword, (Unequip)"), (menu["Parts"], menu["Pieces"]));
     }
@@ -99,9 +99,9 @@ public class EquipmentMenuPartTests
     {
         using var menu = Open(part => part.display = MenuBoxDisplay.Same, (EquipSet.Weapon, Sword));
         menu.Press(Key.Return);
-        Assert.Equal(55, Foreseen);
+        Assert.Equal(55, PreviewedStrength);
         menu.Press(Key.RightControl);
-        Assert.Equal(50, Foreseen);
+        Assert.Equal(50, PreviewedStrength);
     }
 
     /// <summary>Whenever the user changes, the list of pieces is rebuilt.</summary>

@@ -160,15 +160,15 @@ public class GroupMenuPartTests
         {
             guiBoxID = 3, scope = scope, infoDisplay = { page = [new() { useTitle = true, title = [$"{scope} %n"] }] },
         }));
-        Assert.Equal(["Battle A", "Both A", "NonBattle D"], Told());
+        Assert.Equal(["Battle A", "Both A", "NonBattle D"], ShownTexts());
         menu.Press(Key.Return);
         menu.Press(Key.Down);
-        Assert.Equal(["Battle B", "Both B", "NonBattle D"], Told());
+        Assert.Equal(["Battle B", "Both B", "NonBattle D"], ShownTexts());
         menu.Press(Key.Return);
         menu.Press(Key.Down);
-        Assert.Equal(["Battle B", "Both E", "NonBattle E"], Told());
+        Assert.Equal(["Battle B", "Both E", "NonBattle E"], ShownTexts());
 
-        static IEnumerable<string> Told() => Tarv.GUI.GetLayerObject(0)!.AllInChildren<CanvasText>().Select(text => text.Text)
+        static IEnumerable<string> ShownTexts() => Tarv.GUI.GetLayerObject(0)!.AllInChildren<CanvasText>().Select(text => text.Text)
             .Where(text => Enum.GetNames<GroupMenuCombatantScope>().Contains(text.Split(' ')[0])).Order();
     }
 

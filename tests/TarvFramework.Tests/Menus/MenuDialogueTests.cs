@@ -15,14 +15,14 @@ public class MenuDialogueTests
     /// <summary>A list that records how its dialogues end.</summary>
     private sealed class List : BaseMenuPart
     {
-        public readonly List<string> Heard = [];
+        public readonly List<string> Results = [];
         public bool isForUser;
 
         public override bool OnScreenCombatant => isForUser;
 
-        public override void CombatantChoiceClosed(bool canceled) => Heard.Add(canceled ? "nobody" : "chosen");
+        public override void CombatantChoiceClosed(bool canceled) => Results.Add(canceled ? "nobody" : "chosen");
 
-        public override void SubMenuClosed(bool canceled) => Heard.Add(canceled ? "back" : "done");
+        public override void SubMenuClosed(bool canceled) => Results.Add(canceled ? "back" : "done");
 
         public override bool IsFocused() => true;
 
@@ -63,7 +63,7 @@ public class MenuDialogueTests
         Assert.Equal("[Kaede] Ren", game.Press(Key.Return));
         Assert.Equal("-", game.Click("Ren"));
         Assert.Equal((80, 2), (Ren.Status[Health].GetValue(), rice.Quantity));
-        Assert.Equal(["back", "chosen"], list.Heard);
+        Assert.Equal(["back", "chosen"], list.Results);
     }
 
     /// <summary>The cancel key is also the screen's close key, but the press must only reach the dialogue.</summary>
@@ -86,7 +86,7 @@ public class MenuDialogueTests
         PlayedMenu.Pass(20);
         BoxTests.Click(World.Current, 900, 600);
         PlayedMenu.Pass(20);
-        Assert.Equal(["back", "back", "nobody", "back"], list.Heard);
+        Assert.Equal(["back", "back", "nobody", "back"], list.Results);
         Assert.Equal((MenuStatus.Opened, 3), (PlayedMenu.Screen.Status, rice.Quantity));
         game.Press(Key.RightControl);
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
@@ -206,7 +206,7 @@ public class MenuDialogueTests
         Assert.Equal("[Assign]", game.Press(Key.Return));
         Assert.Equal("[Back] Left Right", game.Press(Key.Return));
         Assert.Equal("-", game.Click("Right"));
-        Assert.Equal(["done", "done"], list.Heard);
+        Assert.Equal(["done", "done"], list.Results);
         Assert.Same(rice, Kaede.Shortcuts.Current![1]);
 
         slots.Show(rice, list);
@@ -216,7 +216,7 @@ public class MenuDialogueTests
         slots.Show(rice, list);
         PlayedMenu.Pass(20);
         game.Press(Key.RightControl);
-        Assert.Equal(["done", "done", "back"], list.Heard);
+        Assert.Equal(["done", "done", "back"], list.Results);
         (slots.item, slots.backButton.type) = ([], AddButtonType.None);
         Assert.False(slots.Show(rice, list));
     }
@@ -226,7 +226,7 @@ public class MenuDialogueTests
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);
-        var (dialogue, group, heard) = (Tarv.CombatantSelections.Get(0), Kaede.Group, new List<string>());
+        var (dialogue, group, answers) = (Tarv.CombatantSelections.Get(0), Kaede.Group, new List<string>());
         (dialogue.onlyBattle, dialogue.rememberSelection, dialogue.backButton.type) = (false, true, AddButtonType.First);
         Ask();
         Assert.Equal("[Back] Kaede Ren Yuki", PlayedMenu.Shown);
@@ -248,11 +248,11 @@ public class MenuDialogueTests
         Ask();
         Assert.Equal("[Back] Kaede Ren Yuki", PlayedMenu.Shown);
         game.Press(Key.RightControl);
-        Assert.Equal(["Kaede", "-", "Kaede", "-", "-"], heard);
+        Assert.Equal(["Kaede", "-", "Kaede", "-", "-"], answers);
 
         void Ask()
         {
-            dialogue.ShowSelect(Kaede, chosen => heard.Add(chosen?.GetName() ?? "-"), canCancel: true);
+            dialogue.ShowSelect(Kaede, chosen => answers.Add(chosen?.GetName() ?? "-"), canCancel: true);
             PlayedMenu.Pass(20);
         }
     }
@@ -279,7 +279,7 @@ public class MenuDialogueTests
             PlayedMenu.Open(list);
         }
         Assert.Equal(3, rice.Quantity);
-        Assert.Empty(list.Heard);
+        Assert.Empty(list.Results);
     }
 
     [Theory]

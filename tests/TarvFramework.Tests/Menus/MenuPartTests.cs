@@ -87,9 +87,9 @@ public class MenuPartTests
 
     private sealed class Caller : IEventStarter
     {
-        public int Told;
+        public int Ended;
 
-        public void EventEnded() => Told++;
+        public void EventEnded() => Ended++;
 
         public WorldObject? StarterObject => null;
     }
@@ -105,7 +105,7 @@ public class MenuPartTests
     [InlineData(MenuItemType.Save, false, true, "save:", 0, Key.Return, "-", 1)]
     [InlineData(MenuItemType.Load, false, false, "load:", 0, Key.RightControl, "[There] Back", 0)]
     public void TheCallerOfAScreenIsNotifiedOfItsEndWhereverItsButtonsLead(
-        MenuItemType type, bool close, bool leaves, string shown, int told, Key key = Key.RightControl, string after = "-", int toldAfter = 1)
+        MenuItemType type, bool close, bool leaves, string shown, int ended, Key key = Key.RightControl, string after = "-", int endedAfter = 1)
     {
         using var menu = new PlayedMenu(Start());
         var (save, load) = (Tarv.SaveGameMenu.saveMenu, Tarv.SaveGameMenu.loadMenu);
@@ -117,10 +117,10 @@ public class MenuPartTests
         PlayedMenu.Screen.Show(caller);
         PlayedMenu.Pass();
         Assert.StartsWith(shown, menu.Press(Key.Return));
-        Assert.Equal(told, caller.Told);
-        Assert.Equal((after, toldAfter), (menu.Press(key), caller.Told));
+        Assert.Equal(ended, caller.Ended);
+        Assert.Equal((after, endedAfter), (menu.Press(key), caller.Ended));
         menu.Press(Key.RightControl);
-        Assert.Equal((1, false), (caller.Told, Tarv.Control.InMenu));
+        Assert.Equal((1, false), (caller.Ended, Tarv.Control.InMenu));
     }
 
     /// <summary>The screen closes after use, and then doesn't return to its caller.</summary>

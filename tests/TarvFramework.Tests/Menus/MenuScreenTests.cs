@@ -75,14 +75,14 @@ public class MenuScreenTests
         using var world = Start(
             screen => (screen.singleScreen, screen.closeScreensClosing) = (false, [1]), screen => (screen.singleScreen, screen.closeScreensClosing) = (false, [0]),
             screen => screen.singleScreen = false);
-        var told = new List<string>();
-        Tarv.MenuScreens.Get(0).Show(new Caller(told, "first"));
-        Tarv.MenuScreens.Get(1).Show(new Caller(told, "second"));
+        var notified = new List<string>();
+        Tarv.MenuScreens.Get(0).Show(new Caller(notified, "first"));
+        Tarv.MenuScreens.Get(1).Show(new Caller(notified, "second"));
         Step(world);
         Tarv.MenuScreens.Get(0).Close(new MenuScreenItem { screenID = 2 });
         Step(world);
         Assert.Equal([MenuStatus.Closed, MenuStatus.Closed, MenuStatus.Opened], States);
-        Assert.Equal(["second"], told);
+        Assert.Equal(["second"], notified);
     }
 
     [Theory]
@@ -91,26 +91,26 @@ public class MenuScreenTests
     public void AScreenThatCallsItselfStillCloses(bool closes)
     {
         using var world = Start(_ => { });
-        var (screen, told) = (Tarv.MenuScreens.Get(0), new List<string>());
-        screen.Show(new Caller(told, "caller"));
+        var (screen, notified) = (Tarv.MenuScreens.Get(0), new List<string>());
+        screen.Show(new Caller(notified, "caller"));
         Step(world);
         if (closes)
             screen.Close(new MenuScreenItem());
         else
             new MenuScreenItem().Selected(screen);
         Step(world, 12);
-        Assert.Equal((MenuStatus.Opened, 0), (screen.Status, told.Count));
+        Assert.Equal((MenuStatus.Opened, 0), (screen.Status, notified.Count));
         screen.Close();
         Step(world, 12);
-        Assert.Equal((MenuStatus.Closed, 1), (screen.Status, told.Count));
+        Assert.Equal((MenuStatus.Closed, 1), (screen.Status, notified.Count));
     }
 
     [Fact]
     public void ScreensThatCallEachOtherLeadBackToTheFirstCaller()
     {
         using var world = Start(_ => { }, _ => { });
-        var told = new List<string>();
-        Tarv.MenuScreens.Get(0).Show(new Caller(told, "caller"));
+        var notified = new List<string>();
+        Tarv.MenuScreens.Get(0).Show(new Caller(notified, "caller"));
         Step(world);
         foreach (var next in new[] { 1, 0, 1, 0 })
         {
@@ -119,12 +119,12 @@ public class MenuScreenTests
         }
         foreach (var open in new[] { 0, 1 })
         {
-            Assert.Equal((MenuStatus.Opened, 0), (Tarv.MenuScreens.Get(open).Status, told.Count));
+            Assert.Equal((MenuStatus.Opened, 0), (Tarv.MenuScreens.Get(open).Status, notified.Count));
             Tarv.MenuScreens.Get(open).Close();
             Step(world, 12);
         }
         Assert.Equal([MenuStatus.Closed, MenuStatus.Closed], States);
-        Assert.Single(told);
+        Assert.Single(notified);
     }
 
     [Theory]
@@ -152,18 +152,18 @@ public class MenuScreenTests
     public void ASingleScreenWaitsUntilAllOthersHaveClosed()
     {
         using var world = Start(screen => screen.singleScreen = false, screen => screen.singleScreen = false, _ => { }, _ => { });
-        var told = new List<string>();
-        Tarv.MenuScreens.Get(0).Show(new Caller(told, "first"));
+        var notified = new List<string>();
+        Tarv.MenuScreens.Get(0).Show(new Caller(notified, "first"));
         Tarv.MenuScreens.Get(1).Show();
         Step(world);
         Assert.Equal([MenuStatus.Opened, MenuStatus.Opened, MenuStatus.Closed, MenuStatus.Closed], States);
 
         Tarv.MenuScreens.Get(2).Show();
         Assert.Equal([MenuStatus.Closing, MenuStatus.Closing, MenuStatus.Closed, MenuStatus.Closed], States);
-        Assert.Equal(["first"], told);
+        Assert.Equal(["first"], notified);
         // Another screen is already waiting to open. This one never will, so its caller continues.
-        Tarv.MenuScreens.Get(3).Show(new Caller(told, "late"));
-        Assert.Equal(["first", "late"], told);
+        Tarv.MenuScreens.Get(3).Show(new Caller(notified, "late"));
+        Assert.Equal(["first", "late"], notified);
         Step(world);
         Assert.Equal([MenuStatus.Closed, MenuStatus.Closed, MenuStatus.Opened, MenuStatus.Closed], States);
     }
@@ -172,10 +172,10 @@ public class MenuScreenTests
     public void AWaitingScreenOpensAfterAQuestionInBetween()
     {
         using var world = Start(screen => screen.singleScreen = false, _ => { });
-        var told = new List<string>();
+        var notified = new List<string>();
         Tarv.MenuScreens.Get(0).Show();
         Step(world);
-        Tarv.MenuScreens.Get(1).Show(new Caller(told, "event"));
+        Tarv.MenuScreens.Get(1).Show(new Caller(notified, "event"));
         Tarv.GUI.FocusBlocked = true;
         Step(world);
         Assert.Equal([MenuStatus.Closed, MenuStatus.Closed], States);
@@ -184,7 +184,7 @@ public class MenuScreenTests
         Assert.Equal([MenuStatus.Closed, MenuStatus.Opened], States);
         Tarv.MenuScreens.Get(1).Close();
         Step(world);
-        Assert.Equal(["event"], told);
+        Assert.Equal(["event"], notified);
     }
 
     [Fact]

@@ -14,12 +14,12 @@ public class QuantityTests
     /// <summary>Records the chosen quantities.</summary>
     private sealed class Owner : IQuantityCallback
     {
-        public readonly List<int> Heard = [];
+        public readonly List<int> Quantities = [];
         public Action? Next;
 
         public void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode)
         {
-            Heard.Add(quantity);
+            Quantities.Add(quantity);
             var next = Next;
             Next = null;
             next?.Invoke();
@@ -109,7 +109,7 @@ public class QuantityTests
             BoxTests.Click(world, x, 150);
         Assert.Equal(13, data.quantity);
         Press(Key.Return);
-        Assert.Equal([13], owner.Heard);
+        Assert.Equal([13], owner.Quantities);
     }
 
     /// <summary>The box's other buttons can have any alignment.</summary>
@@ -141,12 +141,12 @@ public class QuantityTests
         Pass();
         Press(Key.Return);
         Press(Key.RightControl);
-        Assert.Equal([1, -1], owner.Heard);
+        Assert.Equal([1, -1], owner.Quantities);
         dialogue.Show(Offer(5));
         dialogue.Show(Offer(5));
         dialogue.Close();
         Pass();
-        Assert.Equal([1, -1, -1, -1], owner.Heard);
+        Assert.Equal([1, -1, -1, -1], owner.Quantities);
         Assert.False(Tarv.GUI.FocusBlocked);
     }
 
@@ -158,6 +158,6 @@ public class QuantityTests
     {
         using var world = Start();
         var asked = new QuantityDefault { minimum = 3 }.Call(Offer(held, held));
-        Assert.Equal((moved == null, moved), (asked != null, owner.Heard.Cast<int?>().FirstOrDefault()));
+        Assert.Equal((moved == null, moved), (asked != null, owner.Quantities.Cast<int?>().FirstOrDefault()));
     }
 }

@@ -176,9 +176,9 @@ public sealed class SaveDialogueTests : IDisposable
 
     private sealed class Asker : IEventStarter
     {
-        public int Told;
+        public int Ended;
 
-        public void EventEnded() => Told++;
+        public void EventEnded() => Ended++;
 
         public WorldObject? StarterObject => null;
     }
@@ -196,9 +196,9 @@ public sealed class SaveDialogueTests : IDisposable
             else
                 Tarv.SaveGameMenu.saveMenu.Show(null, starter: asker);
         Pass();
-        Assert.Equal((0, 1), (first.Told, second.Told));
+        Assert.Equal((0, 1), (first.Ended, second.Ended));
         Assert.Equal("", Press(Key.RightControl));
-        Assert.Equal((1, 1, false), (first.Told, second.Told, Tarv.Control.InMenu));
+        Assert.Equal((1, 1, false), (first.Ended, second.Ended, Tarv.Control.InMenu));
     }
 
     [Theory]

@@ -176,10 +176,10 @@ public class QuestBoxTests
         Assert.True(ShowsTask());
 
         // Changes that happen while the box is closed are visible when it opens again.
-        var ears = BookMenuTests.Ears;
+        var listeners = BookMenuTests.ListenerCount;
         box.InitOut();
         Pass();
-        Assert.Equal(ears - 1, BookMenuTests.Ears);
+        Assert.Equal(listeners - 1, BookMenuTests.ListenerCount);
         Tarv.Game.Quests.RemoveQuest(Hunt);
         Pass();
         box.Reset();

@@ -258,11 +258,11 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("Finished Inactive Inactive", Statuses(Hunt));
         Assert.True(Log.GetQuest(Hunt)!.IsFinished);
         Log.FireChanged();
-        var told = 0;
-        Log.Changed += () => told++;
+        var notifications = 0;
+        Log.Changed += () => notifications++;
         Gain(1);
         Log.FireChanged();
-        Assert.Equal(0, told);
+        Assert.Equal(0, notifications);
         Log.AddQuest(Errand);
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
@@ -297,11 +297,11 @@ public sealed class QuestTests : IDisposable
         Gain(2);
         Log.AddQuest(Hunt);
         Log.FireChanged();
-        var told = 0;
-        Log.Changed += () => told++;
+        var notifications = 0;
+        Log.Changed += () => notifications++;
         Log.PlayerChanged(Make(new Group(1)), player);
         Log.FireChanged();
-        Assert.Equal(1, told);
+        Assert.Equal(1, notifications);
     }
 
     [Fact]

@@ -340,8 +340,8 @@ public class ItemCollectorTests : IDisposable
     [Fact]
     public void TheLastFoundItemIsNotShownInTheNextGame()
     {
-        var told = Tarv.InventorySettings.itemCollection;
-        (told.show, told.autoClose, told.closeAfter) = (true, true, 60);
+        var settings = Tarv.InventorySettings.itemCollection;
+        (settings.show, settings.autoClose, settings.closeAfter) = (true, true, 60);
         Put(find => find.item = [Gain(Potion, 1)]).Interact();
         Pass();
         Assert.NotNull(Tarv.GUI.Focus);

@@ -10,9 +10,9 @@ public class ShopTests
     /// <summary>Counts how often it is notified that the shop has closed.</summary>
     private sealed class Keeper(WorldObject? place = null) : IEventStarter
     {
-        public int Told { get; private set; }
+        public int Ended { get; private set; }
 
-        public void EventEnded() => Told++;
+        public void EventEnded() => Ended++;
 
         public void DontDestroy() { }
 
@@ -52,7 +52,7 @@ public class ShopTests
     #region Leaving
 
     /// <summary>Ways to leave the list of goods, and how often the one who opened the shop is then notified.</summary>
-    private static readonly (string Name, Action<ShopVisit, ShopScreen> Leave, int Told)[] ways =
+    private static readonly (string Name, Action<ShopVisit, ShopScreen> Leave, int Ended)[] ways =
     [
         ("cancelled", static (visit, _) => visit.Press(Key.RightControl, Key.RightControl), 1),
         ("by its key", static (visit, _) => visit.Press(Key.C), 1),
@@ -68,7 +68,7 @@ public class ShopTests
             shop => (shop.blockMoveAI, shop.blockControlMaps, shop.pauseTime, shop.freezePause, shop.setTarvScale, shop.timeScale) = (true, true, true, true, true, 0.5f),
             layout => (layout.useCloseKey, layout.closeKeyID) = (true, ShopVisit.CloseKey));
         foreach (var pauses in new[] { true, false })
-            foreach (var (name, leave, told) in ways)
+            foreach (var (name, leave, ended) in ways)
             {
                 var keeper = new Keeper();
                 (Tarv.Shops.Get(0).pauseGame, Tarv.Shops.Get(0).setTimeScale) = (pauses, !pauses);
@@ -82,7 +82,7 @@ public class ShopTests
                 leave(visit, shop);
                 ShopVisit.Pass();
                 Assert.Equal((name, "", false, (false, false, false, false, 1)), (name, ShopVisit.Shown, Tarv.Menu.AnyShop, Held()));
-                Assert.Equal((name, told), (name, keeper.Told));
+                Assert.Equal((name, ended), (name, keeper.Ended));
             }
 
         static (bool, bool, bool, bool, float) Held() =>
@@ -135,7 +135,7 @@ public class ShopTests
         visit.Open(keeper);
         Assert.Equal(showsTypes ? "Name, Types, Description" : "Name, Goods, Description", ShopVisit.Shown);
         visit.Press(Key.RightControl);
-        Assert.Equal(("", 1, false), (ShopVisit.Shown, keeper.Told, Tarv.Control.InShop));
+        Assert.Equal(("", 1, false), (ShopVisit.Shown, keeper.Ended, Tarv.Control.InShop));
     }
 
     #endregion
@@ -352,6 +352,6 @@ public class ShopTests
         if (isClosedBefore)
             shop.Close();
         visit.Press(Key.Return);
-        Assert.Equal((isClosedBefore ? null : "Mode", isClosedBefore ? 1 : 0), (ShopVisit.Focus, keeper.Told));
+        Assert.Equal((isClosedBefore ? null : "Mode", isClosedBefore ? 1 : 0), (ShopVisit.Focus, keeper.Ended));
     }
 }

@@ -136,10 +136,10 @@ public class StatusEffectTests
         var hero = Make();
         Cast(hero, 0);
         Cast(hero, 1);
-        var heard = 0;
-        hero.Status[Strength].Changed += (_, _, _) => heard++;
+        var changes = 0;
+        hero.Status[Strength].Changed += (_, _, _) => changes++;
         hero.Status.ResetStatus(true);
-        Assert.Equal((48, 0), (hero.Status[Strength].GetValue(), heard));
+        Assert.Equal((48, 0), (hero.Status[Strength].GetValue(), changes));
     }
 
     [Fact]

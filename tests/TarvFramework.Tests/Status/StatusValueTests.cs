@@ -23,11 +23,11 @@ public class StatusValueTests
     {
         using var world = new Fighters { Values = values => values[Health].barrier = [new() { statusID = Shield, consumedDamage = new(50) }] }.Start();
         var hero = Make();
-        List<(int, int)> heard = [];
+        List<(int, int)> changes = [];
         foreach (var id in (int[])[Health, Shield])
-            hero.Status[id].Changed += (_, id, change) => heard.Add((id, change));
+            hero.Status[id].Changed += (_, id, change) => changes.Add((id, change));
         Hurt(hero, 25);
-        Assert.Equal([(Shield, -12), (Health, -13)], heard);
+        Assert.Equal([(Shield, -12), (Health, -13)], changes);
         Assert.Equal((87, 38), (hero.Status[Health].GetValue(), hero.Status[Shield].GetValue()));
     }
 
@@ -45,14 +45,14 @@ public class StatusValueTests
     {
         using var world = new Fighters().Start();
         var hero = Make();
-        var heard = 0;
-        hero.Status[Health].Changed += (_, _, change) => heard += change;
+        var total = 0;
+        hero.Status[Health].Changed += (_, _, change) => total += change;
         Hurt(hero, 40);
         hero.Status[Health].AddValue(80);
-        Assert.Equal((0, 100), (heard, hero.Status[Health].GetValue()));
+        Assert.Equal((0, 100), (total, hero.Status[Health].GetValue()));
         hero.Status[MaxHealth].SetBaseValue(60);
         hero.Status.ResetStatus(true);
-        Assert.Equal((-40, 60), (heard, hero.Status[Health].GetValue()));
+        Assert.Equal((-40, 60), (total, hero.Status[Health].GetValue()));
     }
 
     [Fact]
@@ -60,15 +60,15 @@ public class StatusValueTests
     {
         using var world = new Fighters().Start();
         var hero = Make();
-        var heard = 0;
+        var total = 0;
         hero.Status[Experience].Changed += (_, _, change) =>
         {
             if (change == 5)
                 hero.Status[Experience].AddValue(2);
         };
-        hero.Status[Experience].Changed += (_, _, change) => heard += change;
+        hero.Status[Experience].Changed += (_, _, change) => total += change;
         hero.Status[Experience].AddValue(5);
-        Assert.Equal(7, heard);
+        Assert.Equal(7, total);
     }
 
     [Fact]
