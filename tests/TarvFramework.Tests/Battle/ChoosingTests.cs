@@ -50,7 +50,7 @@ public class ChoosingTests
         Assert.Equal((90, "-"), (ArenaFight.HealthOf(fight.Ronin), MenuFight.ListOf(fight.Friend)));
     }
 
-    /// <summary>What one member does must affect neither the other's menu nor the player's control.</summary>
+    /// <summary>One member's actions must affect neither the other's menu nor the player's control.</summary>
     [Fact]
     public void AWaitingMemberDoesNotDisturbTheOneWhoChooses()
     {

@@ -16,7 +16,7 @@ public class EventBlockTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>After an event has ended normally, only the blocks set by its steps remain. After any other end, none do.</summary>
+    /// <summary>An event's own blocks are always released. Blocks that its steps have set remain only if it ends normally.</summary>
     [Theory]
     [InlineData("ends", 1)]
     [InlineData("fails", 0)]

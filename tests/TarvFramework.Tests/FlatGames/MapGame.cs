@@ -31,7 +31,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
     private readonly World world = World.Create(new WorldSettings { Width = 1000, Height = 1000 });
     private readonly List<WorldObject> watched = [];
 
-    /// <summary>What could be seen at the end of each wait.</summary>
+    /// <summary>Everything that could be seen at the end of each wait.</summary>
     public List<Sight> Seen { get; } = [];
 
     public HorizontalPlaneType Plane => isFlat ? HorizontalPlaneType.XY : HorizontalPlaneType.XZ;
@@ -129,7 +129,7 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         return box;
     }
 
-    /// <summary>Also records this object, which needn't be a combatant.</summary>
+    /// <summary>Records this object, too, even if it isn't a combatant.</summary>
     public void Watch(Component thing) => watched.Add(thing.WorldObject);
 
     public void Wait(float seconds = 0.1f)

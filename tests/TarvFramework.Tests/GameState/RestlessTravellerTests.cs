@@ -13,7 +13,7 @@ public sealed class RestlessTravellerTests : SavingGame
 {
     private const int Slots = 2;
 
-    /// <summary>What each slot must restore; null if that isn't known.</summary>
+    /// <summary>The journey that each slot must restore; null if it isn't known.</summary>
     private readonly string?[] kept = new string?[Slots];
     private readonly string[] written = new string[Slots];
     private readonly List<string> deeds = [];

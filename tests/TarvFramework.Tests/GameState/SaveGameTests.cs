@@ -8,7 +8,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Stores saved games for <see cref="SaveGameTests"/>, as a game with a storage of its own would.</summary>
+/// <summary>Stores saved games for <see cref="SaveGameTests"/>, like a game that has its own storage.</summary>
 public static class SampleSaves
 {
     public static string Text { get; set; } = "";

@@ -10,7 +10,7 @@ using static TarvFramework.Tests.Fighters;
 namespace TarvFramework.Tests;
 
 /// <summary>
-/// Loads a game in which nearly everything has happened, as an earlier build saved it. Every later build must load it completely:
+/// Loads a game that an earlier build has saved, and in which nearly everything has happened. Every later build must load it completely:
 /// saving it again must keep everything that the old text contained.
 /// </summary>
 public sealed class SavedFormTests : IDisposable

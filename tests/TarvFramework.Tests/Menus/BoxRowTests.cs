@@ -84,7 +84,7 @@ public sealed class BoxRowTests : IDisposable
             world.Step(0.02f);
     }
 
-    /// <summary>What is selected in each open box, with a star for the box that has the focus.</summary>
+    /// <summary>The selected entry of each open box, with a star for the box that has the focus.</summary>
     private string Shown => string.Join(" ", words.Row.Where(static box => box.IsActive).Select(static box =>
         (box.Box!.Focused ? "*" : "") + (box is ListMenuBox<int> types ? types.SelectedText : box is ListMenuBox<string> list ? list.SelectedText : ((DialogueContent)box.Box.Content!).Text)));
 

@@ -215,7 +215,7 @@ public class InventoryMenuPartTests
         Assert.Equal(("Empty", "(Oil1), Potion3, Sword1"), (menu["Body"], menu["Things"]));
     }
 
-    /// <summary>What doesn't fit into the inventory stays with its owner.</summary>
+    /// <summary>Items that don't fit into the inventory stay with their owner.</summary>
     [Fact]
     public void AStackCanBeDraggedFromAnotherInventory()
     {

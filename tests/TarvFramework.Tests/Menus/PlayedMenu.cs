@@ -25,7 +25,7 @@ internal sealed class PlayedMenu : IDisposable
     }
 
     /// <summary>Opens the first screen with these parts.</summary>
-    /// <returns>What is shown, as in <see cref="Shown"/>.</returns>
+    /// <returns>The text and the buttons of the focused box; see <see cref="Shown"/>.</returns>
     public static string Open(params BaseMenuPart[] parts)
     {
         Screen.part = parts;
@@ -87,7 +87,7 @@ internal sealed class PlayedMenu : IDisposable
         .. Choices.Select((choice, i) => (i == content.Selection ? $"[{choice.Content.Text}]" : choice.Content.Text) + (choice.Active ? "" : "!")),
     ]);
 
-    /// <returns>What is shown afterwards.</returns>
+    /// <returns>The text and the buttons that are shown afterwards.</returns>
     public string Press(params Key[] keys)
     {
         foreach (var key in keys)
@@ -101,7 +101,7 @@ internal sealed class PlayedMenu : IDisposable
     }
 
     /// <summary>Clicks on a button of the focused box, in either GUI.</summary>
-    /// <returns>What is shown afterwards.</returns>
+    /// <returns>The text and the buttons that are shown afterwards.</returns>
     public string Click(string button) => Click(Array.FindIndex(Choices, choice => choice.Content.Text == button));
 
     public string Click(int button)

@@ -107,7 +107,7 @@ internal sealed class ShopVisit : IDisposable
 
     public static string? Focus => Tarv.GUI.Focus?.settings.name;
 
-    /// <summary>What the hero carries.</summary>
+    /// <summary>The hero's items.</summary>
     public string Bag => string.Join(", ", Hero.Inventory.GetContent(addMoney: false).Select(stack => $"{stack.Quantity} {stack.GetName()}"));
 
     public void Press(params Key[] keys)
