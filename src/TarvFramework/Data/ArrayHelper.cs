@@ -15,7 +15,7 @@ public static class ArrayHelper
 {
     public static void Add<T>(ref T[] array, T value) => array = [.. array, value];
 
-    /// <summary>Inserts a value before an index. The array's length as the index adds it at the end.</summary>
+    /// <summary>Inserts a value before the element at an index. An index equal to the array's length adds the value at the end.</summary>
     public static void Insert<T>(ref T[] array, int index, T value) => array = [.. array[..index], value, .. array[index..]];
 
     /// <summary>Removes the first element that equals the value, if there is one.</summary>
@@ -31,7 +31,7 @@ public static class ArrayHelper
     /// <summary>Keeps the elements up to and including the index; −1 keeps none.</summary>
     public static void RemoveAfter<T>(ref T[] array, int index) => array = array[..(index + 1)];
 
-    /// <summary>Moves a value to another index, which is counted without the value. Inserts the value if it isn't in the array.</summary>
+    /// <summary>Removes a value from the array, then inserts it at the index. A value that isn't in the array is only inserted.</summary>
     public static void Change<T>(ref T[] array, T value, int index)
     {
         var changed = array;

@@ -9,7 +9,9 @@ public abstract class BaseTreeType : BaseContentData
 
     protected BaseTreeType(string name) : base(name) { }
 
-    /// <summary>The index of the type above this one; −1 for top-level types, including those that name themselves.</summary>
+    /// <summary>
+    /// The index of the type above this one; −1 for top-level types, including those that name themselves as their parent.
+    /// </summary>
     public abstract int ParentType { get; }
 
     /// <summary>The list that contains the type.</summary>
@@ -43,8 +45,9 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds the type that a menu shows in place of this one, unless the list already has it. If the menu shows the subtypes of a parent,
-    /// that is the one which contains this type. As the parent, −1 means the top level, and −2 shows all types without levels.
+    /// Adds the type under which a menu lists this one, unless the list already has it. A menu that shows the
+    /// subtypes of <paramref name="parentID"/> lists each type under the subtype that contains it. −1 stands for the
+    /// top level. With −2 the menu shows all types without levels.
     /// </summary>
     public void AddTypeToList(int parentID, List<int> list)
     {

@@ -25,7 +25,10 @@ public interface IComponentSaveData : ISaveData
     string GetSaveKey();
 }
 
-/// <summary>Makes the texts of saved games shorter. Optional: a game can have its own.</summary>
+/// <summary>
+/// Compresses the texts of saved games. They are compressed only if the game passes its own handler to
+/// <see cref="SaveGameHandler.SetCompression"/>.
+/// </summary>
 public interface ICompressionHandler
 {
     string CompressString(string text);

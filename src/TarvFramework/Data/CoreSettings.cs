@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One section of the project's data, with its own data file. This constructor loads the data. Field
+/// One section of the project's data, with its own data file. The constructor loads the data. Field
 /// initialisers run before it, so they hold the defaults.
 /// </summary>
 public abstract class CoreSettings : IBaseData

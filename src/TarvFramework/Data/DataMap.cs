@@ -5,8 +5,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace TarvFramework;
 
 /// <summary>
-/// All values of one kind in a data tree by their keys, in the order in which the keys were first added. A new map
-/// has its own tree until another tree takes it over.
+/// All values of one kind in a data tree by their keys, in the order in which the keys were first added. A new map stores its
+/// values in a tree of its own, until it is passed to another tree.
 /// </summary>
 public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
 {

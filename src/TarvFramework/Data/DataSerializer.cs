@@ -81,13 +81,15 @@ public static class DataSerializer
         public readonly FieldInfo Info = info;
         public readonly string Name = info.Name;
 
-        /// <summary>The kind by the field's declared type, which counts for reading; null if data can't hold that type.</summary>
+        /// <summary>How to read the field, which depends on its declared type; null if data can't hold that type.</summary>
         public readonly FieldKind? Kind = FieldKind.Of(info.FieldType);
 
         public readonly bool IsVariable =
             info.GetCustomAttributes<TarvEditorInfoAttribute>().FirstOrDefault()?.isVariableField ?? false;
 
-        /// <summary>Returns the kind by the type of the value, which counts for writing.</summary>
+        /// <summary>
+        /// Returns how to write a value of the field. This depends on the value's own type, which can be derived from the declared one.
+        /// </summary>
         public FieldKind? KindOf(object value) => value.GetType() == Info.FieldType ? Kind : FieldKind.Of(value.GetType());
     }
 }

@@ -40,8 +40,8 @@ public abstract class TarvEventAsset : DataAsset
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>
-    /// Gives an event that runs only once its steps and settings. Creating steps is most of the work, and they keep nothing from one run to
-    /// the next, so the event gets those of an event that has ended, if there are any. Everything else is new.
+    /// Gives its steps and settings to an event that runs only once. Creating steps takes most of the time, and they keep nothing from one
+    /// run to the next. So the event gets the steps of one that has ended, if there are any. Everything else is new.
     /// </summary>
     public void Lend(BaseEvent target)
     {

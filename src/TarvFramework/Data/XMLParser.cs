@@ -7,7 +7,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Reads a data tree from its text form, in a single pass from tag to tag. Text between tags is skipped, but spaces inside them matter. If
+/// Reads a data tree from its text form, in a single pass from tag to tag. Text between tags is skipped, but spaces inside tags matter. If
 /// a node contains an error, it is logged, and the node keeps what came before the error.
 /// </summary>
 /// <param name="xmlData">The text. Nothing in it is trusted, since a saved game can come from anywhere.</param>
@@ -344,7 +344,10 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
 
     private void Store<T>(string key, T value) => drafts[depth].Put(key, value);
 
-    /// <summary>The same for values that aren't numbers. Faster, since the runtime would look up the type T at every call.</summary>
+    /// <summary>
+    /// Stores a value that isn't a number. This is faster than the generic overload, for which the
+    /// runtime would look up the type T at every call.
+    /// </summary>
     private void Store(ValueKind kind, string key, object value) => drafts[depth].Place(kind, key).Thing = value;
 
     /// <summary>

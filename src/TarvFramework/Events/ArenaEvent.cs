@@ -14,7 +14,7 @@ public abstract class ArenaEvent : BaseEvent
     protected ArenaEvent() => blocks = new(this);
 
     /// <summary>
-    /// Everything that the event blocks while it runs. The data chooses; <see cref="EventBlock.Events"/> is always included.
+    /// Everything that the event blocks while it runs, as chosen in its settings. <see cref="EventBlock.Events"/> is always included.
     /// </summary>
     private protected abstract EventBlock Blocks { get; }
 

@@ -7,8 +7,8 @@ using TarvFramework.Events.Steps;
 namespace TarvFramework;
 
 /// <summary>
-/// A graph of steps that run one after another. While the event is <see cref="Executing"/>, its
-/// starter ticks it, and is notified when it has ended.
+/// A graph of steps that run one after another. The object that starts the event ticks it while it is
+/// <see cref="Executing"/>, and is notified when it has ended.
 /// </summary>
 public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 {
@@ -19,7 +19,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public BaseEventStep[] step = [];
 
     /// <summary>
-    /// The type names of stored steps that have no class in this program, by the steps' indexes; null if there are no such steps.
+    /// The type names of stored steps for which this program has no class, at the steps' indexes; null if there are no such steps.
     /// </summary>
     private string[]? strangers;
 
@@ -124,7 +124,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool IsInCircle()
     {
         outer = Tarv.Core.RunningEvent is { isStarting: true } running && running != this ? running : null;
-        // An event that has already ended doesn't count: this one only follows it.
+        // An outer event that has already ended adds no depth: this one only follows it.
         callDepth = outer == null ? 0 : outer.callDepth + (outer.Executing ? 1 : 0);
         if (callDepth <= MostCalls)
             return false;
@@ -165,8 +165,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void EndEvent();
 
     /// <summary>
-    /// Cleans up after a run; every end begins with this. Returns false if steps still have something to
-    /// continue. The event then ends when that is done.
+    /// Cleans up after a run; every end begins with this. Returns false if steps still have work to do
+    /// later. The event then ends when they have done it.
     /// </summary>
     protected bool Finish()
     {
@@ -202,7 +202,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // If the starter has started the event again, it still needs its steps.
+        // If the starter has started the event again, the event still needs its steps.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
@@ -416,7 +416,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Sets the step that follows when <see cref="EventEnded"/> is called.</summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
-    // These methods call another event. When it has ended, this one goes on at next
+    // These methods call another event. When that has ended, this one goes on at the step with the index "next"
 
     public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
         bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
@@ -462,7 +462,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public virtual void ChangeFoundObjects(string key, List<WorldObject> list, ListChangeType changeType) =>
         FoundObjects.Change(key, list, changeType);
 
-    /// <summary>Returns a new list each time.</summary>
+    /// <summary>Returns the objects that are stored under a key, in a new list each time.</summary>
     public virtual List<WorldObject> GetFoundObjects(string key) => FoundObjects.Copy(key);
 
     public int FoundObjectsCount(string key) => FoundObjects.GetValueOrDefault(key)?.Count ?? 0;
@@ -509,7 +509,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
-    /// Blocks or releases something for a step, such as an input key. Such things are either blocked or not: their blocks aren't counted.
+    /// Blocks or releases something for a step, such as an input key. Unlike the player's controls, such things don't
+    /// count their blocks: they are either blocked or not.
     /// </summary>
     internal void DoBlock<T>(T thing, bool wasBlocked, bool block, Action<T, bool> set) where T : class =>
         stepBlocks.Switch(thing, wasBlocked, block, set);
@@ -570,7 +571,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }
 
-    // Each kind of event has its own actors, waypoints and slots. An index that doesn't exist gives nothing
+    // Each kind of event has its own actors, waypoints and slots. For an index that doesn't exist, these methods return nothing
 
     /// <summary>Returns an actor's name, by default that of its first combatant.</summary>
     public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";
@@ -590,7 +591,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     public abstract List<WorldObject> GetWaypoint(int index);
 
-    /// <summary>The event's slots for templates. Steps refer to them by index, as they do to those for sounds.</summary>
+    /// <summary>The event's slots for templates. Steps refer to these, and to the slots for sounds, by their indexes.</summary>
     protected abstract EventPrefab[] Prefabs { get; }
 
     protected abstract EventAudio[] AudioClips { get; }
@@ -624,7 +625,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     protected static T? Slot<T>(T[] slots, int index) where T : class => index >= 0 && index < slots.Length ? slots[index] : null;
 
-    /// <summary>Changes the scene, then goes on at <paramref name="next"/>. Without a changer it goes on at once.</summary>
+    /// <summary>
+    /// Changes the scene, then goes on at <paramref name="next"/>. If there is no <paramref name="sceneChanger"/>, goes on at once.
+    /// </summary>
     public void ChangeScene(SceneChanger? sceneChanger, int next)
     {
         currentStep = next;

@@ -209,7 +209,9 @@ public class BattleEvent : BaseEvent
         return objects;
     }
 
-    /// <summary>Returns an object that stands for a target that is only a point. The action destroys it.</summary>
+    /// <summary>
+    /// Returns an object that marks the action's target, for actions that aim at a point instead of an object. The action destroys it.
+    /// </summary>
     private static WorldObject GetRayObject(BaseAction action)
     {
         if (!action.rayObject.IsAlive())

@@ -131,7 +131,7 @@ public class EventActor : BaseData
         objectList.ForEach(NoteOwner);
     }
 
-    /// <summary>Returns a new list each time.</summary>
+    /// <summary>Returns the actor's objects, in a new list each time.</summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
         List<WorldObject> found = [];
@@ -180,7 +180,7 @@ public class EventActor : BaseData
         onlyBattle ? Tarv.Game.ActiveGroup.BattleMemberAt(memberIndex) : Tarv.Game.ActiveGroup.MemberAt(memberIndex);
 
     /// <summary>
-    /// Returns the actor's combatants in a new list. <see cref="useRoot"/> and <see cref="childName"/> don't matter here.
+    /// Returns the actor's combatants, in a new list each time. <see cref="useRoot"/> and <see cref="childName"/> have no effect on them.
     /// </summary>
     public List<Combatant> GetCombatant(BaseEvent baseEvent)
     {

@@ -120,7 +120,7 @@ public class EventObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>The same for steps that also store the index of a definition under another key.</summary>
+    /// <summary>Reads older data in the same way, for steps that also store the index of a definition under another key.</summary>
     public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
     {
         if (ReadActor(data, key))
@@ -166,7 +166,7 @@ public class FoundObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>The same, but puts these objects into the cleared list.</summary>
+    /// <summary>If the setting is "Clear", replaces the content of the list with the given objects and returns true.</summary>
     public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)
     {
         if (!IsClear(baseEvent))

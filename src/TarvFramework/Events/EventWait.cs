@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>A wait of an event: until a time is over, a key is pressed, or a step reports that it is done.</summary>
-/// <param name="seconds">Maximum length of the wait; −1 for no limit if there is a key or a step to wait for.</param>
+/// <param name="seconds">Maximum length of the wait, in seconds; −1 for no limit if there is a key or a step to wait for.</param>
 /// <param name="keys">The input keys that end the wait; an empty array for any key, null for none.</param>
 /// <param name="keyNext">The index of the step that follows, for each key.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)

@@ -4,7 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Lists of scene objects, each with a key, in which steps leave objects for later steps. Events and the running game keep such lists.
+/// Changes and copies lists of scene objects, each with a key, in which steps leave objects for later steps. Each event has its
+/// own lists, and the running game has some for all events.
 /// </summary>
 public static class FoundObjects
 {
@@ -31,6 +32,6 @@ public static class FoundObjects
                 present.Add(thing);
     }
 
-    /// <summary>Returns a new list each time.</summary>
+    /// <summary>Returns a copy of a key's list; empty if there is none.</summary>
     public static List<WorldObject> Copy(this Dictionary<string, List<WorldObject>> found, string key) => [.. found.GetValueOrDefault(key, [])];
 }

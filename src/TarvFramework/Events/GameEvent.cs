@@ -192,7 +192,7 @@ public class GameEvent : BaseEvent
     }
 }
 
-/// <summary>An event that moves the given objects. Every actor and waypoint index means all of them.</summary>
+/// <summary>An event that moves the given objects. For its steps, every actor and every waypoint stands for all of these objects.</summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
     /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>

@@ -176,7 +176,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
         BreakOff(old);
     }
 
-    /// <summary>Ends all global events that are running. They can start again afterwards, and so can others.</summary>
+    /// <summary>Ends all global events that are running. They stay loaded, so they can start again.</summary>
     internal void BreakOff() => BreakOff([.. own, .. ofScenes, .. called]);
 
     /// <summary>Ends the events at once. If they were only forgotten, everything that they block would stay blocked.</summary>

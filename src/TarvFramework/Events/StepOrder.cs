@@ -13,7 +13,7 @@ namespace TarvFramework;
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>An exit that leads to no step.</summary>
+    /// <summary>For an exit that leads to no step, instead of the step below.</summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;

@@ -19,8 +19,8 @@ public sealed class ChangeMark
     /// <summary>Makes a notification due if there are changes that were marked without one.</summary>
     public void Check() => isDue |= IsStale;
 
-    /// <returns>Whether a notification was due.</returns>
     /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>
+    /// <returns>Whether a notification was due.</returns>
     public bool Fire()
     {
         if (!isDue)

@@ -3,12 +3,14 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stops conditions that the project's data has made a part of themselves. Checking them would never end.</summary>
+/// <summary>
+/// Protects the check of a condition that, by a mistake in the project's data, contains itself. Such a check would never end.
+/// </summary>
 internal sealed class CircleGuard(string kind)
 {
     private bool isAsked;
 
-    /// <summary>Returns the result of the check. If a check is already running, logs a warning and returns false.</summary>
+    /// <summary>Returns the result of the check. If this condition is already being checked, logs a warning and returns false.</summary>
     public bool Ask<T>(string name, T about, Func<T, bool> ask)
     {
         if (isAsked)

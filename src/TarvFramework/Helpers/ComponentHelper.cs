@@ -57,11 +57,14 @@ public static class ComponentHelper
     private static Type? ClassOf(string className) =>
         Tarv.Core.TypeHandler.GetType(className, typeof(Component)) is { } type && typeof(Component).IsAssignableFrom(type) ? type : null;
 
-    /// <summary>Returns the nearest component that is switched on.</summary>
+    /// <summary>Returns the component that is nearest to the position. Skips those that are switched off.</summary>
     public static T? GetNearest<T>(Vector3 position) where T : Component =>
         Nearest(World.Current.FindAll<T>(), position, component => component.IsActiveAndEnabled ? component.Transform : null);
 
-    /// <summary>Returns the nearest entry, the first of several that are equally near. Leaves out entries without a place.</summary>
+    /// <summary>
+    /// Returns the entry that is nearest to the position; if several are equally near, the first of them. Skips
+    /// entries for which <paramref name="place"/> returns null.
+    /// </summary>
     internal static T? Nearest<T>(List<T> list, Vector3 position, Func<T, Transform?> place) where T : class
     {
         var (best, nearest) = (float.PositiveInfinity, (T?)null);

@@ -2,7 +2,10 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Finds the list of definitions that a selection's index refers to. Kinds without a list give <c>None</c>.</summary>
+/// <summary>
+/// Returns which list of definitions an index refers to, for example the weapons for
+/// <see cref="ItemDropType.Weapon"/>. Kinds without a list give <c>None</c>.
+/// </summary>
 public static class EnumConverter
 {
     public static TarvDataType Convert(ItemDropType type) => type switch

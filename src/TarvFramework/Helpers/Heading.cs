@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The direction in which an object faces, in degrees. Another object that takes its place can then face the same way.</summary>
+/// <summary>
+/// The direction in which an object faces, in degrees. Another object that takes its place can then face in the same direction.
+/// </summary>
 /// <param name="Z">The angle about z; null if the other object keeps its own.</param>
 public readonly record struct Heading(float Y, float? Z = null)
 {

@@ -19,8 +19,8 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Changes the data under a key. Adding and removing first turn the old data into a list. A list that was stored with
-    /// <see cref="ListChangeType.Set"/> becomes a single entry of it, which can only be removed as a whole.
+    /// Changes the data under a key. Adding and removing first turn the old data into a list. If that was itself a list, stored with
+    /// <see cref="ListChangeType.Set"/>, it becomes a single entry, which can only be removed as a whole.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {

@@ -15,7 +15,7 @@ public static class TransformHelper
     public static WorldObject? GetChildObject(string name, WorldObject? obj) =>
         obj.IsAlive() ? GetChild(name, obj.Transform)!.WorldObject : obj;
 
-    /// <summary>Places the child at an offset from the parent, and makes it a child of it.</summary>
+    /// <summary>Places the child at an offset from the parent, and attaches it to the parent.</summary>
     /// <param name="localSpace">Whether the parent's rotation and scale also apply to the offset.</param>
     /// <param name="rotationOffset">Angles that are added to the parent's, in degrees.</param>
     public static void Mount(Transform parent, Transform child, bool localSpace, Vector3 positionOffset,
@@ -57,7 +57,7 @@ public static class TransformHelper
             rot = parent.EulerAngles + rotationOffset;
     }
 
-    // These leave out missing and destroyed objects. Without any objects the result is zero.
+    // These methods skip missing and destroyed objects. If no objects are left, they return zero.
 
     public static Vector3 GetCenterPosition(List<WorldObject> list) => Mean(list, PlaceOf, place => place.Position);
 
@@ -84,7 +84,7 @@ public static class TransformHelper
         return null;
     }
 
-    /// <summary>Returns the nearest object, the first of several that are equally near.</summary>
+    /// <summary>Returns the object that is nearest to the origin; if several are equally near, the first of them.</summary>
     public static WorldObject? GetNearestObject(WorldObject? origin, List<WorldObject> list) => origin.IsAlive()
         ? ComponentHelper.Nearest(list, origin.Transform.Position, PlaceOf) : null;
 

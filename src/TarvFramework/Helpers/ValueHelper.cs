@@ -33,7 +33,10 @@ public enum EnableSelection { Enable = 0, Disable = 1, Toggle = 2 }
 /// </summary>
 public static class ValueHelper
 {
-    /// <summary>Limits a value. If the minimum is greater than the maximum, the minimum is tested first.</summary>
+    /// <summary>
+    /// Limits a value to a range. If the minimum is greater than the maximum, values below the minimum
+    /// become the minimum, and all others the maximum.
+    /// </summary>
     public static void Limit(ref float value, float min, float max) => value = value < min ? min : value > max ? max : value;
 
     public static void Limit(ref int value, int min, int max) => value = value < min ? min : value > max ? max : value;

@@ -71,7 +71,10 @@ public static class VectorHelper
 
     private static Vector3 ToGUI(Vector3 point, in Matrix4x4 revert) => Vector3.Transform(point with { Y = Display.Height - point.Y }, revert);
 
-    /// <summary>Returns the centre of the main camera's area on the screen, in whole pixels.</summary>
+    /// <summary>
+    /// Returns half the size of the main camera's area on the screen, in whole pixels. That is the
+    /// centre if the area begins at the screen's corner.
+    /// </summary>
     public static Vector3 GetScreenCenter()
     {
         var size = Camera.Main is { } camera ? camera.PixelArea.Size : new(Display.Width, Display.Height);
@@ -172,7 +175,8 @@ public static class VectorHelper
         Angle(origin.PointToLocal(position), planeType);
 
     /// <summary>
-    /// Returns the horizontal angle at which a position lies, along the axes of the world. The rotation of the origin doesn't matter.
+    /// Returns the horizontal angle at which a position lies, relative to the axes of the world: 0 is along the
+    /// forward axis. The rotation of the origin doesn't matter.
     /// </summary>
     public static float HorizontalAngleGlobal(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
         Angle(position - origin.Position, planeType);

@@ -24,7 +24,7 @@ public sealed partial class Tarv
 
     public static int Count(TarvDataType type) => SectionOf(type)?.Count ?? 0;
 
-    /// <summary>Returns null for <c>None</c>, <c>Locked</c> and undefined values.</summary>
+    /// <summary>Returns the section that lists this kind of data; null for <c>None</c>, <c>Locked</c> and undefined values.</summary>
     private static BaseSettings? SectionOf(TarvDataType type) => TarvCore.Data?.Of(type);
 }
 

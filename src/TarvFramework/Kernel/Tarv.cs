@@ -171,8 +171,8 @@ public sealed partial class Tarv
     public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
-        // First, so that everything that has blocked something releases it before all blocks are cleared. Released
-        // later, it would lower the blocks of the next game.
+        // First, so that code that has blocked something releases it before all blocks are cleared. A later
+        // release would remove a block of the next game.
         Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();
@@ -196,7 +196,10 @@ public sealed partial class Tarv
         GameEventTicker.EndAll();
     }
 
-    /// <summary>Changes when a game ends. Code that waits compares it, so that it doesn't act on the next game.</summary>
+    /// <summary>
+    /// A number that changes whenever a game ends. Code that has waited compares it with the old
+    /// one, so that it doesn't act on the next game.
+    /// </summary>
     internal static int GameNumber => Instance.clearCount;
 
     /// <summary>Raised when a game ends, whatever comes next, so that nothing goes on acting for it.</summary>
@@ -210,6 +213,6 @@ public sealed partial class Tarv
     private static T Started<T>(T? part) where T : class => part ?? throw new InvalidOperationException(
         $"{typeof(T).Name}: no project is loaded. Call Tarv.Initialize, or ProjectBuilder.Start.");
 
-    /// <summary>Starts a routine that continues when another scene loads.</summary>
+    /// <summary>Starts a routine that keeps running when another scene loads.</summary>
     public static Routine? StartRoutine(IEnumerator<Wait> steps) => TarvCore.Instance.Handler.Alive()?.StartRoutine(steps);
 }

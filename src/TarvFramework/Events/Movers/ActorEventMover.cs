@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Moves its object, one move at a time. A new move replaces the running one. The component is
-/// added when something wants to move the object.
+/// Moves its object, one move at a time. A new move replaces the running one. The component is added to
+/// an object the first time that something moves it.
 /// </summary>
 public class ActorEventMover : TimedMotion
 {
@@ -31,7 +31,10 @@ public class ActorEventMover : TimedMotion
     /// <summary>The number of the latest move. The caller who began it can check whether it has been replaced.</summary>
     internal int LatestMove { get; private set; }
 
-    /// <summary>Moves the actor towards a target until it has reached or touched it, or the target is destroyed.</summary>
+    /// <summary>
+    /// Moves the actor towards a target until it has arrived or the target is destroyed. If an event waits
+    /// for the move, touching the target also ends it.
+    /// </summary>
     /// <param name="useController">Whether to move the actor with its character controller, if it has one.</param>
     /// <param name="speed">Units per second.</param>
     /// <param name="distance">Distance from the target at which the actor stops.</param>
@@ -46,13 +49,13 @@ public class ActorEventMover : TimedMotion
         followed = target;
     }
 
-    /// <summary>The same for a position that doesn't change.</summary>
+    /// <summary>Moves the actor towards a fixed position.</summary>
     public void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Vector3 position, BaseEvent? callback, int next, float secureTime, bool stopAtTarget) =>
         SpeedToPosition(actor, useController, applyGravity, faceDirection, ignoreHeightDistance, speed, distance,
             () => position, callback, next, secureTime, stopAtTarget);
 
-    /// <param name="getPosition">Returns the goal's position, in each frame; null when the goal is gone.</param>
+    /// <param name="getPosition">Called in each frame; returns the current position of the goal, or null when the goal is gone.</param>
     internal void SpeedToPosition(Transform actor, bool useController, bool applyGravity, bool faceDirection, bool ignoreHeightDistance,
         float speed, float distance, Func<Vector3?> getPosition, BaseEvent? callback, int next, float secureTime, bool stopAtTarget)
     {
@@ -72,7 +75,7 @@ public class ActorEventMover : TimedMotion
                 Interpolate.Ease(ease, start, position - start, Elapsed, time) - actor.Position, applyGravity ? Ground.Gravity : default));
     }
 
-    /// <param name="direction">A direction in the world. A downward part acts as gravity.</param>
+    /// <param name="direction">A direction in the world. Gravity isn't added, so a fall needs a downward part.</param>
     public void MoveToDirection(Transform actor, bool useController, Vector3 direction, bool faceDirection, bool ignoreHeightDistance,
         float speed, float time)
     {
@@ -139,8 +142,8 @@ public class ActorEventMover : TimedMotion
             Move(actor, Maths.Normalize(direction) * step, course.HasGravity ? Ground.Gravity * delta : default);
         else
             actor.Position = Maths.MoveTowards(actor.Position, goal, step);
-        // A fast actor could jump over the goal in one frame, and would run to and fro past it for ever. So the
-        // point of its path that is nearest to the goal counts.
+        // A fast actor could jump over the goal in one frame, turn round and jump over it again, for ever. So the check
+        // uses the point of its path that was nearest to the goal.
         var nearest = NearestOnWay(start, course.IgnoresHeight ? VectorHelper.AtHeight(actor.Position, start) : actor.Position, goal);
         if (IsStuck(actor, course.SecureTime) || VectorHelper.Distance(nearest, goal, course.IgnoresHeight) - course.Distance <= 0.2f)
             Arrive();

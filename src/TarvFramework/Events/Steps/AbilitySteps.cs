@@ -6,8 +6,8 @@ namespace TarvFramework.Events.Steps;
 internal static class AbilitySteps
 {
     /// <summary>
-    /// Calls <paramref name="act"/> for each combatant, with the step's own ability or with each of the selected ones.
-    /// Its last argument is null for the step's own ability.
+    /// Calls <paramref name="act"/> for each combatant, either with the step's own ability or with each of the selected ones. The last
+    /// argument of <paramref name="act"/> is the selected ability; null for the step's own one.
     /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)

@@ -76,7 +76,7 @@ public class ChangeGlobalVolumeStep : BaseEventStep
     /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
@@ -105,7 +105,7 @@ public class ChangeSoundVolumeStep : BaseEventStep
     /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => fade ? $"Fade to {volume}, {Seconds(time, wait)}" : $"Set to {volume}";
@@ -134,7 +134,7 @@ public class ChangeMusicVolumeStep : BaseEventStep
     /// <summary>How long the change takes, in seconds; only with <see cref="fade"/>.</summary>
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the volume has changed; only with <see cref="fade"/>.</summary>
     public bool wait;
 
     /// <summary>Whether to change the volume of a single music channel, instead of all music.</summary>
@@ -202,7 +202,7 @@ public class FadeObjectStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the last object has changed its colour; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
     public bool fadeChildren = true;
 

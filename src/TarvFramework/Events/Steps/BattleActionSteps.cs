@@ -95,7 +95,7 @@ public class CalculateStep : ForkStep
 [TarvEditorHelp("Use Battle Action"), TarvNodeInfo("Battle/Action")]
 public class UseBattleActionStep : ForkStep
 {
-    /// <summary>Whether there is a second exit, for the case that nobody acts.</summary>
+    /// <summary>Whether the step has a second exit, which is taken if nobody acts.</summary>
     public bool useNextFail;
 
     public int nextFail = -1;
@@ -154,7 +154,7 @@ public class UseBattleActionStep : ForkStep
     /// <summary>Whether this step chooses the targets. Only for abilities and items: other actions always find their own targets.</summary>
     public bool setTarget;
 
-    /// <summary>Whether the action has no target if none of these is suitable. Otherwise it finds others.</summary>
+    /// <summary>Whether the action has no target if none of the chosen ones is suitable. Otherwise it finds others.</summary>
     public bool forceTargets;
 
     public EventObjectSetting? targetObject;
@@ -234,7 +234,7 @@ public class UseBattleActionStep : ForkStep
 
         private void Finish()
         {
-            // Reset first, since the event may come back to this step before the call that hands on returns.
+            // Reset first, since the next step may lead back to this one before HandOn returns.
             step.run = null;
             if (Waits)
                 HandOn();
@@ -242,7 +242,7 @@ public class UseBattleActionStep : ForkStep
 
         private void HandOn() => baseEvent.StepFinished(step.useNextFail && used == 0 ? step.nextFail : step.next);
 
-        /// <returns>The action that was added, or null.</returns>
+        /// <returns>The action that was added; null if there is none.</returns>
         private BaseAction? Act(Combatant user)
         {
             if (step.actionSettings.GetAction(user, step.checkTime, !step.noUseCosts, step.blockBattleCamera) is not { } action)
@@ -300,7 +300,7 @@ public class UseBattleActionStep : ForkStep
 
         private void SubActionFinished(BaseAction action)
         {
-            // If an action ends while it is being added, Work goes on by itself.
+            // If the action ends while it is still being added, Work is running and goes on by itself.
             if (!subActions.Remove(action) || isActing || step.run != this)
                 return;
             if (waitsForSubActions && subActions.Count == 0 && index == users.Count)

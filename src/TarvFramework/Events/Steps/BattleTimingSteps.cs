@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Action Time Running"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeActionTimeRunningStep : BaseEventStep
 {
-    /// <summary>Whether the combatants' time to choose an action is running out.</summary>
+    /// <summary>Whether the combatants' time for choosing an action counts down. False stops it.</summary>
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 
@@ -27,7 +27,9 @@ public abstract class TurnStateStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>The number that <see cref="op"/> applies to the old one. It is calculated again for each combatant.</summary>
+    /// <summary>
+    /// The number to set, add, subtract and so on, depending on <see cref="op"/>. It is calculated separately for each combatant.
+    /// </summary>
     public EventFloat value = new();
     public Rounding rounding;
 
@@ -67,7 +69,7 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
 [TarvEditorHelp("Change Action Bar"), TarvNodeInfo("Battle/Combatant", "Combatant/Status")]
 public class ChangeActionBarStep : TurnStateStep
 {
-    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
+    /// <summary>Whether to change the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
     public override void Execute(BaseEvent baseEvent)
@@ -114,7 +116,7 @@ public class CheckActionBarStep : TurnStateCheckStep
     public EventFloat turn = new();
     public EventFloat? turn2;
 
-    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
+    /// <summary>Whether to check the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
     public bool usedActionBar;
 
     public override string GetNodeDetails() => $"{checkObject}: {Comparison(check, turn, turn2)}";

@@ -74,7 +74,7 @@ public class ChangeCameraPositionStep : CameraTargetStep
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int id;
     [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
 
-    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
+    /// <summary>Whether the target is the centre of all target objects. <see cref="useAll"/> has no effect then.</summary>
     public bool useCenter;
 
     /// <summary>Whether the camera visits all targets one after the other, instead of only the first.</summary>
@@ -93,7 +93,9 @@ public class ChangeCameraPositionStep : CameraTargetStep
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the camera has reached the last target; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -136,7 +138,7 @@ public class RotateCameraAroundStep : CameraTargetStep
 {
     [TarvEditorHelp("Target Object")] public EventObjectSetting onObject = new();
 
-    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
+    /// <summary>Whether the camera circles the centre of all target objects. <see cref="useAll"/> has no effect then.</summary>
     public bool useCenter;
 
     /// <summary>Whether the camera circles all targets one after the other, instead of only the first.</summary>
@@ -145,13 +147,13 @@ public class RotateCameraAroundStep : CameraTargetStep
     public bool waitBetween = true;
     public EventFloat time = new(1);
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the camera has circled the last target; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>How fast the camera circles the target, in degrees per second.</summary>
     public float speed = 75;
 
-    /// <summary>The axis that the camera circles about. (0, 1, 0) leads it around the target.</summary>
+    /// <summary>The axis that the camera circles about. (0, 1, 0) leads it around the target at the same height.</summary>
     public Vector3 angles = Vector3.UnitY;
 
     public override string GetNodeDetails() => Seconds(time, wait);
@@ -243,7 +245,7 @@ public class InitialCameraPositionStep : BaseEventStep
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the camera has returned; only with <see cref="fade"/>.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -272,7 +274,7 @@ public class ShakeCameraStep : BaseEventStep
 {
     public EventFloat time = new(0.5f);
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the camera has stopped shaking.</summary>
     public bool wait;
 
     /// <summary>Whether the camera shakes from side to side, by up to <see cref="intensity"/>.</summary>
@@ -289,7 +291,7 @@ public class ShakeCameraStep : BaseEventStep
     /// <summary>How far the camera moves forward and back, in units; only with <see cref="zShake"/>.</summary>
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast the camera shakes, in radians per second: 6.3 is once to and fro.</summary>
+    /// <summary>How fast the camera shakes, in radians per second. One swing to and fro is about 6.3.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => Seconds(time, wait);

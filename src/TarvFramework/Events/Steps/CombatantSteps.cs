@@ -12,7 +12,7 @@ public class SearchCombatantsStep : BaseEventStep
     /// <summary>The combatants who search: distances are measured from them, and their enemies count as enemies.</summary>
     public EventObjectSetting userObject = new();
 
-    /// <summary>Whether only the first user searches, or all of them, which combines their results.</summary>
+    /// <summary>Whether only the first user searches, or all of them do and their results are combined.</summary>
     public Needed userNeeded = Needed.One;
     public bool addPlayerGroup = true;
 

@@ -5,9 +5,10 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Whether a piece on another part that blocks this one counts, too. A
+    /// <param name="blocking">Whether a piece on another part that blocks this one counts as worn here. A
     /// piece that fills both parts always does.</param>
-    /// <param name="kind"><see cref="EquipSet.None"/> if the part must be empty.</param>
+    /// <param name="kind">Whether a weapon or an armour must be worn on the part;
+    /// <see cref="EquipSet.None"/> if the part must be empty.</param>
     /// <param name="id">The weapon or armour; −1 for any piece of that kind.</param>
     public static bool Holds(Combatant combatant, int partID, bool blocking, EquipSet kind, int id)
     {
@@ -26,7 +27,7 @@ public class ChangeEquipmentStep : BaseEventStep
     /// <summary>Whether to take off all equipment. The fields below don't matter then.</summary>
     public bool all;
 
-    /// <summary>The equipment part to change. If a piece fills several parts, any of them.</summary>
+    /// <summary>The equipment part to change. If a piece fills several parts, any one of them will do.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public bool useSelectedData;
     public StringValue? selectedKey;

@@ -263,21 +263,21 @@ public class HasResearchStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether research items count that the combatant could begin now.</summary>
+    /// <summary>Whether to look for research items that the combatant could begin now.</summary>
     public bool addResearchable = true;
 
-    /// <summary>Whether research items count that the combatant can't begin because too many are already in progress.</summary>
+    /// <summary>Whether to look for research items that the combatant can't begin because too many are already in progress.</summary>
     public bool addNotResearchableLimit;
 
-    /// <summary>Whether research items count that the combatant can't begin because of their costs.</summary>
+    /// <summary>Whether to look for research items that the combatant can't begin because of their costs.</summary>
     public bool addNotResearchableCosts;
 
-    /// <summary>Whether research items count that the combatant can't begin because their requirements aren't met.</summary>
+    /// <summary>Whether to look for research items that the combatant can't begin because their requirements aren't met.</summary>
     public bool addNotResearchableRequirements;
     public bool addInResearch = true;
     public bool addComplete;
 
-    /// <summary>Whether only research items count whose tree has one of the types <see cref="researchTypeID"/>.</summary>
+    /// <summary>Whether to look only in research trees of the types <see cref="researchTypeID"/>.</summary>
     public bool checkResearchType;
     [TarvEditorInfo(TarvDataType.ResearchType, noAutoAdd = true)] public int[]? researchTypeID;
 

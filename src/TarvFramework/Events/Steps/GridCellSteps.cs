@@ -248,10 +248,10 @@ public class SwapGridCellCombatantsStep : BaseEventStep
 [TarvEditorHelp("Grid Cell Event"), TarvNodeInfo("Battle/Grid")]
 public class GridCellEventStep : BaseEventStep
 {
-    /// <summary>Which of the cells' events to run, by what normally starts them.</summary>
+    /// <summary>Which of the cells' events to run, named by what normally starts them.</summary>
     public GridCellEventStartType startType;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the cells' events have ended.</summary>
     public bool wait;
     public EventObjectSetting cellObject = new();
 

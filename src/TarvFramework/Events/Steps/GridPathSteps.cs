@@ -11,7 +11,7 @@ internal static class GridPathSteps
     public static GridPath? GetPath(BaseEvent baseEvent) => (baseEvent as BattleEvent)?.Action?.GridPath;
 }
 
-/// <summary>Gives the event's action a new path on the grid. The cells are walked in the order in which they are listed.</summary>
+/// <summary>Gives the event's action a new path on the grid, which leads over the listed cells in their order.</summary>
 [TarvEditorHelp("Set Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class SetGridPathsStep : BaseEventStep
 {
@@ -199,7 +199,10 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventObjectSetting user = new();
     public FormulaOperator op = FormulaOperator.Set;
 
-    /// <summary>The number of cells that <see cref="op"/> applies to the distance that the combatant can still move in this turn.</summary>
+    /// <summary>
+    /// The number of cells to set, add, subtract and so on, depending on <see cref="op"/>. This changes how
+    /// far the combatant can still move in this turn.
+    /// </summary>
     public EventFloat value = new();
     public Rounding rounding;
 

@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Finds the combatants that a step about a group means.</summary>
+/// <summary>Finds the combatants that a step acts on.</summary>
 internal static class GroupMembers
 {
     /// <param name="actor">Whether to use the combatants of <paramref name="usedObject"/>, instead of <paramref name="member"/>.</param>
@@ -94,7 +94,7 @@ public class LeaveActiveGroupStep : BaseEventStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether the combatants of <see cref="usedObject"/> leave the group, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -137,7 +137,8 @@ public class JoinBattleGroupStep : BaseEventStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether the combatants of <see cref="usedObject"/> join the battle group, instead of the
+    /// member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -180,7 +181,8 @@ public class LeaveBattleGroupStep : BaseEventStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether the combatants of <see cref="usedObject"/> leave the battle group, instead of the
+    /// member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -218,7 +220,7 @@ public class HideMemberStep : BaseEventStep
     public bool doHide;
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether to hide or show the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -256,7 +258,7 @@ public class LockBattleMemberStep : BaseEventStep
     public bool doLock;
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether to lock or release the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -288,7 +290,7 @@ public class IsMemberStep : BaseEventCheckStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -319,7 +321,7 @@ public class IsBattleMemberStep : BaseEventCheckStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -347,7 +349,7 @@ public class IsHiddenMemberStep : BaseEventCheckStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();
@@ -375,7 +377,7 @@ public class IsLockedBattleMemberStep : BaseEventCheckStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether this means the combatants of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
+    /// Whether to check the first combatant of <see cref="usedObject"/>, instead of the member whose definition is <see cref="id"/>.
     /// </summary>
     public bool actor;
     public EventObjectSetting usedObject = new();

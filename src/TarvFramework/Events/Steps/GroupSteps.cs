@@ -23,7 +23,7 @@ public class ChangeMaxBattleGroupStep : BaseEventStep
     /// <summary>Whether to restore the number from the game's settings.</summary>
     public bool reset;
 
-    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
+    /// <summary>Whether to add <see cref="value"/> to the old number, to subtract it, or to replace the old number with it.</summary>
     public SimpleOperator simpleOperator;
     public EventFloat value = new();
 

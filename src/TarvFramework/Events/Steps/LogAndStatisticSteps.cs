@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
 public class LearnLogTextStep : BaseEventStep
 {
-    /// <summary>Whether this means the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
+    /// <summary>Whether the player learns the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorHelp("Log Text"), TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorHelp("Log"), TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -32,7 +32,7 @@ public class ForgetLogTextStep : BaseEventStep
 {
     [TarvEditorHelp("Forget All")] public bool all;
 
-    /// <summary>Whether this means the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
+    /// <summary>Whether the player forgets the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;
@@ -61,7 +61,7 @@ public class KnowsLogTextStep : BaseEventCheckStep
     /// <summary>Whether any text of any log is enough.</summary>
     [TarvEditorHelp("Any Log Text")] public bool any;
 
-    /// <summary>Whether this means the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
+    /// <summary>Whether the player must know the whole log <see cref="id2"/>, instead of the single text <see cref="id"/>.</summary>
     public bool completeLog;
     [TarvEditorInfo(TarvDataType.LogText)] public int id;
     [TarvEditorInfo(TarvDataType.Log)] public int id2;

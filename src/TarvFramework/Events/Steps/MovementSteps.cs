@@ -27,10 +27,13 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
         return new([center], targets);
     }
 
-    /// <summary>Returns the target for an object; the first one if there are fewer targets.</summary>
+    /// <summary>Returns the target for the object with that index; the first target if there are fewer targets than objects.</summary>
     public Transform? this[int index] => targets.Count == 0 ? null : targets[index < targets.Count ? index : 0].Alive()?.Transform;
 
-    /// <summary>Returns the current position of the centre, or null if there is none or all of its targets are gone.</summary>
+    /// <summary>
+    /// Returns the current position of the centre, shifted by the offset. Returns null if there is
+    /// no centre or all of its targets are gone.
+    /// </summary>
     public Vector3? GetCenter(bool localSpace, Vector3 offset)
     {
         if (centered == null || TransformHelper.GetFirstObject(centered) == null)
@@ -85,7 +88,10 @@ public class ChangePositionStep : PerObjectStep
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
+    /// <summary>
+    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target;
+    /// if there are too few, the others use the first.
+    /// </summary>
     public bool useCenter;
 
     /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
@@ -100,7 +106,9 @@ public class ChangePositionStep : PerObjectStep
     /// <summary>Whether the object moves to the goal over time. Otherwise it is there at once.</summary>
     public bool move;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has arrived; only with <see cref="move"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
 
     /// <summary>Whether the object keeps its height. Only distances along the ground count then.</summary>
@@ -141,7 +149,7 @@ public class ChangePositionStep : PerObjectStep
     /// </summary>
     public MoveSpeedType speedType = MoveSpeedType.Run;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>The object's speed, in units per second; see <see cref="speedType"/>.</summary>
     public float speed = 5;
 
     /// <summary>Whether the object follows a moving target. Otherwise it moves to where the target was at the start.</summary>
@@ -226,7 +234,7 @@ public class MoveDirectionStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(1);
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the last object has stopped moving; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
 
     /// <summary>
@@ -246,7 +254,7 @@ public class MoveDirectionStep : PerObjectStep
     public bool useController = true;
     public bool face = true;
 
-    /// <summary>Whether the object looks straight ahead, even if it moves up or down.</summary>
+    /// <summary>Whether the object stays upright when it faces its direction, even if it moves up or down.</summary>
     public bool ignoreHeightDistance = true;
 
     public override string GetNodeDetails() => Seconds(time, wait);
@@ -279,7 +287,7 @@ public class CurveMoveStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the last object has stopped moving; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
 
     /// <summary>Whether the offset follows the object's rotation, so that Z points where the object looks.</summary>
@@ -319,7 +327,10 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
+    /// <summary>
+    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target;
+    /// if there are too few, the others use the first.
+    /// </summary>
     public bool useCenter;
 
     /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
@@ -368,7 +379,7 @@ public class ShakeObjectStep : PerObjectStep
     public bool waitBetween = true;
     public EventFloat time = new(0.5f);
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the last object has stopped shaking; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
     public bool xShake = true;
 
@@ -379,7 +390,7 @@ public class ShakeObjectStep : PerObjectStep
     public bool zShake;
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast the object shakes, in radians per second: 6.3 is once to and fro.</summary>
+    /// <summary>How fast the object shakes, in radians per second. One swing to and fro is about 6.3.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => $"{usedObject}: {Seconds(time, wait)}";
@@ -406,7 +417,9 @@ public class ChangeScaleStep : PerObjectStep
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has its new size; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
     public EaseType interpolation;
 

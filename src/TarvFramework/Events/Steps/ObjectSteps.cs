@@ -141,7 +141,7 @@ public class DestroyObjectStep : BaseEventStep
     public bool destroyAfter;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the object is destroyed; only with <see cref="destroyAfter"/>.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => If(destroyAfter, $"Destroy after {time}s{If(wait, " (Wait)")}");
@@ -258,7 +258,7 @@ public class DestroyPrefabStep : BaseEventStep
     public bool destroyAfter;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the object is destroyed; only with <see cref="destroyAfter"/>.</summary>
     public bool wait;
 
     public override string GetNodeDetails() => $"{id}-{(id2 == -1 ? "All" : id2)}";

@@ -53,7 +53,7 @@ public abstract class PerObjectStep : BaseEventStep
 
         void Finish()
         {
-            // Reset first, since the event may come back to this step before the call that hands on returns.
+            // Reset first, since the next step may lead back to this one before the call below returns.
             run = null;
             if (!waitBetween)
                 return;

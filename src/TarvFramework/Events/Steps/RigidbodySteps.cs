@@ -21,7 +21,9 @@ public class AddForceRigidbodyStep : PerObjectStep
 
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the force has stopped acting; only with <see cref="limitTime"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
@@ -63,7 +65,9 @@ public class AddTorqueRigidbodyStep : PerObjectStep
     public bool limitTime;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the torque has stopped acting; only with <see cref="limitTime"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
     [TarvEditorHelp("Torque")] public EventVector3 force = new();
     public ForceMode forceMode;
@@ -105,7 +109,9 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public bool limitTime;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the force has stopped acting; only with <see cref="limitTime"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
     public EventVector3 force = new();
     public ForceMode forceMode;
@@ -114,7 +120,10 @@ public class PositionForceRigidbodyStep : PerObjectStep
     [TarvEditorHelp("Force Position")] public bool useObject;
     public EventObjectSetting? forceObject;
 
-    /// <summary>Whether the centre of several objects counts, instead of the first object.</summary>
+    /// <summary>
+    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each body has its own object
+    /// there; if there are too few, the others use the first.
+    /// </summary>
     public bool useCenter;
 
     /// <summary>Whether the offset follows the rotation of <see cref="forceObject"/>, so that Z points where that object looks.</summary>
@@ -171,7 +180,10 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public bool useObject;
     public EventObjectSetting? explosionObject;
 
-    /// <summary>Whether the centre of several objects counts, instead of the first object.</summary>
+    /// <summary>
+    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise each body has its own
+    /// object there; if there are too few, the others use the first.
+    /// </summary>
     public bool useCenter;
 
     /// <summary>

@@ -13,8 +13,8 @@ public class ChangeRotationStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether the object turns until it has the angles in <see cref="rotation"/>, which only upright objects
-    /// reach exactly. Otherwise it turns by these angles.
+    /// Whether the object turns to the angles in <see cref="rotation"/>, instead of by these angles.
+    /// The result is exact only for upright objects.
     /// </summary>
     public bool setRotation;
 
@@ -25,7 +25,9 @@ public class ChangeRotationStep : PerObjectStep
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has turned; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
 
     /// <summary>Whether the object turns by <see cref="rotation"/> in total. Otherwise it turns by that much in each second.</summary>
@@ -58,7 +60,7 @@ public class ChangeRotationStep : PerObjectStep
             actor.Rotation *= Maths.FromEuler(angles);
             return;
         }
-        // Takes the shorter way round.
+        // Turns in the direction that is shorter.
         if (setRotation)
             VectorHelper.SecureVector(ref angles, -180, 180, 360);
         if (interpolate)
@@ -91,7 +93,10 @@ public class RotateToStep : PerObjectStep
     public bool toObject;
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether the centre of several targets counts, instead of the first target.</summary>
+    /// <summary>
+    /// Whether all objects turn to the centre of the targets. Otherwise each object has its own target;
+    /// if there are too few, the others use the first.
+    /// </summary>
     public bool useCenter;
 
     /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
@@ -103,7 +108,9 @@ public class RotateToStep : PerObjectStep
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has turned; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -151,7 +158,7 @@ public class CurveRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the last object has turned; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
     public bool xRotate;
     public bool yRotate;
@@ -198,7 +205,9 @@ public class GridDirectionRotationStep : PerObjectStep
     public bool fade;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>
+    /// Whether the event waits until the last object has turned; only with <see cref="fade"/> and <see cref="waitBetween"/>.
+    /// </summary>
     public bool wait;
 
     /// <summary>Whether the turn follows <see cref="interpolation"/>. Otherwise its speed is constant.</summary>
@@ -222,7 +231,7 @@ public class GridDirectionRotationStep : PerObjectStep
 
     private void Turn(Transform actor, float rotation, float seconds)
     {
-        // Takes the shorter way round.
+        // Turns in the direction that is shorter.
         var way = new Vector3(0, Maths.DeltaAngle(actor.EulerAngles.Y, rotation), 0);
         if (!fade)
             actor.EulerAngles = actor.EulerAngles with { Y = rotation };
@@ -257,7 +266,7 @@ public class GridRotateToTargetStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    /// <summary>Whether to turn to the centre of several targets.</summary>
+    /// <summary>Whether to turn to the centre of all targets, instead of to a single one.</summary>
     public bool useCenter;
 
     /// <summary>Whether to turn to the nearest of several targets, instead of the first.</summary>

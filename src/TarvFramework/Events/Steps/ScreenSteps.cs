@@ -117,7 +117,7 @@ public class ChangeImagePositionStep : BaseEventStep
     public bool fadePosition;
     public EventFloat? time;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the image has reached its new position; only with <see cref="fadePosition"/>.</summary>
     public bool wait;
     public EaseType interpolation;
 
@@ -149,7 +149,7 @@ public class ChangeImageColorStep : BaseEventStep
     public bool fadeColor;
     public FadeColorSettings? fadeSettings;
 
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the image has its new colour; only with <see cref="fadeColor"/>.</summary>
     public bool wait;
     public Color color = Color.White;
 
@@ -322,7 +322,7 @@ public class CloseMenuScreenStep : BaseEventStep
 [TarvEditorHelp("Fade Screen"), TarvNodeInfo("Animation + Audio/Fade", "UI")]
 public class FadeScreenStep : BaseEventStep
 {
-    /// <summary>Whether the event waits until this is over. Otherwise it goes on at once.</summary>
+    /// <summary>Whether the event waits until the screen has changed its colour.</summary>
     public bool wait;
 
     /// <summary>Whether the screen changes and returns to its old colour, both within the given time.</summary>

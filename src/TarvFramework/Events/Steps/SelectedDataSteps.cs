@@ -33,8 +33,8 @@ public abstract class SelectStep : BaseEventStep
     /// <summary>Selects the data. Returns false if there is nothing to select, which leaves the old data unchanged.</summary>
     protected abstract bool Select(BaseEvent baseEvent, out object? selected);
 
-    /// <summary>Returns a new list each time.</summary>
-    /// <param name="scope">Whether to return the combatants themselves, the fighting members of their groups, or the whole groups.</param>
+    /// <summary>Returns the combatants to select from, in a new list each time.</summary>
+    /// <param name="scope">Whether to return the combatants themselves, the fighting members of their groups, or all members.</param>
     private protected static List<Combatant> Gather(BaseEvent baseEvent, EventObjectSetting from, MenuCombatantScope scope = MenuCombatantScope.Current)
     {
         var named = from.GetCombatant(baseEvent);

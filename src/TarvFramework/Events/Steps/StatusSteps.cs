@@ -29,7 +29,7 @@ public class ChangeStatusValueStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
+    /// <summary>Whether to change the status value of each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
@@ -101,7 +101,7 @@ public class ChangeStatusEffectStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
+    /// <summary>Whether to change the status effects of each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
@@ -128,7 +128,7 @@ public class ReviveStep : BaseEventStep
 {
     public EventObjectSetting useObject = new();
 
-    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
+    /// <summary>Whether to revive each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
@@ -152,7 +152,7 @@ public class LevelUpStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
+    /// <summary>Whether to raise the level of each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
@@ -184,7 +184,7 @@ public class InitializeToLevelStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
+    /// <summary>Whether to set back each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
@@ -262,7 +262,7 @@ public class RegenerateStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
+    /// <summary>Whether to restore the status values of each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
@@ -328,7 +328,9 @@ public class StatusForkStep : ForkStep
 
     public override void Execute(BaseEvent baseEvent) => baseEvent.StepFinished(Choose(baseEvent)?.next ?? next);
 
-    /// <summary>Returns the first branch whose requirement is met by the first combatant who meets any; null for none.</summary>
+    /// <summary>
+    /// Finds the first combatant who meets the requirement of any branch, and returns the first such branch; null if there is none.
+    /// </summary>
     private StatusRequirementNextNode? Choose(BaseEvent baseEvent)
     {
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
@@ -343,7 +345,7 @@ public class CheckStatusStep : BaseEventCheckStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether this means the whole group of each combatant, not only the combatant.</summary>
+    /// <summary>Whether to check each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
