@@ -95,7 +95,7 @@ public sealed class DataHandler
             {
                 if (i >= first)
                     settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
-                // Added at once, since defaults of later sections can have an entry for each entry of this list.
+                // Registered before the next section is created, since its defaults can have an entry for each entry of this list.
                 if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
                     lists[list.DataType] = list;
             }

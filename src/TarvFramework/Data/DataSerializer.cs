@@ -75,7 +75,7 @@ public static class DataSerializer
     private static DataField[] FieldsOf(object instance) => known.GetOrAdd(instance.GetType(), static type =>
         [.. ReflectionTypeHandler.Instance.GetFields(type).Select(info => new DataField(info))]);
 
-    /// <summary>A field with everything that the serializer needs to know about it. This is found only once for each class.</summary>
+    /// <summary>A field with everything that the serializer needs to know about it. The fields of a class are examined only once.</summary>
     private sealed class DataField(FieldInfo info)
     {
         public readonly FieldInfo Info = info;

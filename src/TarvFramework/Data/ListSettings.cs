@@ -25,7 +25,9 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
 
     protected abstract string NameOf(T entry);
 
-    /// <summary>The word for an entry in the text that replaces the name of a missing one.</summary>
+    /// <summary>
+    /// The word for an entry in the text that is shown instead of the name of a missing one, for example "Weapon 5 not found".
+    /// </summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;
@@ -63,7 +65,9 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected abstract T NewEntry();
 
-    /// <summary>The word for an entry in the text that replaces the name of a missing one.</summary>
+    /// <summary>
+    /// The word for an entry in the text that is shown instead of the name of a missing one, for example "Weapon 5 not found".
+    /// </summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;

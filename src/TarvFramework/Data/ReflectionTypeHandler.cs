@@ -66,8 +66,8 @@ public sealed class ReflectionTypeHandler
     public Type? GetType(string className) => GetType(className, typeof(object));
 
     /// <summary>
-    /// The same, but only finds classes that derive from a type or implement it. A name that has been found before
-    /// returns the same class again, even if that doesn't fit.
+    /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it. A name that has been found
+    /// before returns the same class again, even if that doesn't fit.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known

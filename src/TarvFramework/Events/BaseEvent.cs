@@ -55,7 +55,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The event that was still starting when it started this one; null if there is none.</summary>
     private BaseEvent? outer;
 
-    /// <summary>How many starts this one is nested in, without a wait in between.</summary>
+    /// <summary>How many other events were starting when this one started, each within the start of the one before.</summary>
     private int callDepth;
 
     private const int MostCalls = 100;

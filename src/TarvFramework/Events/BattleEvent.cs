@@ -125,7 +125,7 @@ public class BattleEvent : BaseEvent
     {
         if (Action is DeathAction)
             return;
-        // An interrupted action has no effect either.
+        // An interrupted action has no effect on its targets.
         calcNeeded = false;
         base.StopEvent();
     }

@@ -38,7 +38,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(-1);
         raised = EventBlock.None;
         SetActorsBlocked(false);
-        // Steps may have replaced the actors meanwhile. Those from the start have to move again, too.
+        // Steps may have replaced the actors meanwhile. The actors from the start have to move again, too.
         foreach (var mover in stopped)
             if (mover.IsAlive())
                 mover.blocked = false;

@@ -120,7 +120,9 @@ public class EventObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>Reads older data in the same way, for steps that also store the index of a definition under another key.</summary>
+    /// <summary>
+    /// Reads older data, in which a step stores an actor's index under one key and the index of a definition under another.
+    /// </summary>
     public void ReadActor(DataObject data, string key, string definitionKey, ref int definition)
     {
         if (ReadActor(data, key))
@@ -166,7 +168,7 @@ public class FoundObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>If the setting is "Clear", replaces the content of the list with the given objects and returns true.</summary>
+    /// <summary>Replaces the content of the list with the given objects and returns true, if the setting is "Clear".</summary>
     public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)
     {
         if (!IsClear(baseEvent))

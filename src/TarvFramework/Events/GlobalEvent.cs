@@ -15,7 +15,7 @@ public enum GlobalEventType
     Scene = 3,
 }
 
-/// <summary>A game event that belongs to no scene. It is called, or starts by itself, with a key or when the scene changes.</summary>
+/// <summary>A game event that belongs to no scene. It starts when it is called, by itself, with a key or when the scene changes.</summary>
 public class GlobalEvent : BaseIndexData, IEventStarter
 {
     public string name = "";
@@ -198,7 +198,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
             called.Add(copy);
     }
 
-    /// <summary>Starts the events that belong to this moment of a scene change.</summary>
+    /// <summary>Starts the events that are set to run at this moment of a scene change.</summary>
     public void SceneChangeEvents(bool inOldScene, bool beforeFade, SceneLoadType loadType)
     {
         foreach (var one in ofScenes)

@@ -13,7 +13,7 @@ namespace TarvFramework;
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>For an exit that leads to no step, instead of the step below.</summary>
+    /// <summary>Stands for no step. An exit without it would lead to the step below.</summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;
@@ -33,7 +33,7 @@ public static class StepOrder
 
     public static BaseFormulaStep[] InOrder(params BaseFormulaStep[] steps) => Settle(steps);
 
-    /// <summary>Replaces the targets of all exits by the indexes that are stored.</summary>
+    /// <summary>Replaces the names that exits lead to with the indexes of the steps, which is the form that is stored.</summary>
     private static TStep[] Settle<TStep>(TStep[] steps) where TStep : BaseNode
     {
         var places = new Dictionary<int, int>();

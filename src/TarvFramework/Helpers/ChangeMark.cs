@@ -16,7 +16,7 @@ public sealed class ChangeMark
     /// <param name="tells">Whether to notify displays. False also cancels a notification that is still due.</param>
     public void Mark(bool tells) => (IsStale, isDue) = (true, tells);
 
-    /// <summary>Makes a notification due if there are changes that were marked without one.</summary>
+    /// <summary>Schedules a notification if there are changes that were marked without one.</summary>
     public void Check() => isDue |= IsStale;
 
     /// <summary>Raises <see cref="Changed"/> if a notification is due.</summary>

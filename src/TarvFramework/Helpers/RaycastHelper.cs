@@ -63,8 +63,8 @@ public static class RaycastHelper
     }
 
     /// <summary>
-    /// Returns the ray that leads to a point on the screen. 2D physics ignores a ray's z, so the slanting ray of a perspective camera would
-    /// run across the scene. In a flat game it is replaced with a straight one through the same point of the ground.
+    /// Returns the ray that leads from the camera through a point on the screen. For 2D physics in a flat game, returns a ray along z that
+    /// meets the ground at the same point. 2D physics ignores z, so the slanting ray of a perspective camera would run across the scene.
     /// </summary>
     public static Ray FromScreen(Camera camera, Vector2 point)
     {

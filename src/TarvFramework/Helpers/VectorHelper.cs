@@ -58,7 +58,7 @@ public static class VectorHelper
     /// <summary>Returns the direction that a figure faces.</summary>
     public static Vector3 Ahead(Transform figure) => IsFlat ? figure.Up : figure.Forward;
 
-    /// <summary>Returns the point at the height of another one.</summary>
+    /// <summary>Returns the point, moved to the height of the other point.</summary>
     public static Vector3 AtHeight(Vector3 point, Vector3 other) => IsFlat ? point with { Z = other.Z } : point with { Y = other.Y };
 
     public static Vector3 ScreenToGUI(Vector3 point) => ToGUI(point, TarvCore.Instance.UIMatrix.RevertMatrix);

@@ -91,10 +91,12 @@ public sealed class UIMatrix
 /// <summary>Positions points and rectangles by the nine text anchors.</summary>
 public static class GUIHelper
 {
-    /// <summary>Returns how much of a free space comes before something that is placed at the anchor: nothing, half or all of it.</summary>
+    /// <summary>
+    /// Returns how much of the free space lies to the left of and above something that is placed at the anchor: nothing, half or all of it.
+    /// </summary>
     public static Vector2 GetVector2Anchor(Vector2 offset, TextAnchor anchor) => offset * Shares(anchor);
 
-    /// <summary>Returns the anchor's point on a rectangle. For an undefined anchor that is zero, not a corner.</summary>
+    /// <summary>Returns the anchor's point on a rectangle. For an undefined anchor, returns zero instead.</summary>
     public static Vector2 GetRectAnchor(Rect rect, TextAnchor anchor) =>
         IsAnchor(anchor) ? rect.Position + rect.Size * Shares(anchor) : Vector2.Zero;
 

@@ -4,7 +4,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Pushes its object's physical body in every physics step, for some seconds or, if the time is 0, until it is stopped.</summary>
+/// <summary>
+/// Pushes its object's physical body in every physics step, for the given time in seconds. If that
+/// is 0 or less, pushes it until it is stopped.
+/// </summary>
 public class ActorEventRigidbody : Script
 {
     private Action? push;

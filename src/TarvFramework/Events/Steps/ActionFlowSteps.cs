@@ -20,7 +20,7 @@ public class StopBattleActionsStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the battle action with this event. Any further events of the action don't run.</summary>
+/// <summary>Ends the battle action when this event ends. Any further events of the action don't run.</summary>
 [TarvEditorHelp("End Battle Action"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class EndBattleActionStep : BaseEventStep
 {

@@ -422,7 +422,9 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether an object, such as a spark, appears where a hit lands.</summary>
     public bool addPrefab;
 
-    /// <summary>Whether that object is the one that is set in the ability or item. Otherwise it is the one chosen below.</summary>
+    /// <summary>
+    /// Whether the object that appears is the one that is set in the ability or item. Otherwise it is the one chosen below.
+    /// </summary>
     public bool useActionPrefab;
 
     /// <summary>The template's index in the event's list.</summary>

@@ -219,7 +219,7 @@ public class AddRecipeOutcomeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Whether to add the outcome of an especially good crafting, if the recipe has one.</summary>
+    /// <summary>Whether to add the things that a critical success creates, if the recipe has one.</summary>
     public bool useCriticalOutcome;
     public bool showNotification = true;
     public bool showConsole = true;

@@ -278,7 +278,10 @@ public class CheckEquipmentStep : BaseEventCheckStep
             ? next : nextFail);
 }
 
-/// <summary>Checks whether combatants have the equipment part at all, which depends on their race and class and on steps.</summary>
+/// <summary>
+/// Checks whether combatants have the equipment part at all. Their definition, class, equipment and
+/// status decide that, and steps can change it.
+/// </summary>
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartAvailableStep : BaseEventCheckStep
 {

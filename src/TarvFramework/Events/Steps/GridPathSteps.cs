@@ -123,7 +123,9 @@ public class HasGridPathLeftStep : BaseEventCheckStep
             path.GetRemainingPathLength(), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0, check) ? next : nextFail);
 }
 
-/// <summary>Checks whether the rest of the path still begins next to the combatant. Removes cells that are already behind.</summary>
+/// <summary>
+/// Checks whether the combatant is still beside a cell of the path. Removes the cells before that one, or all if there is none.
+/// </summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
 {
@@ -166,7 +168,9 @@ public class GridMoveOutOfRangeStep : BaseEventCheckStep
         baseEvent.StepFinished(isLeft ? next : nextFail);
     }
 
-    /// <summary>Returns the combatants whose range the mover leaves on the path, or enters.</summary>
+    /// <summary>
+    /// Returns the combatants whose range the mover leaves on its path; with <see cref="checkMoveInRange"/>, those whose range it enters.
+    /// </summary>
     private List<Combatant> FindUsers(GridPath path, WorldObject mover, List<Combatant> candidates)
     {
         List<Combatant> before = [], after = [];

@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// The targets that a step's objects move or turn to: one target for each object, or the centre of all targets for all objects.
+/// The targets that a step's objects move or turn towards: one target for each object, or the centre of all targets for all objects.
 /// </summary>
 internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? centered = null)
 {

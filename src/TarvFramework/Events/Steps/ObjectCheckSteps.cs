@@ -27,7 +27,7 @@ internal static class TransformVectors
     };
 }
 
-/// <summary>Base of steps that check objects, or each of some objects against each of others.</summary>
+/// <summary>Base of steps that check objects, either one by one or in pairs.</summary>
 public abstract class ObjectCheckStep : BaseEventCheckStep
 {
     protected void Decide(BaseEvent baseEvent, Needed needed, EventObjectSetting objects, Func<WorldObject, bool> check) =>
@@ -125,7 +125,8 @@ public class CheckAngleStep : ObjectCheckStep
     public Needed needed;
 
     /// <summary>
-    /// Whether to compare the directions that both look in. Otherwise the first one's direction is compared with the second one's position.
+    /// Whether to compare the directions that the two objects look in. Otherwise the direction of the first
+    /// object is compared with the position of the second.
     /// </summary>
     public bool direction;
 

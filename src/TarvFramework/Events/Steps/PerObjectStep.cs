@@ -23,7 +23,7 @@ public abstract class PerObjectStep : BaseEventStep
         Action<T> handle, Action? handOn = null) where T : class =>
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, _) => handle(thing), handOn);
 
-    /// <summary>The same, but <paramref name="handle"/> also gets the object's index.</summary>
+    /// <summary>Handles objects like the other overload, but <paramref name="handle"/> also gets the object's index.</summary>
     protected void ForEach<T>(BaseEvent baseEvent, IReadOnlyList<T> objects, float timeBetween, bool waitBetween,
         Action<T, int> handle, Action? handOn = null) where T : class
     {

@@ -134,7 +134,7 @@ public class SpawnGroupMembersStep : BaseEventStep
     /// <summary>Whether to spawn only the members who are fighting, instead of the whole group.</summary>
     public bool battleGroup = true;
 
-    /// <summary>Whether to spawn members again who are already in the scene.</summary>
+    /// <summary>Whether members who are already in the scene are spawned again, too.</summary>
     [TarvEditorHelp("Respawn")] public bool respawnCreated;
 
     public override string GetNodeDetails() => $"{(battleGroup ? "Battle Group" : "Whole Group")}{If(respawnCreated, ", respawn")}";

@@ -60,7 +60,7 @@ public class ChangeRotationStep : PerObjectStep
             actor.Rotation *= Maths.FromEuler(angles);
             return;
         }
-        // Turns in the direction that is shorter.
+        // Turns in the shorter of the two directions.
         if (setRotation)
             VectorHelper.SecureVector(ref angles, -180, 180, 360);
         if (interpolate)
@@ -87,14 +87,14 @@ public class RotateToStep : PerObjectStep
     public bool ignoreZ;
 
     /// <summary>
-    /// Whether the object turns to <see cref="targetObject"/>, shifted by <see cref="offset"/>.
-    /// Otherwise it turns to <see cref="position"/>.
+    /// Whether the object turns towards <see cref="targetObject"/>, shifted by <see cref="offset"/>.
+    /// Otherwise it turns towards <see cref="position"/>.
     /// </summary>
     public bool toObject;
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects turn to the centre of the targets. Otherwise each object has its own target;
+    /// Whether all objects turn towards the centre of the targets. Otherwise each object has its own target;
     /// if there are too few, the others use the first.
     /// </summary>
     public bool useCenter;
@@ -198,7 +198,7 @@ public class GridDirectionRotationStep : PerObjectStep
     public float timeBetween;
     public bool waitBetween = true;
 
-    /// <summary>The object to turn to; only for the type "Target".</summary>
+    /// <summary>The object to turn towards; only for the type "Target".</summary>
     public EventObjectSetting? targetObject;
 
     /// <summary>Whether the change is gradual. Otherwise it happens at once.</summary>
@@ -231,7 +231,7 @@ public class GridDirectionRotationStep : PerObjectStep
 
     private void Turn(Transform actor, float rotation, float seconds)
     {
-        // Turns in the direction that is shorter.
+        // Turns in the shorter of the two directions.
         var way = new Vector3(0, Maths.DeltaAngle(actor.EulerAngles.Y, rotation), 0);
         if (!fade)
             actor.EulerAngles = actor.EulerAngles with { Y = rotation };
@@ -266,10 +266,10 @@ public class GridRotateToTargetStep : BaseEventStep
     public EventObjectSetting userObject = new();
     public EventObjectSetting targetObject = new();
 
-    /// <summary>Whether to turn to the centre of all targets, instead of to a single one.</summary>
+    /// <summary>Whether to turn towards the centre of all targets, instead of towards a single one.</summary>
     public bool useCenter;
 
-    /// <summary>Whether to turn to the nearest of several targets, instead of the first.</summary>
+    /// <summary>Whether to turn towards the nearest of several targets, instead of the first.</summary>
     public bool useNearest;
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";

@@ -9,8 +9,8 @@ namespace TarvFramework.Events.Steps;
 internal static class EventCombatants
 {
     /// <summary>
-    /// Returns the combatants or the members of their groups in a new list. If several combatants belong
-    /// to the same group, it is listed several times.
+    /// Returns the combatants or the members of their groups in a new list. If several combatants belong to the
+    /// same group, its members are listed several times.
     /// </summary>
     public static List<Combatant> GetAffected(this EventObjectSetting who, BaseEvent baseEvent, bool wholeGroup = false, bool onlyBattle = false)
     {
@@ -184,7 +184,7 @@ public class InitializeToLevelStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to set back each combatant's whole group, not only the combatant.</summary>
+    /// <summary>Whether to reset each combatant's whole group, not only the combatant.</summary>
     [TarvEditorHelp("Whole Group")] public bool wholeGroup;
 
     /// <summary>Whether to include only those members of the group who are fighting; only with <see cref="wholeGroup"/>.</summary>
