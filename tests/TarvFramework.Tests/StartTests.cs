@@ -114,7 +114,7 @@ public class StartTests
         var unreadable = Unreadable();
         using var world = World.Create();
         unreadable.Start(world);
-        Assert.Contains("Enciphered texts need keys", EngineLog.Lines.Single().Text);
+        Assert.Contains("Encrypted texts need the keys", EngineLog.Lines.Single().Text);
         Assert.False(Tarv.Instantiated);
 
         new ProjectBuilder().With<PluginsSettings>(section => section.data = [Sample.Settings.Entry()]).Start(world);

@@ -119,7 +119,7 @@ public sealed class DataHandler
         if (slot < 0 || types != Tarv.Sections)
             slot = Array.IndexOf(types, typeof(T));
         // A cast without a check, since sections are needed all the time, and each is stored at the index of its class.
-        return slot >= 0 ? Unsafe.As<T?>(settings[slot]) : throw new KeyNotFoundException($"{typeof(T).Name} is no section of the project.");
+        return slot >= 0 ? Unsafe.As<T?>(settings[slot]) : throw new KeyNotFoundException($"{typeof(T).Name} isn't a section of the project. Tarv.Sections lists all sections.");
     }
 
     /// <summary>All sections, in the order in which they are loaded.</summary>

@@ -33,7 +33,7 @@ public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
     /// <summary>Reading a missing key throws an exception. Writing replaces the old value, or adds a new one at the end.</summary>
     public T this[string key]
     {
-        get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"There is no \"{key}\".");
+        get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"The data tree has no {typeof(T).Name} with the key \"{key}\".");
         set => tree.Put(key, value);
     }
 

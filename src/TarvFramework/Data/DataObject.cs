@@ -159,7 +159,7 @@ public sealed partial class DataObject
         if (kind != ValueKind.None)
             Place(kind, key).Put(value);
         else if (typeof(T).IsAssignableTo(typeof(EngineObject)))
-            EngineLog.Error($"\"{key}\" is lost: a data tree holds assets as {nameof(Texture)}, {nameof(SoundClip)} and so on, or as {nameof(EngineObject)}, but not as {typeof(T).Name}.");
+            EngineLog.Error($"The asset \"{key}\" isn't stored, since data can't hold assets of the type {typeof(T).Name}. Store it as {nameof(EngineObject)}.");
     }
 
     /// <summary>Returns the entry of a key. If the key is missing, adds it at the end.</summary>

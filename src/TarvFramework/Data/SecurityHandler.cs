@@ -61,11 +61,11 @@ public sealed class SecurityHandler(SecurityKeys? given = null) : ISecurityHandl
             return "";
         var bytes = Convert.FromBase64String(text);
         if (bytes.Length % BlockSize != 0)
-            throw new InvalidDataException($"An enciphered text of {bytes.Length} bytes is damaged: it must consist of whole blocks of {BlockSize}.");
+            throw new InvalidDataException($"An encrypted text is damaged: it has {bytes.Length} bytes, which isn't a multiple of {BlockSize}.");
         using var reader = new StreamReader(new MemoryStream(Run(false, bytes, key, iv)), Encoding.UTF8);
         var plain = GetEnclosed(reader.ReadToEnd(), "{", "}");
         if (plain == "")
-            EngineLog.Error("An enciphered text can't be read: it was enciphered with other keys, or it is damaged.");
+            EngineLog.Error("An encrypted text can't be read: it is damaged, or it was encrypted with other keys than the current ones.");
         return plain;
     }
 

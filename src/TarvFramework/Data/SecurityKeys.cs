@@ -27,7 +27,7 @@ public sealed class SecurityKeys
     /// Reads the keys in the current world's content folder. Throws an exception if they are missing: there are no default keys.
     /// </summary>
     public static SecurityKeys OfContent() => Read(Path.Combine(World.Current.Settings.ContentFolder
-        ?? throw new InvalidOperationException("Enciphered texts need keys, and a world without a content folder has none."), FileName));
+        ?? throw new InvalidOperationException("Encrypted texts need the keys in the content folder, but this world has no such folder. Set ContentFolder in its settings."), FileName));
 
     private static JsonDocument Parse(string path)
     {
@@ -56,6 +56,6 @@ public sealed class SecurityKeys
             file.RootElement.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String
             && value.TryGetBytesFromBase64(out var bytes) && bytes.Length == Size
                 ? bytes
-                : throw new InvalidDataException($"\"{path}\" has no {name} of {Size} bytes in Base64. Building the game draws missing keys.");
+                : throw new InvalidDataException($"\"{path}\" has no valid {name}, which must be {Size} bytes in Base64. If it is missing, build the game again to create it.");
     }
 }

@@ -39,7 +39,7 @@ public sealed class TarvDataFile
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {
-            throw new InvalidDataException($"The data \"{name}\" can't be deciphered. {error.Message}", error);
+            throw new InvalidDataException($"The data file \"{name}\" can't be decrypted. {error.Message}", error);
         }
     }
 

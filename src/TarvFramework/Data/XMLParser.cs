@@ -85,7 +85,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             drafts.Add(new DataObject());
         if (depth > Deepest)
         {
-            Fail($"it is nested more than {Deepest} deep");
+            Fail($"its nodes are nested more than {Deepest} levels deep");
             SkipNode();
         }
         else
@@ -211,7 +211,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         if (to < 0)
         {
             if (open >= 0)
-                Fail("a text has no end");
+                Fail("the end mark of a text is missing");
             end = -1;
             return null;
         }
@@ -265,7 +265,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
                 value = word[(open + 1)..close];
                 return true;
             }
-            Fail($"\"{Short(word)}\" has not the form key=\"value\"");
+            Fail($"\"{Short(word)}\" should have the form key=\"value\"");
         }
         key = "";
         value = default;
@@ -292,7 +292,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         if (IsPlain(word, out var value, out var decimals) && decimals == 0)
             return value;
         if (!int.TryParse(word, NumberStyles.Integer, CultureInfo.InvariantCulture, out value))
-            Fail($"\"{Short(word)}\" is no whole number of 32 bits");
+            Fail($"\"{Short(word)}\" isn't a whole number, or it is too large");
         return value;
     }
 
@@ -304,7 +304,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         var read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var value);
         // .NET reads numbers beyond the range as infinity. If infinity was really written, the text has no digits.
         if (!read || float.IsInfinity(value) && word.ContainsAnyInRange('0', '9'))
-            Fail($"\"{Short(word)}\" is no number of 32 bits");
+            Fail($"\"{Short(word)}\" isn't a number, or it is too large");
         return value;
     }
 
@@ -336,7 +336,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private bool ParseBool(ReadOnlySpan<char> word)
     {
         if (!bool.TryParse(word, out var value))
-            Fail($"\"{Short(word)}\" is neither True nor False");
+            Fail($"\"{Short(word)}\" should be True or False");
         return value;
     }
 

@@ -131,7 +131,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         var circle = new List<BaseEvent>();
         for (var one = outer; one != null; one = one.outer)
             circle.Add(one);
-        EngineLog.Error($"{circle[^1].Place}: What begins here calls itself without end, by the event \"{Lender.Alive()?.Name}\".");
+        EngineLog.Error($"{circle[^1].Place}: the event \"{Lender.Alive()?.Name}\" calls itself again and again, and has been stopped. Let it wait in between, or end it by a condition.");
         for (var i = circle.Count - 1; i >= 0; i--)
             circle[i].BreakOff();
         return true;
@@ -281,7 +281,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (Slot(step, currentStep) is not { } current)
         {
             if (strangers != null && Slot(strangers, currentStep) is { } name)
-                EngineLog.Error($"{Place}{name}: the event ends here, since this program has no such class in the namespace TarvFramework.Events.Steps.");
+                EngineLog.Error($"{Place}{name}: the event ends here, since this program has no class for that step. Add one to the namespace TarvFramework.Events.Steps, or remove the step.");
             EndEvent();
             return;
         }

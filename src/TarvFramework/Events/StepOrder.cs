@@ -42,7 +42,7 @@ public static class StepOrder
             if (steps[i].nodeName is not "" and var name)
             {
                 if (!places.TryAdd(To(name), i))
-                    throw new ArgumentException($"Two steps are called \"{name}\".");
+                    throw new ArgumentException($"Two steps are called \"{name}\". Give each step a name of its own.");
                 names.Add(name);
                 steps[i].nodeName = "";
             }
@@ -53,8 +53,8 @@ public static class StepOrder
                     End => -1,
                     Below => i + 1 < steps.Length ? i + 1 : -1,
                     <= LastName and var named => places.TryGetValue(named, out var place) ? place
-                        : throw new ArgumentException($"Step {i} ({steps[i]}) leads to a name that no step has. There are: {string.Join(", ", names)}."),
-                    var place => throw new ArgumentException($"Step {i} ({steps[i]}) leads to place {place}: give that step a name instead."),
+                        : throw new ArgumentException($"Step {i} ({steps[i]}) leads to a name that no step has. These names exist: {string.Join(", ", names)}."),
+                    var place => throw new ArgumentException($"Step {i} ({steps[i]}) leads to the index {place}. Give the step there a name with At, and lead to it with To."),
                 });
         return steps;
     }

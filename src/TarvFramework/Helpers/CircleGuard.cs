@@ -15,7 +15,7 @@ internal sealed class CircleGuard(string kind)
     {
         if (isAsked)
         {
-            EngineLog.Warning($"{kind} {name} is a part of itself.");
+            EngineLog.Warning($"{kind} {name} contains itself, directly or through others, so its check fails. Remove it from its own conditions.");
             return false;
         }
         isAsked = true;

@@ -62,7 +62,7 @@ public sealed class TarvCore
     public static DataHandler? Data => Instance.dataHandler;
 
     public static ISecurityHandler SecurityHandler => instance.Value?.securityHandler
-        ?? throw new InvalidOperationException("Enciphered data needs a cipher handler: call TarvCore.Initialize first.");
+        ?? throw new InvalidOperationException("Encrypted data can't be read or written yet. Call TarvCore.Initialize first.");
 
     /// <summary>The object that holds the framework's components. It stays when scenes load; null outside play.</summary>
     public WorldObject? RootObject => rootObject;

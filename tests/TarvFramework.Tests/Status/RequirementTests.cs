@@ -147,6 +147,6 @@ public class RequirementTests
         Assert.False(template.CheckRequirement(hero));
         template.RegisterStatusChanges(hero, Tarv.StatusEffects.Get(0));
         Assert.False(Tarv.VariableConditionTemplates.Get(0).Check(Tarv.Game.Variables));
-        Assert.Contains(world.Log.Lines, line => line.Text.Contains("Circle is a part of itself"));
+        Assert.Contains(world.Log.Lines, line => line.Text.Contains("Circle contains itself"));
     }
 }
