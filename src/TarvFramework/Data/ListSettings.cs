@@ -26,7 +26,7 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
     protected abstract string NameOf(T entry);
 
     /// <summary>
-    /// The word for an entry in the text that is shown instead of the name of a missing one, for example "Weapon 5 not found".
+    /// The word for an entry in the text that is shown instead of the name of a missing one, for example "DamageType(5) not found".
     /// </summary>
     protected virtual string Word => typeof(T).Name;
 

@@ -56,7 +56,7 @@ public class BattleStartEvent : ArenaEvent
             UnlockCombatants(index);
     }
 
-    /// <summary>Locks the actor's combatants, so that they stay when a scene's combatants are cleared.</summary>
+    /// <summary>Locks the actor's combatants, so that they aren't removed with the scene's other combatants.</summary>
     public void LockCombatants(int index)
     {
         foreach (var combatant in GetActorCombatant(index))

@@ -64,7 +64,9 @@ public class ChoiceOption : BaseData
         && (!useQuestCondition || questCondition?.Check() == true)
         && (!useStatusRequirements || StatusRequirement.Check(statusObject?.GetFirstCombatant(baseEvent), statusRequirement, statReqNeeded));
 
-    /// <summary>Returns the variables that the condition checks. Of several objects, the last one that has variables counts.</summary>
+    /// <summary>
+    /// Returns the variables that the condition checks. If there are several objects, uses the last one that has variables.
+    /// </summary>
     private VariableHandler? GetStore(BaseEvent baseEvent)
     {
         if (origin != VariableOrigin.Object || !useObject)

@@ -47,7 +47,7 @@ public class EventFloat : BaseData
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds to add if the value is a time.</summary>
+    /// <summary>Seconds that are added to the value if it is a time.</summary>
     public float offset;
 
     /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
@@ -157,7 +157,7 @@ public class EventInteger : BaseData
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Seconds to add if the value is a time.</summary>
+    /// <summary>Seconds that are added to the value if it is a time.</summary>
     public float offset;
 
     /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>

@@ -28,7 +28,7 @@ public enum StepObjectType
 public class EventObjectSetting : BaseData
 {
     /// <summary>
-    /// Which objects are meant, for example an actor of the event, a waypoint or found objects. Only the
+    /// Which objects the step acts on, for example an actor of the event, a waypoint or found objects. Only the
     /// fields below that belong to this choice are used.
     /// </summary>
     public StepObjectType type;
@@ -42,7 +42,7 @@ public class EventObjectSetting : BaseData
     /// <summary>The waypoint's index in the event's list.</summary>
     public int wID;
 
-    /// <summary>The index of the event's template slot. The objects that steps have spawned from it are meant.</summary>
+    /// <summary>The index of the event's template slot whose spawned objects are used.</summary>
     public int pID;
 
     /// <summary>Which of the objects that were spawned from the template, counted from 0; −1 for all.</summary>

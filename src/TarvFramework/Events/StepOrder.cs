@@ -13,7 +13,7 @@ namespace TarvFramework;
 /// </summary>
 public static class StepOrder
 {
-    /// <summary>Stands for no step. An exit without it would lead to the step below.</summary>
+    /// <summary>The value for an exit that leads to no step. Without it, the exit leads to the step below.</summary>
     public const int End = int.MinValue;
 
     private const int Below = -1, LastName = -2;

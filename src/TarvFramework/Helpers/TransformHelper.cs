@@ -65,7 +65,7 @@ public static class TransformHelper
 
     public static Vector3 GetCenterPosition(List<Combatant> list) => Mean(list, entry => PlaceOf(entry?.SpawnedObject), place => place.Position);
 
-    /// <summary>Returns the average of each angle as a plain number: 350° and 10° give 180°.</summary>
+    /// <summary>Returns the plain average of each angle, which isn't always the direction in between: 350° and 10° give 180°.</summary>
     public static Vector3 GetAverageEulerAngles(List<WorldObject> list) => Mean(list, PlaceOf, place => place.EulerAngles);
 
     public static Vector3 GetAverageScale(List<WorldObject> list) => Mean(list, PlaceOf, place => place.LocalScale);

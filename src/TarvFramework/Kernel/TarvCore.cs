@@ -42,7 +42,7 @@ public sealed class TarvCore
         Scenes.Loaded += OnSceneLoaded;
     }
 
-    /// <summary>Raised in each frame, after all of the framework's own parts.</summary>
+    /// <summary>Raised in each frame, after all of the framework's own parts have done their work.</summary>
     public event CoreUpdate? Tick
     {
         add => Add(Turn.Plugins, value!);

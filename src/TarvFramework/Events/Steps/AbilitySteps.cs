@@ -7,7 +7,7 @@ internal static class AbilitySteps
 {
     /// <summary>
     /// Calls <paramref name="act"/> for each combatant, either with the step's own ability or with each of the selected ones. The last
-    /// argument of <paramref name="act"/> is the selected ability; null for the step's own one.
+    /// argument of <paramref name="act"/> is the selected ability; null if the step uses its own.
     /// </summary>
     public static void ForEach(
         BaseEvent baseEvent, EventObjectSetting who, bool useSelectedData, StringValue? selectedKey, int abilityID, Action<Combatant, int, AbilityShortcut?> act)

@@ -31,7 +31,9 @@ public class CalculateStep : ForkStep
     public EventFloat? dmgFactor;
     public bool useOtherTargets;
 
-    /// <summary>The targets for this calculation only. The action keeps its own ones. Only with <see cref="useOtherTargets"/>.</summary>
+    /// <summary>
+    /// The targets for this calculation, instead of those of the action, which stay unchanged; only with <see cref="useOtherTargets"/>.
+    /// </summary>
     public EventObjectSetting? otherTargets;
 
     /// <summary>Whether there is a separate exit for a critical hit.</summary>
@@ -430,7 +432,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>The template's index in the event's list.</summary>
     public int id4;
 
-    /// <summary>Whether the object that appears moves along with the body that was hit.</summary>
+    /// <summary>Whether the object that appears moves with the body that was hit.</summary>
     public bool mountPrefab;
     public bool stopParticles;
 

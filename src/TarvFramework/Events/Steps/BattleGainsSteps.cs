@@ -12,12 +12,12 @@ public class AddExperienceRewardStep : BaseEventStep
     public EventFloat experience = new();
 
     /// <summary>
-    /// The level of the opponent that the experience is for. The difference to a combatant's own level can change how much they get.
+    /// The level of the opponent that the experience is for. How far it differs from a combatant's own level can change how much they get.
     /// </summary>
     public EventFloat level = new();
 
     /// <summary>
-    /// The class level of the opponent that the experience is for. The difference to a combatant's
+    /// The class level of the opponent that the experience is for. How far it differs from a combatant's
     /// own class level can change how much they get.
     /// </summary>
     public EventFloat classLevel = new();

@@ -6,7 +6,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Start Battle"), TarvNodeInfo("Battle/Battle")]
 public class StartBattleStep : BaseEventStep
 {
-    /// <summary>The scene object with the battle, or the combatants to fight against.</summary>
+    /// <summary>The scene object whose component defines the battle, or the combatants to fight against.</summary>
     public EventObjectSetting onObject = new();
 
     /// <summary>Further combatants who join the battle at its start.</summary>

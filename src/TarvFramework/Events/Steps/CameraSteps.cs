@@ -325,7 +325,7 @@ public class CollisionCameraStep : BaseEventStep
 [TarvEditorHelp("Mount Camera"), TarvNodeInfo("Game Object/Camera")]
 public class MountCameraStep : BaseEventStep
 {
-    /// <summary>Whether to attach the camera to the object, so that it moves along. False detaches it.</summary>
+    /// <summary>Whether to attach the camera to the object, so that it moves with the object. False detaches it.</summary>
     public bool mount;
     public EventObjectSetting? targetObject;
     public MountSettings? mountSettings;

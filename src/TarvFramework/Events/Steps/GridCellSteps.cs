@@ -32,7 +32,7 @@ public enum StoreGridCellType
     Path = 2,
 }
 
-/// <summary>Checks that several grid steps share.</summary>
+/// <summary>Contains checks that several grid steps use.</summary>
 internal static class GridSteps
 {
     /// <summary>Whether a battle uses a grid. True even while the battle's start event is still running.</summary>

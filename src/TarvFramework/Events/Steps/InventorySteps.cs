@@ -154,7 +154,9 @@ public class DropItemsStep : BaseEventStep
 {
     public EventObjectSetting onObject = new();
 
-    /// <summary>Whether to drop the things only once, at the centre of all objects. Otherwise each object gets its own.</summary>
+    /// <summary>
+    /// Whether to drop the things only once, at the centre of all objects. Otherwise they are dropped once at each object.
+    /// </summary>
     public bool center;
     public EventItemGain[] item = [new()];
 

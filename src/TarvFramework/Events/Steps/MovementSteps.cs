@@ -177,7 +177,7 @@ public class ChangePositionStep : PerObjectStep
             baseEvent.StepFinished(next);
             return;
         }
-        // Whether the last mover continues the event by itself, or the event has to wait for the time of the last move.
+        // Whether the last mover continues the event when it arrives, or the event has to wait as long as the last move takes.
         var (isAwaited, isTimed) = (false, false);
         ForEach(baseEvent, objects, timeBetween, waitBetween, (thing, index) =>
         {

@@ -66,14 +66,14 @@ public class BlinkObjectStep : PerObjectStep
 [TarvEditorHelp("Mount Object"), TarvNodeInfo("Game Object/Game Object")]
 public class MountObjectStep : PerObjectStep
 {
-    /// <summary>Whether to attach the objects to others, so that they move along. False detaches them.</summary>
+    /// <summary>Whether to attach the objects to others, so that they move with them. False detaches them.</summary>
     public bool mount;
     public EventObjectSetting useObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
     /// <summary>
-    /// The objects that the others are attached to, each to its own one. If there are too few, the rest are attached to the first.
+    /// The objects that the others are attached to, one for each of them. If there are too few, the rest are attached to the first.
     /// </summary>
     public EventObjectSetting? targetObject;
 
@@ -184,7 +184,7 @@ public class SpawnPrefabStep : PerObjectStep
     public bool waitBetween = true;
     public MountSettings place = new();
 
-    /// <summary>Whether the new object is attached to the one at which it appears, so that it moves along.</summary>
+    /// <summary>Whether the new object is attached to the one at which it appears, and moves with it.</summary>
     public bool mount;
 
     public bool useAudio;

@@ -13,7 +13,7 @@ public abstract class PerObjectStep : BaseEventStep
     private object? run;
 
     /// <param name="objects">Scene objects or combatants. Those that have been destroyed before their turn are skipped.</param>
-    /// <param name="timeBetween">Seconds between two objects. With 0, all of them are handled within this call.</param>
+    /// <param name="timeBetween">Seconds between two objects; 0 to handle all of them within this call.</param>
     /// <param name="waitBetween">Whether the event waits until the last object has been handled. Otherwise it goes on
     /// at once, while the step continues its work.</param>
     /// <param name="handle">Called for each object.</param>

@@ -164,7 +164,9 @@ public class CurveRotationStep : PerObjectStep
     public bool yRotate;
     public bool zRotate;
 
-    /// <summary>The object's turn about X at each second of the rotation, in degrees; only with <see cref="xRotate"/>.</summary>
+    /// <summary>
+    /// How far the object has turned about X at each second of the rotation, in degrees; only with <see cref="xRotate"/>.
+    /// </summary>
     public Curve? xCurve;
     public Curve? yCurve;
     public Curve? zCurve;

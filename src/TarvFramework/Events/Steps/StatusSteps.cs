@@ -79,7 +79,7 @@ public class ChangeStatusValueStep : BaseEventStep
             changed.InitValue(amount);
         else if (op == SimpleOperator.Set)
         {
-            // At each reset, normal status values are calculated again from their base. If that stayed the same, the change would be lost.
+            // Each reset calculates normal status values again from their base value. Without a new base value, the change would be lost.
             if (changed.IsNormal())
                 changed.SetBaseValue(amount);
             changed.SetValue(amount, notifyCritical, ignoreBarrier: ignoreBarrier, showNotification: notify, showConsole: console);
