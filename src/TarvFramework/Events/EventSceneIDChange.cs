@@ -17,7 +17,7 @@ public class EventSceneIDChange : BaseData
     /// <summary>Whether to remove the mark, so that the item or the battle is there again.</summary>
     public bool remove;
 
-    /// <summary>The scene ID that is set in the component of the item or battle.</summary>
+    /// <summary>The scene ID of the item or battle, as set in its component.</summary>
     public EventInteger sceneID = new();
 
     public void Change(string sceneName, BaseEvent baseEvent)

@@ -102,7 +102,7 @@ public class RestoreControlStep : BaseEventStep
     }
 }
 
-/// <summary>Marks the scene's battle as finished, or removes that mark.</summary>
+/// <summary>Marks the battle as finished, or removes that mark. Works only in events that the battle's component has started.</summary>
 [TarvEditorHelp("Set Battle Scene ID"), TarvNodeInfo("Battle/Battle")]
 public class SetBattleSceneIDStep : BaseEventStep
 {

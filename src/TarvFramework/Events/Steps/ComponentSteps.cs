@@ -110,7 +110,9 @@ public class EmitParticlesStep : PerObjectStep
     }
 }
 
-/// <summary>Adds a component that is disabled whenever the player or the camera is blocked.</summary>
+/// <summary>
+/// Chooses a component that the objects already have. From then on it is disabled whenever the player or the camera is blocked.
+/// </summary>
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep
 {

@@ -39,8 +39,8 @@ internal static class GridSteps
     public static bool IsGridBattle => Tarv.Battle.System != null && Tarv.Battle.Grid.IsAlive();
 
     /// <summary>
-    /// Returns whether the cells pass a check, either all of them or one, depending on <paramref name="needed"/>.
-    /// Objects that aren't cells themselves don't count.
+    /// Returns whether the cells pass a check, either all of them or one, depending on
+    /// <paramref name="needed"/>. Objects that aren't cells themselves fail it.
     /// </summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
         needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));
@@ -194,7 +194,7 @@ public class SetGridCellCombatantStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Uses the first suitable cell, or all suitable ones for a guest.</summary>
+    /// <summary>Uses the first suitable cell. Only a guest can be on several cells, and is added to all suitable ones.</summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
         foreach (var obj in cells)
@@ -320,7 +320,10 @@ public class StoreGridCellsStep : BaseEventStep
         return [.. cells.Select(static cell => cell.WorldObject)];
     }
 
-    /// <summary>Returns the path to the target for the combatant on the first cell, without that cell.</summary>
+    /// <summary>
+    /// Returns the path that the combatant on the first cell would take to the last one, without the first
+    /// cell. Returns an empty list if nobody stands there.
+    /// </summary>
     private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
     {
         var target = BattleGridHelper.GetCell(pathObject?.GetObject(baseEvent));

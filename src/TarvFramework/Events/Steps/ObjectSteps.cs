@@ -77,7 +77,7 @@ public class MountObjectStep : PerObjectStep
     /// </summary>
     public EventObjectSetting? targetObject;
 
-    /// <summary>Whether to place the object as <see cref="mountSettings"/> define. Otherwise it stays where it is.</summary>
+    /// <summary>Whether to place the object as set in <see cref="mountSettings"/>. Otherwise it stays where it is.</summary>
     public bool placeObject = true;
 
     public MountSettings? mountSettings;
