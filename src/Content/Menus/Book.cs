@@ -82,9 +82,12 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static LanguageContent[] Unnamed => PerLanguage.Content("");
 
-    private static LanguageInfoButton None => new("") { button = Words.Named(("思うまま", "何にも縛られずに戦う。巻物は宿場町の商人が売っている。"),
-        ("As he likes", "Nothing tells him how to fight. The merchant in town sells scrolls that do."),
-        ("随心", "不受任何约束地战斗。驿镇的商人出售卷轴。")) };
+    private static LanguageInfoButton None => new("")
+    {
+        button = Words.Named(("思うまま", "何にも縛られずに戦う。巻物は宿場町の商人が売っている。"),
+            ("As he likes", "Nothing tells him how to fight. The merchant in town sells scrolls that do."),
+            ("随心", "不受任何约束地战斗。驿镇的商人出售卷轴。")),
+    };
 
     private static AddUnequipButton AsHeLikes => new() { type = AddButtonType.Last, useCustomButton = true, customButton = None };
 

@@ -332,7 +332,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     private static Vector2 Leap(Beat.Move to) => to switch
     {
-        Beat.Move.LeapIn => new(0, 130), Beat.Move.LeapBack => new(0, -130), Beat.Move.LeapLeft => new(-130, 0), _ => new(130, 0),
+        Beat.Move.LeapIn => new(0, 130),
+        Beat.Move.LeapBack => new(0, -130),
+        Beat.Move.LeapLeft => new(-130, 0),
+        _ => new(130, 0),
     };
 
     private static IEnumerable<int> Walk(Key key, float seconds)
