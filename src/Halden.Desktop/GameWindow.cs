@@ -31,7 +31,7 @@ public sealed class GameWindow : IDisposable
     private readonly WindowCursor cursor;
     private readonly List<(string File, Action<bool> Answer)> pictures = [];
     private readonly Stopwatch watch = Stopwatch.StartNew(), clock = Stopwatch.StartNew();
-    private readonly Sharpness sharpness;
+    private readonly AdaptiveQuality adaptiveQuality;
     private readonly PosixSignalRegistration[] signals;
     private int frameRate = -1, refreshRate = 60;
     private float loading;
@@ -48,7 +48,7 @@ public sealed class GameWindow : IDisposable
     {
         (this.world, this.options) = (world, options);
         painter = new Painter(options.HasCard);
-        sharpness = new Sharpness(isFine: painter.HasCard && options.Frames == 0);
+        adaptiveQuality = new AdaptiveQuality(isFine: painter.HasCard && options.Frames == 0);
         firstScene.Wait();
         sound = new SoundDevice(world.Sound);
         input = new WindowInput(world);
@@ -69,7 +69,7 @@ public sealed class GameWindow : IDisposable
         var screen = FindScreen();
         // Loads the first scene while the window opens, since both take about as long.
         var firstScene = screen == null ? Task.CompletedTask : world.BeginAhead(1f / 60);
-        Paper.Prepare();
+        PaperGrain.Prepare();
         if (screen == null || !Open(options, screen.Value))
         {
             firstScene.Wait();
@@ -150,8 +150,8 @@ public sealed class GameWindow : IDisposable
     private void Judge(float seconds)
     {
         if (loading > 0)
-            sharpness.Settle();
-        sharpness.Judge(seconds, 1f / Math.Min(world.TargetFrameRate > 0 ? world.TargetFrameRate : 60, refreshRate));
+            adaptiveQuality.Settle();
+        adaptiveQuality.Judge(seconds, 1f / Math.Min(world.TargetFrameRate > 0 ? world.TargetFrameRate : 60, refreshRate));
     }
 
     private void EndSoon(PosixSignalContext signal) => signal.Cancel = hasSignal = true;
@@ -160,7 +160,7 @@ public sealed class GameWindow : IDisposable
     {
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         cursor.Show();
-        painter.Draw(world, sharpness.IsPlain ? Quality.Of(world.QualityLevel).Plain : Quality.Of(world.QualityLevel), sharpness.Share);
+        painter.Draw(world, adaptiveQuality.IsPlain ? Quality.Of(world.QualityLevel).Plain : Quality.Of(world.QualityLevel), adaptiveQuality.Share);
         foreach (var (file, answer) in pictures)
             answer(Save(file));
         pictures.Clear();
@@ -187,7 +187,7 @@ public sealed class GameWindow : IDisposable
     private static bool Save(string file)
     {
         var picture = Raylib.LoadImageFromScreen();
-        Pass.End();
+        RenderPass.End();
         var isSaved = TrySave(picture, file);
         if (!isSaved)
             EngineLog.Error($"The picture can't be saved as {file}.");

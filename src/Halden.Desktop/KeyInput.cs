@@ -10,7 +10,7 @@ internal sealed class KeyInput(World world)
     private readonly HashSet<KeyboardKey> held = [];
     private readonly List<KeyboardKey> released = [];
     private readonly List<KeyboardKey> pressed = [];
-    private readonly Composition composition = new();
+    private readonly InputMethodWatcher inputMethod = new();
 
     /// <summary>Returns whether the player has pressed the keys for full screen.</summary>
     public bool Read()
@@ -47,7 +47,7 @@ internal sealed class KeyInput(World world)
     {
         Release(isDown, modifiers: false);
         if (!world.IsTypedInto)
-            composition.End();
+            inputMethod.End();
         var isFullScreenAsked = false;
         // The number of letter keys without a character, which were pressed together with Control or Alt.
         var shortcuts = -characters.Length;
@@ -59,13 +59,13 @@ internal sealed class KeyInput(World world)
                 Release(isDown, modifiers: true);
             if (key == KeyboardKey.F11 || key == KeyboardKey.Enter && HasAlt)
                 isFullScreenAsked = !isFullScreenAsked;
-            else if (!composition.Takes(key, characters != "", HasControl || HasAlt))
+            else if (!inputMethod.Takes(key, characters != "", HasControl || HasAlt))
                 Press(key, isDown);
         }
         Release(isDown, modifiers: true);
         if (characters == "")
             return isFullScreenAsked;
-        composition.End();
+        inputMethod.End();
         world.Type(characters);
         return isFullScreenAsked;
     }

@@ -27,7 +27,7 @@ internal readonly record struct PadState(bool IsThere, int Buttons = 0, Vector2 
 internal sealed class PadInput(World world)
 {
     /// <summary>Maximum number of gamepads that Raylib supports at a time.</summary>
-    private const int MostPads = 4;
+    private const int MaxPads = 4;
 
     /// <summary>The buttons of a gamepad, with the names that the game uses. "Pad Left" and "Pad Up" have no key on the keyboard.</summary>
     public static readonly (GamepadButton Button, string Name)[] Buttons =
@@ -39,10 +39,10 @@ internal sealed class PadInput(World world)
         (GamepadButton.MiddleLeft, "Pause"),
     ];
 
-    private readonly PadState[] pads = new PadState[MostPads];
+    private readonly PadState[] pads = new PadState[MaxPads];
 
     /// <summary>The state of each gamepad when it was connected or last moved.</summary>
-    private readonly PadState[] rest = new PadState[MostPads];
+    private readonly PadState[] rest = new PadState[MaxPads];
 
     private readonly bool[] held = new bool[Buttons.Length];
     private Vector2 stick, look;
@@ -57,7 +57,7 @@ internal sealed class PadInput(World world)
     /// <param name="isFocused">Whether the window has the focus. Without it, the gamepad mustn't control the game.</param>
     public void Read(bool isFocused)
     {
-        for (var i = 0; i < MostPads; i++)
+        for (var i = 0; i < MaxPads; i++)
             pads[i] = isFocused && Raylib.IsGamepadAvailable(i) ? Look(i) : default;
         if (Take(pads))
             world.Pad = Raylib.GetGamepadName_(used);

@@ -12,7 +12,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const int Rate = 48000, Channels = 2;
 
     /// <summary>How many samples are kept ready, counted in both channels together. They last for a twentieth of a second.</summary>
-    private const int Ahead = 4800;
+    private const int BufferedSamples = 4800;
 
     // The thread of the sound device reads the samples from here. It must neither allocate memory nor wait.
     private static readonly float[] ring = new float[1 << 15];
@@ -94,7 +94,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         var block = new float[480 * Channels];
         while (!ends)
         {
-            while (!isResting && Volatile.Read(ref written) - Volatile.Read(ref read) < Ahead)
+            while (!isResting && Volatile.Read(ref written) - Volatile.Read(ref read) < BufferedSamples)
             {
                 mixer.Read(block);
                 for (var i = 0; i < block.Length; i++)

@@ -8,7 +8,7 @@ namespace Halden.Desktop;
 internal sealed class WindowInput(World world) : IDisposable
 {
     private readonly MouseRecord record = MouseRecord.Begin();
-    private readonly FullWindow full = new();
+    private readonly FullScreenMode fullScreen = new();
     private readonly bool[] mouse = new bool[3];
     private readonly KeyInput keys = new(world);
     private readonly PadInput pad = new(world);
@@ -29,7 +29,7 @@ internal sealed class WindowInput(World world) : IDisposable
         ReadWindow();
         ReadMouse();
         if (keys.Read())
-            full.Toggle();
+            fullScreen.Toggle();
         pad.Read(isFocused);
         // Comes last: a key that was pressed just before would otherwise look as if the player had come back.
         if (wasFocused && !isFocused)
@@ -45,7 +45,7 @@ internal sealed class WindowInput(World world) : IDisposable
         if (width > 0 && height > 0 && (width, height) != (world.Width, world.Height) && !Raylib.IsWindowMinimized())
             world.Resize(width, height);
         isFocused = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
-        full.Follow();
+        fullScreen.Follow();
     }
 
     private void ReadMouse()

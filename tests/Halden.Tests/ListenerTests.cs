@@ -45,8 +45,8 @@ public class ListenerTests
         using var world = World.Create();
         var hero = world.Add("hero");
 
-        Assert.False(Guard.Run(hero, 0, static zero => _ = 1 / zero));
-        Assert.True(Guard.Run(hero, static () => { }));
+        Assert.False(Safely.Run(hero, 0, static zero => _ = 1 / zero));
+        Assert.True(Safely.Run(hero, static () => { }));
 
         Assert.StartsWith("hero (WorldObject): System.DivideByZero", Assert.Single(world.Log.Lines).Text);
     }

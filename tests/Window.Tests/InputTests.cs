@@ -100,7 +100,7 @@ public class InputTests
     [InlineData("M U e* e", "e")]
     public void EnterBelongsToTheInputMethodUntilItsWordHasArrived(string typed, string heard)
     {
-        var composition = new Composition();
+        var composition = new InputMethodWatcher();
         var passed = "";
         foreach (var frame in typed.Split(' '))
         {
@@ -129,7 +129,7 @@ public class InputTests
     [InlineData(0, 0, 400, 300, 24, 18, 352, 264)]
     public void AWindowThatLeavesFullScreenLiesOnAScreen(float left, float top, float width, float height, float x, float y, float wide, float high)
     {
-        var (place, size) = FullWindow.FindPlace((new(120, 700), new(500, 300)), new(1920, 1080), (new(left, top), new(width, height)));
+        var (place, size) = FullScreenMode.FindPlace((new(120, 700), new(500, 300)), new(1920, 1080), (new(left, top), new(width, height)));
         Assert.Equal((new Vector2(x, y), new Vector2(wide, high)), (Vector2.Round(place), Vector2.Round(size)));
     }
 
@@ -140,5 +140,5 @@ public class InputTests
     [InlineData(1270, 100, false)]   // shows only a strip
     [InlineData(-700, 600, true)]    // where the player has pushed it aside
     public void AWindowIsLostUnlessTheMouseCanReachIt(float left, float top, bool isReachable) =>
-        Assert.Equal(isReachable, FullWindow.IsReachable((new(left, top), new(800, 500)), (Vector2.Zero, new(1280, 720))));
+        Assert.Equal(isReachable, FullScreenMode.IsReachable((new(left, top), new(800, 500)), (Vector2.Zero, new(1280, 720))));
 }

@@ -96,7 +96,7 @@ internal sealed class GateOpening : DuelOpening
     /// <summary>
     /// Starts the lessons of the first duel instead of showing a text. They come one after the other, and take as long as the player needs.
     /// </summary>
-    protected override BaseEventStep[] Teaches() => [Telling.Remember(GameVariables.Learns)];
+    protected override BaseEventStep[] Teaches() => [StorySteps.Remember(GameVariables.Learns)];
 }
 
 internal sealed class ShrineOpening : DuelOpening

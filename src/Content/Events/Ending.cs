@@ -1,6 +1,6 @@
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.Telling;
+using static Content.StorySteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;

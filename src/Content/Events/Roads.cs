@@ -4,7 +4,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.Telling;
+using static Content.StorySteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;

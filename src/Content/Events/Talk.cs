@@ -3,7 +3,7 @@ using System.Linq;
 using System.Numerics;
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.Telling;
+using static Content.StorySteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.Telling;
+using static Content.StorySteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;

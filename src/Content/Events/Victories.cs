@@ -1,7 +1,7 @@
 using System.Linq;
 using TarvFramework;
 using TarvFramework.Events.Steps;
-using static Content.Telling;
+using static Content.StorySteps;
 using static TarvFramework.StepOrder;
 
 namespace Content;
@@ -66,7 +66,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
         new AddToInventoryStep { showNotification = false, item = [new() { type = ItemDropType.Currency, id = (int)CurrencyID.Mon, quantityValue = new(duel.Money) }] },
         new ChangeStatusValueStep { statusValueID = (int)StatusValueID.Experience, value = new(duel.Experience) },
         Note(duel.Note),
-        .. duel.Settles is { } settled ? [Strike(settled)] : System.Array.Empty<BaseEventStep>(),
+        .. duel.Settles is { } settled ? [CrossOut(settled)] : System.Array.Empty<BaseEventStep>(),
         Remember(Told(duel)),
         new BlockPlayerControlStep { block = false, next = End },
     ];

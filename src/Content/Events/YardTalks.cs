@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 using TarvFramework.Events.Steps;
-using static Content.Telling;
+using static Content.StorySteps;
 
 namespace Content;
 

@@ -67,8 +67,8 @@ public class DojoPupil : Script
         CutAngle = Maths.Repeat(angle, 360);
         anim.SetFloat("AtkAngle", CutAngle);
         var (state, parameter) = length < fullStroke ? ("KakeHitNew", "KakeHitID") : ("Attack", "Atkid");
-        anim.SetFloat("Atkid", StrokeWay.Of(angle));
-        anim.SetFloat(parameter, StrokeWay.Of(angle));
+        anim.SetFloat("Atkid", StrokeDirection.Of(angle));
+        anim.SetFloat(parameter, StrokeDirection.Of(angle));
         // The layer of the guard would hold the arms back.
         anim.Play("Empty", 1);
         anim.Play(state);

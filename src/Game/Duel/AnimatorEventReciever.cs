@@ -8,7 +8,7 @@ public class AnimatorEventReciever : Script
     /// <summary>
     /// Minimum number of frames for which the collider is on. On slow machines a whole cut can fall between two frames, and must still hit.
     /// </summary>
-    private const int LeastFrames = 2;
+    private const int MinFrames = 2;
 
     /// <summary>The component that moves the bearer of the weapon; null unless that is the player.</summary>
     [NotStored] public CNCameraRelativeSetup? cameraRelativeSetup;
@@ -27,13 +27,13 @@ public class AnimatorEventReciever : Script
     public void WeaponColliderOff()
     {
         isEnding = isOn;
-        if (frames >= LeastFrames)
+        if (frames >= MinFrames)
             Switch(false);
     }
 
     protected override void LateInFrame()
     {
-        if (isOn && frames++ >= LeastFrames && isEnding)
+        if (isOn && frames++ >= MinFrames && isEnding)
             Switch(false);
     }
 

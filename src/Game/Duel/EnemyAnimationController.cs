@@ -16,7 +16,7 @@ public class EnemyAnimationController : Script
 
     private CharacterMover? mover;
     private NavigationAgent? agent;
-    private Pace? pace;
+    private SpeedMeter? speedMeter;
 
     protected override void WhenStarted()
     {
@@ -79,7 +79,7 @@ public class EnemyAnimationController : Script
 
     private void ShowMover(StateAnimator animator, Combatant fighter, bool fights)
     {
-        var velocity = (pace ??= new(Transform)).Measure();
+        var velocity = (speedMeter ??= new(Transform)).Measure();
         var isHeld = fighter.MoveAI.Alive()?.blocked == true
             || fights && (fighter.Status.IsEffectSet((int)StatusEffectID.Staggered) || fighter.Status.IsEffectSet((int)StatusEffectID.Fallen));
         if (isHeld && fights && !animator.IsInitialised)

@@ -19,10 +19,10 @@ public class LastStroke : Script
     private float since = -1;
 
     /// <summary>Changes that last as long as the print, such as the silence of the music.</summary>
-    private readonly List<Held> breath = [];
+    private readonly List<Held> heldWhilePrinted = [];
 
     /// <summary>The changes that turn the image into a print. Each is called with the share of the print, from 0 to 1.</summary>
-    private readonly List<Action<float>> blocks = [];
+    private readonly List<Action<float>> printedParts = [];
 
     /// <summary>Whether the deciding blow has fallen in the current duel.</summary>
     public static bool HasFallen => Camera.Main.Alive()?.WorldObject.Get<LastStroke>() is { since: >= 0 };
@@ -36,12 +36,12 @@ public class LastStroke : Script
             return;
         }
         // HUDs disappear in the frame after the blow, and the print begins together with that.
-        if (blocks.Count == 0)
-            CutBlocks();
+        if (printedParts.Count == 0)
+            FindPrintedParts();
         if (since < seconds + fading)
             Print(Maths.Clamp01(1 - ((since += Clock.RealDelta) - seconds) / fading));
         if (since >= seconds)
-            breath.ForEach(static held => held.GiveBack());
+            heldWhilePrinted.ForEach(static held => held.GiveBack());
     }
 
     private bool IsDecided()
@@ -67,43 +67,43 @@ public class LastStroke : Script
                 new Held(on => bars.Blocked = on, this).Raise();
         var (music, volume) = (Tarv.Music[0], Tarv.Music[0].Volume);
         // The volume is faded instead of set: if the game ends meanwhile, the framework undoes the fade.
-        HoldBreath(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
+        HoldWhilePrinted(on => music.FadeVolume(on ? 0 : volume, EaseType.Linear, on ? 0.03f : fading));
         // The brush stroke of the blade dries only half during the print, so that the player can see who stands behind it.
         if (World.Current.Find<Impact>()?.slash.Alive() is { Drying: var drying } stroke)
-            HoldBreath(on => stroke.Drying = on ? 2 * seconds : drying);
+            HoldWhilePrinted(on => stroke.Drying = on ? 2 * seconds : drying);
     }
 
-    private void HoldBreath(Action<bool> change)
+    private void HoldWhilePrinted(Action<bool> change)
     {
         var held = new Held(change, this);
         held.Raise();
-        breath.Add(held);
+        heldWhilePrinted.Add(held);
     }
 
-    private void CutBlocks()
+    private void FindPrintedParts()
     {
         // Removes the damage numbers, which would cover the fighter's face.
         foreach (var number in World.Current.FindAll<DisplayText>())
             Destroy(number.WorldObject);
         if (CameraLook.Own(WorldObject.Get<PostProcessing>()) is { } look)
-            blocks.Add(share => look.twoBlocks = share);
+            printedParts.Add(share => look.twoBlocks = share);
         if (GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>() is { } texts)
-            blocks.Add(share => texts.Opacity = 1 - share);
+            printedParts.Add(share => texts.Opacity = 1 - share);
         // The grey wash along the lower edge of the screen would look like a beam in the print.
         if (WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>() is { Color: var grey } wash)
-            blocks.Add(share => wash.Color = grey.WithAlpha(grey.A * (1 - share)));
+            printedParts.Add(share => wash.Color = grey.WithAlpha(grey.A * (1 - share)));
         // Hides the ink of the player's finger: the stroke of the blade is enough.
         if (WorldObject.InChildren<InkBrush>()?.WorldObject.Get<BrushRenderer>() is { Color: var black } ink)
-            blocks.Add(share => ink.Color = black.WithAlpha(black.A * (1 - share)));
+            printedParts.Add(share => ink.Color = black.WithAlpha(black.A * (1 - share)));
         if (WorldObject.Get<Camera>() is { } eye && World.Current.Find<Atmosphere>() is { } sky && Tarv.Game.ActiveGroup.Leader is { } leader
             && leader.SpawnedObject.Alive() is { } player && player.Get<LookUpEnemysCS>()?.enemyCombatant?.SpawnedObject.Alive() is { } opponent)
-            blocks.Add(new PrintedSun(sky, eye, loser: leader.Dead ? player : opponent, winner: leader.Dead ? opponent : player).Print);
+            printedParts.Add(new PrintedSun(sky, eye, loser: leader.Dead ? player : opponent, winner: leader.Dead ? opponent : player).Print);
     }
 
     /// <param name="share">How much of a print the image is, from 0 to 1.</param>
     private void Print(float share)
     {
-        foreach (var block in blocks)
-            block(share);
+        foreach (var part in printedParts)
+            part(share);
     }
 }

@@ -14,13 +14,13 @@ internal sealed class PrintedSun
     private const float Height = 0.74f;
 
     /// <summary>Minimum diameter of the sun, in degrees.</summary>
-    private const float LeastBreadth = 9;
+    private const float MinBreadth = 9;
 
     /// <summary>
     /// Minimum share of the sun that must be visible, and how much more of it must be visible in a place that is a
     /// whole screen farther aside, or a whole screen higher.
     /// </summary>
-    private const float LeastShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
+    private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 
     private static readonly Color red = Color.FromHex("#d13324");
 
@@ -32,10 +32,10 @@ internal sealed class PrintedSun
     public PrintedSun(Atmosphere sky, Camera eye, WorldObject loser, WorldObject winner)
     {
         (this.sky, own) = (sky, sky.sun);
-        var seen = new OpenSky(eye);
-        if (sky.sunSize > 0 && seen.Share(InPicture(eye, sky.SunWay), Radius(eye, sky.sunSize)) > LeastShare)
+        var seen = new VisibleSky(eye);
+        if (sky.sunSize > 0 && seen.Share(InPicture(eye, sky.SunWay), Radius(eye, sky.sunSize)) > MinShare)
             return;
-        var breadth = MathF.Max(sky.sunSize, LeastBreadth);
+        var breadth = MathF.Max(sky.sunSize, MinBreadth);
         var radius = Radius(eye, breadth);
         var (x, other) = (eye.WorldToViewport(loser.Transform.Position).X, eye.WorldToViewport(winner.Transform.Position).X);
         if (FindGap(seen, radius, x + (x < other ? -radius.X : radius.X)) is { } gap)
@@ -45,7 +45,7 @@ internal sealed class PrintedSun
     /// <param name="share">How much of a print the image is, from 0 to 1.</param>
     public void Print(float share) => sky.sun = Color.Lerp(own, red, share);
 
-    private static Vector2? FindGap(OpenSky seen, Vector2 radius, float wanted)
+    private static Vector2? FindGap(VisibleSky seen, Vector2 radius, float wanted)
     {
         const float step = 0.02f;
         var (best, found) = (float.NegativeInfinity, default(Vector2?));
@@ -54,7 +54,7 @@ internal sealed class PrintedSun
             {
                 var share = seen.Share(new(x, y), radius);
                 var worth = share - MathF.Abs(x - wanted) * Aside - (y - Height) * Higher;
-                if (share > LeastShare && worth > best)
+                if (share > MinShare && worth > best)
                     (best, found) = (worth, new(x, y));
             }
         return found;

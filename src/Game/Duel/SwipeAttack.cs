@@ -234,7 +234,7 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>Returns the direction of a cut as the clips number it.</summary>
-    public float SetAttackAngleID(float angle) => StrokeWay.Of(angle);
+    public float SetAttackAngleID(float angle) => StrokeDirection.Of(angle);
 
     private void BreakSwordLock()
     {

@@ -4,7 +4,7 @@ using Halden;
 /// <summary>Attached to the object "music": plays each sound through a sound source of its own.</summary>
 public class musicScript : Script
 {
-    private const int Most = 30;
+    private const int MaxSources = 30;
 
     /// <summary>Sources of sounds that play once, oldest first.</summary>
     public List<SoundSource> asgroups = [];
@@ -46,11 +46,11 @@ public class musicScript : Script
         while (true)
         {
             yield return Wait.Seconds(0.1f);
-            if (asgroups.Count <= Most)
+            if (asgroups.Count <= MaxSources)
                 continue;
-            foreach (var source in asgroups.GetRange(0, Most / 2))
+            foreach (var source in asgroups.GetRange(0, MaxSources / 2))
                 Destroy(source);
-            asgroups.RemoveRange(0, Most / 2);
+            asgroups.RemoveRange(0, MaxSources / 2);
         }
     }
 }

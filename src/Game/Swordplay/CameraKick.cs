@@ -14,7 +14,7 @@ public class CameraKick : Script
     /// <summary>How long the camera takes to come to rest again, in seconds.</summary>
     public float seconds = 0.24f;
 
-    private Vector2 way;
+    private Vector2 direction;
     private float since = float.PositiveInfinity;
     private Vector3 position;
     private Quaternion rotation;
@@ -23,7 +23,7 @@ public class CameraKick : Script
     public void Kick(float angle, float strength = 1)
     {
         var (sin, cos) = MathF.SinCos(angle * Maths.ToRadians);
-        (way, since) = (new Vector2(cos, sin) * reach * strength, 0);
+        (direction, since) = (new Vector2(cos, sin) * reach * strength, 0);
     }
 
     protected override void EveryFrame() => since += Clock.RealDelta;
@@ -35,7 +35,7 @@ public class CameraKick : Script
             return;
         // Starts at full reach, then swings back past the middle and comes to rest there.
         var share = since / seconds;
-        var thrown = way * (MathF.Cos(share * 1.5f * MathF.PI) * (1 - share) * (1 - share));
+        var thrown = direction * (MathF.Cos(share * 1.5f * MathF.PI) * (1 - share) * (1 - share));
         Transform.SetPlace(position + Transform.Right * thrown.X + Transform.Up * thrown.Y,
             rotation * Maths.AngleAxis(-thrown.X * 12, Vector3.UnitZ));
     }

@@ -21,7 +21,7 @@ public class FightingSteps : Script
 
     private static readonly int speed = StateAnimator.Hash("Speed"), sideSpeed = StateAnimator.Hash("DirectionSpeed");
 
-    private Pace? pace;
+    private SpeedMeter? speedMeter;
 
     /// <summary>Where the opponent stood when this fighter took aim.</summary>
     private Vector3 aim;
@@ -33,7 +33,7 @@ public class FightingSteps : Script
         Lunge();
         if (Clock.Delta <= 0 || IsLed || WorldObject.Get<StateAnimator>() is not { } animator)
             return;
-        var velocity = (pace ??= new(Transform)).Measure();
+        var velocity = (speedMeter ??= new(Transform)).Measure();
         animator.SetFloat(speed, Vector3.Dot(velocity, Transform.Forward));
         animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
     }

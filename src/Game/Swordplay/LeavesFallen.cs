@@ -14,7 +14,7 @@ public class LeavesFallen : Script
 
     private readonly List<Combatant> dead = [];
     private readonly List<FallenGround> fallen = [];
-    private Vector3 way;
+    private Vector3 direction;
     private float speed;
 
     protected override void EveryFrame()
@@ -33,9 +33,9 @@ public class LeavesFallen : Script
         isFree &= WorldObject.InChildren<StateAnimator>()?.IsInState("Targeted") == true;
         var found = isFree ? Maths.Normalize(Find()) : Vector3.Zero;
         if (found != Vector3.Zero)
-            way = found;
+            direction = found;
         speed = isFree ? Maths.MoveTowards(speed, found == Vector3.Zero ? 0 : Fastest, Hurry * Clock.Delta) : 0;
-        return way * speed;
+        return direction * speed;
     }
 
     private Vector3 Find()

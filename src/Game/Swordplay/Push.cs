@@ -6,15 +6,15 @@ using Halden;
 /// </summary>
 public class Push : Script
 {
-    private Vector3 way;
+    private Vector3 direction;
     private float left, whole;
 
-    public static void Away(WorldObject? fighter, Vector3 way, float seconds = 0.2f, float delay = 0)
+    public static void Away(WorldObject? fighter, Vector3 direction, float seconds = 0.2f, float delay = 0)
     {
         if (!fighter.IsAlive())
             return;
         var push = fighter.GetOrAdd<Push>();
-        (push.way, push.whole, push.left) = (way with { Y = 0 }, seconds, seconds + delay);
+        (push.direction, push.whole, push.left) = (direction with { Y = 0 }, seconds, seconds + delay);
     }
 
     protected override void EveryFrame()
@@ -23,7 +23,7 @@ public class Push : Script
         if (left <= 0 || left <= whole && WorldObject.Get<Stillness>() is { IsOn: true } || (left -= Clock.Delta) >= whole)
             return;
         var (before, now) = (Maths.Clamp01((left + Clock.Delta) / whole), Maths.Clamp01(left / whole));
-        var step = way * (before * before - now * now);
+        var step = direction * (before * before - now * now);
         if (WorldObject.Get<CharacterMover>() is { IsActiveAndEnabled: true } mover)
             mover.Move(step);
         else

@@ -58,7 +58,7 @@ public class PasserBy : Script
 
     /// <summary>The people in this place who don't walk about.</summary>
     private List<Glance> standing = [];
-    private NavigationAgent? way;
+    private NavigationAgent? agent;
     private WorldObject? fellow;
     private Vector3 lastPlayer, lastFellow;
 
@@ -77,8 +77,8 @@ public class PasserBy : Script
 
     protected override void WhenStarted()
     {
-        way = WorldObject.GetOrAdd<NavigationAgent>();
-        way.Speed = speed;
+        agent = WorldObject.GetOrAdd<NavigationAgent>();
+        agent.Speed = speed;
         others.AddRange(World.Current.FindAll<PasserBy>());
         others.Remove(this);
         standing = FindStanding();
@@ -96,7 +96,7 @@ public class PasserBy : Script
     protected override void EveryFrame()
     {
         // Waits for the player, since nobody should appear right beside him.
-        if (Clock.Delta <= 0 || !way.IsAlive() || stops.Length == 0 || !Tarv.Initialized || !Tarv.Game.GetPlayer().IsAlive())
+        if (Clock.Delta <= 0 || !agent.IsAlive() || stops.Length == 0 || !Tarv.Initialized || !Tarv.Game.GetPlayer().IsAlive())
             return;
         LookRound();
         var all = CollectionsMarshal.AsSpan(around);
@@ -104,7 +104,7 @@ public class PasserBy : Script
             Appear(all);
         if (aside == null)
         {
-            step = heading = way.Velocity;
+            step = heading = agent.Velocity;
             if (Sidestep.Hindrance(Transform.Position, step, all) > 0)
                 MakeWay(all);
             else if (step == Vector3.Zero)
@@ -112,7 +112,7 @@ public class PasserBy : Script
         }
         if (aside is { } since)
             StepAside(since + Clock.Delta, all);
-        way.IsStopped = aside != null;
+        agent.IsStopped = aside != null;
     }
 
     private void Appear(ReadOnlySpan<Keepout> all)
@@ -142,7 +142,7 @@ public class PasserBy : Script
     private void SetOut(ReadOnlySpan<Keepout> all)
     {
         rest = Chance.Float(stay / 3, stay);
-        way!.Destination = FindStop(all);
+        agent!.Destination = FindStop(all);
     }
 
     /// <summary>Returns a random stop that isn't near, if possible one that is empty and has a free path.</summary>
@@ -181,14 +181,14 @@ public class PasserBy : Script
         }
         if (Sidestep.Hindrance(Transform.Position, heading, all, Margin) == 0)
             aside = null;
-        else if (since > (IsInPicture(Transform.Position) ? Discretion : Patience) || Vector3.Distance(Transform.Position, way!.Destination) < Reached)
+        else if (since > (IsInPicture(Transform.Position) ? Discretion : Patience) || Vector3.Distance(Transform.Position, agent!.Destination) < Reached)
             GoElsewhere(all);
     }
 
     private void GoElsewhere(ReadOnlySpan<Keepout> all)
     {
         SetOut(all);
-        heading = Maths.Normalize((way!.Destination - Transform.Position) with { Y = 0 }) * speed;
+        heading = Maths.Normalize((agent!.Destination - Transform.Position) with { Y = 0 }) * speed;
         aside = 0;
     }
 

@@ -11,7 +11,7 @@ namespace Halden.Desktop;
 internal sealed class DetailStore(bool hasCard)
 {
     /// <summary>Minimum number of triangles. Simplifying a smaller mesh gains nothing.</summary>
-    private const int FewestTriangles = 1200;
+    private const int MinTriangles = 1200;
 
     /// <summary>Up to this number of figures, nobody can see the simplification. With more figures, each gets less detail.</summary>
     private const float FigureRoom = 8;
@@ -64,7 +64,7 @@ internal sealed class DetailStore(bool hasCard)
 
     private Mesh Copy(Mesh mesh, int level)
     {
-        if (hasCard || mesh.Indices.Length < FewestTriangles * 3)
+        if (hasCard || mesh.Indices.Length < MinTriangles * 3)
             return mesh;
         if (!known.TryGetValue(mesh, out var copies) || copies.Version != mesh.Version)
             known.AddOrUpdate(mesh, copies = new(mesh.Version, new Task<Mesh>?[levels.Length]));

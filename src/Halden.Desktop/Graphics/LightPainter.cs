@@ -11,7 +11,7 @@ internal sealed class LightPainter : IDisposable
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 
-    public void Draw(Sheet sheet, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, FullScreen screen)
+    public void Draw(CameraBuffers buffers, CameraView view, Atmosphere look, in LightDraw sun, ShadowMap shadows, bool isSoft, in Matrix4x4 toClip, ScreenTriangle screen)
     {
         var shading = shadings[(isSoft ? 1 : 0) + (view.Clear is ClearMode.Depth or ClearMode.Nothing ? 2 : 0)];
         shading.Use();
@@ -19,9 +19,9 @@ internal sealed class LightPainter : IDisposable
         var toShadow = toWorld * shadows.FromWorld;
         shading.Set("toShadow", toShadow);
         shading.Set("deeper", 2 * new Vector4(toShadow.M31, toShadow.M32, toShadow.M33, toShadow.M34));
-        shading.Set("pixel", new Vector2(1f / sheet.Width, 1f / sheet.Height));
-        shading.Set("flats", 0, sheet.Flats);
-        shading.Set("depths", 1, sheet.Depth);
+        shading.Set("pixel", new Vector2(1f / buffers.Width, 1f / buffers.Height));
+        shading.Set("flats", 0, buffers.Flats);
+        shading.Set("depths", 1, buffers.Depth);
         shading.Set("shadowMap", 2, shadows.Texture);
         shading.Set("spans", 3, shadows.Spans);
         shading.Set("mapMiddle", shadows.Middle);

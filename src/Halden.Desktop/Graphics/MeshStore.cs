@@ -72,7 +72,7 @@ internal sealed class MeshStore : IDisposable
 
 /// <summary>A mesh in the pose of one figure.</summary>
 /// <param name="Body">The number of the copy with this pose.</param>
-internal readonly record struct WornMesh(StoredMesh Mesh, int Body)
+internal readonly record struct PosedMesh(StoredMesh Mesh, int Body)
 {
     public void Draw() => Mesh.Draw(Body);
 
@@ -92,7 +92,7 @@ internal sealed unsafe class StoredMesh : IDisposable
     /// The number of buffers that are used in turn. The card may still be drawing the last two frames, and would have to
     /// finish before a buffer that it reads could be changed.
     /// </summary>
-    private const int Turns = 3;
+    private const int BufferCount = 3;
     private readonly List<Body> bodies = [];
     private uint fixedBuffer, indexBuffer;
     private int vertices, corners, inkedCorners;
@@ -206,7 +206,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         while (bodies.Count <= number)
             bodies.Add(new());
         var body = bodies[number];
-        body.Turn = (body.Turn + 1) % Turns;
+        body.Turn = (body.Turn + 1) % BufferCount;
         if (body.Turn == body.Copies.Count)
         {
             AddCopy(body, places, moves: true);

@@ -17,7 +17,7 @@ internal sealed class Painter : IDisposable
     public Painter(bool? hasCard = null)
     {
         HasCard = hasCard ?? GraphicsCard.IsThere();
-        Pass.Prepare();
+        RenderPass.Prepare();
         scenes = new ScenePainter(textures, HasCard);
         pages = new PagePainter(textures);
     }
@@ -26,22 +26,22 @@ internal sealed class Painter : IDisposable
 
     public bool HasCard { get; }
 
-    /// <param name="sharpness">The share of the width and height at which the 3D image is drawn. 2
+    /// <param name="resolution">The share of the width and height at which the 3D image is drawn. 2
     /// draws four samples for each pixel.</param>
-    public void Draw(World world, Quality quality, float sharpness = 1)
+    public void Draw(World world, Quality quality, float resolution = 1)
     {
         // Four samples are wasted on very small pixels, and a player who has chosen a lower quality wants fast frames.
         if (world.Height >= DenseHeight || !quality.SmoothEdges)
-            sharpness = MathF.Min(1, sharpness);
+            resolution = MathF.Min(1, resolution);
         // A low quality already draws fewer pixels. On a slow machine, both factors together would leave too few.
-        var scale = MathF.Max(MathF.Min(quality.Scale, Sharpness.Least), quality.Scale * sharpness);
+        var scale = MathF.Max(MathF.Min(quality.Scale, AdaptiveQuality.MinShare), quality.Scale * resolution);
         // An error in one layer mustn't keep the others from being drawn.
-        if (!Guard.Run(null, (scenes, world, quality, scale), static layer =>
+        if (!Safely.Run(null, (scenes, world, quality, scale), static layer =>
             layer.scenes.Draw(layer.world.Drawing.Views, layer.quality, layer.scale, layer.world.Width, layer.world.Height, Clock.Now)))
-            Pass.BeginWindow();
-        Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Canvases, layer.world.Width, layer.world.Height));
-        Guard.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
-        Pass.EndFrame();
+            RenderPass.BeginWindow();
+        Safely.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Canvases, layer.world.Width, layer.world.Height));
+        Safely.Run(null, (pages, world), static layer => layer.pages.Draw(layer.world.Drawing.Gui, layer.world.Width, layer.world.Height));
+        RenderPass.EndFrame();
         if (++frames % 60 == 0)
         {
             textures.Sweep();
@@ -54,6 +54,6 @@ internal sealed class Painter : IDisposable
         scenes.Dispose();
         pages.Dispose();
         textures.Dispose();
-        Pass.Dispose();
+        RenderPass.Dispose();
     }
 }

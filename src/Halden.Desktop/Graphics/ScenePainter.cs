@@ -6,11 +6,11 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>A mesh that a camera sees, with its copies in graphics memory.</summary>
-/// <param name="Worn">The mesh in the figure's current pose.</param>
+/// <param name="Posed">The mesh in the figure's current pose.</param>
 /// <param name="Caster">The mesh that casts the shadow, which can be simpler.</param>
 /// <param name="Outline">The mesh that draws the outline, which can be simpler.</param>
 /// <param name="IsMirrored">Whether a negative scale exchanges left and right.</param>
-internal readonly record struct SceneItem(WornMesh Worn, WornMesh Caster, WornMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
+internal readonly record struct SceneItem(PosedMesh Posed, PosedMesh Caster, PosedMesh Outline, MeshDraw Draw, float Distance, bool IsMirrored);
 
 /// <summary>Draws what cameras see: shadows, flat colours, outlines and sky, all printed on paper.</summary>
 internal sealed class ScenePainter : IDisposable
@@ -32,14 +32,14 @@ internal sealed class ScenePainter : IDisposable
     private readonly SurfacePainter surfaces;
     private readonly LightPainter light = new();
     private readonly QuadPainter quads;
-    private readonly Press press;
+    private readonly PrintPass printPass;
     private readonly Shading ink = new("ink.vert", "ink.frag"), fadingInk = new("ink.vert", "ink.frag", "#define FADING");
     private readonly Shading sky = new("screen.vert", "sky.frag");
     private readonly Shading projector = new("projector.vert", "projector.frag");
-    private readonly FullScreen fullScreen = new();
+    private readonly ScreenTriangle screenTriangle = new();
     private readonly List<SceneItem> items = [];
     private readonly Atmosphere plain = new();
-    private Sheet? picture;
+    private CameraBuffers? picture;
     private Matrix4x4 toClip;
 
     /// <summary>The game time at which the cameras were last drawn.</summary>
@@ -58,7 +58,7 @@ internal sealed class ScenePainter : IDisposable
         this.textures = textures;
         surfaces = new SurfacePainter(textures);
         quads = new QuadPainter(textures);
-        press = new Press(textures, hasCard);
+        printPass = new PrintPass(textures, hasCard);
         Details = new DetailStore(hasCard);
     }
 
@@ -76,7 +76,7 @@ internal sealed class ScenePainter : IDisposable
             (drawn, drawnAt) = (seen, time);
         }
         if (views.Exists(static view => !view.Target.IsAlive()))
-            press.Print(picture!, FindLook(views), quality.SmoothEdges, width, height, fullScreen);
+            printPass.Print(picture!, FindLook(views), quality.SmoothEdges, width, height, screenTriangle);
         Rlgl.EnableColorBlend();
     }
 
@@ -84,7 +84,7 @@ internal sealed class ScenePainter : IDisposable
 
     public void Dispose()
     {
-        foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, light, quads, press, meshes, fullScreen])
+        foreach (var part in (IDisposable[])[ink, fadingInk, sky, projector, shadows, surfaces, light, quads, printPass, meshes, screenTriangle])
             part.Dispose();
         picture?.Dispose();
     }
@@ -98,7 +98,7 @@ internal sealed class ScenePainter : IDisposable
         {
             if (view.Target.IsAlive())
             {
-                Draw(view, textures.GetSheet(view.Target), view.Area, quality, time);
+                Draw(view, textures.GetBuffers(view.Target), view.Area, quality, time);
                 continue;
             }
             var target = Picture((int)(width * scale), (int)(height * scale), isFirst);
@@ -115,13 +115,13 @@ internal sealed class ScenePainter : IDisposable
         return null;
     }
 
-    private Sheet Picture(int width, int height, bool isFirst)
+    private CameraBuffers Picture(int width, int height, bool isFirst)
     {
         (width, height) = (Math.Max(1, width), Math.Max(1, height));
         if (picture?.Width != width || picture.Height != height)
         {
             picture?.Dispose();
-            picture = new Sheet(width, height);
+            picture = new CameraBuffers(width, height);
         }
         if (isFirst)
         {
@@ -132,12 +132,12 @@ internal sealed class ScenePainter : IDisposable
         return picture;
     }
 
-    private void Draw(CameraView view, Sheet target, Rect area, Quality quality, float time)
+    private void Draw(CameraView view, CameraBuffers target, Rect area, Quality quality, float time)
     {
         var look = view.Atmosphere.Alive() ?? plain;
         Collect(view);
         var sun = FindSun(view);
-        shadows.Draw(items, view, sun, quality.ShadowSize, time, fullScreen);
+        shadows.Draw(items, view, sun, quality.ShadowSize, time, screenTriangle);
 
         // A target texture has its top row first, like all textures, so its image is drawn upside down.
         toClip = view.View * view.Projection * Matrix4x4.CreateScale(1, view.Target.IsAlive() ? -1 : 1, 1);
@@ -153,7 +153,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         target.BeginLight();
-        light.Draw(target, view, look, sun, shadows, quality.SoftShadows, toClip, fullScreen);
+        light.Draw(target, view, look, sun, shadows, quality.SoftShadows, toClip, screenTriangle);
         target.Begin();
         Rlgl.EnableDepthTest();
         if (view.Clear == ClearMode.Sky)
@@ -166,7 +166,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        Pass.BeginWindow();
+        RenderPass.BeginWindow();
     }
 
     private void Collect(CameraView view)
@@ -186,25 +186,25 @@ internal sealed class ScenePainter : IDisposable
             {
                 // Ground and hills are behind everything that stands on them, so they are drawn last.
                 var width = draw.Mesh.Bounds.Size.Length() * new Vector3(draw.LocalToWorld.M11, draw.LocalToWorld.M12, draw.LocalToWorld.M13).Length();
-                var mesh = new WornMesh(meshes.Get(draw.Mesh), 0);
+                var mesh = new PosedMesh(meshes.Get(draw.Mesh), 0);
                 items.Add(new(mesh, mesh, mesh, draw, distance + (width > StoredMesh.Wide ? width : 0), isMirrored));
                 continue;
             }
             // Without perspective, the size on the screen doesn't depend on the distance.
             var height = draw.Mesh.Bounds.Size.Y * view.Projection.M22 * view.Area.Height / 2 / (view.Projection.M44 == 1 ? 1 : MathF.Max(0.1f, distance));
             var shown = draw.IsSeen ? Details.Choose(draw.Mesh, height, figures) : Details.ChooseRough(draw.Mesh, draw.Mesh);
-            var (worn, rough) = (Wear(draw, shown, view), Wear(draw, Details.ChooseRough(draw.Mesh, shown), view));
-            items.Add(new(worn, rough, height <= DetailStore.RoughOutline ? rough : worn, draw, distance, isMirrored));
+            var (posed, rough) = (Pose(draw, shown, view), Pose(draw, Details.ChooseRough(draw.Mesh, shown), view));
+            items.Add(new(posed, rough, height <= DetailStore.RoughOutline ? rough : posed, draw, distance, isMirrored));
         }
         skinner.Finish();
         // The nearest come first, because pixels that they hide needn't be coloured.
         items.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
-    private WornMesh Wear(in MeshDraw draw, Mesh mesh, CameraView view)
+    private PosedMesh Pose(in MeshDraw draw, Mesh mesh, CameraView view)
     {
         var stored = meshes.Get(mesh);
-        return new(stored, stored.CanMove ? skinner.Wear(stored, draw with { Mesh = mesh }, view.Bones) : 0);
+        return new(stored, stored.CanMove ? skinner.BodyFor(stored, draw with { Mesh = mesh }, view.Bones) : 0);
     }
 
     private static LightDraw FindSun(CameraView view)
@@ -216,7 +216,7 @@ internal sealed class ScenePainter : IDisposable
     }
 
     /// <summary>Clears the camera's part of the image, as far as the camera asks for it.</summary>
-    private static void BeginFlats(CameraView view, Sheet target, Rect area)
+    private static void BeginFlats(CameraView view, CameraBuffers target, Rect area)
     {
         var (x, y) = ((int)MathF.Round(area.X), (int)MathF.Round(target.Height - area.YMax));
         var (width, height) = ((int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
@@ -233,7 +233,7 @@ internal sealed class ScenePainter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    private void DrawInk(CameraView view, Quality quality, Sheet target, float time)
+    private void DrawInk(CameraView view, Quality quality, CameraBuffers target, float time)
     {
         var culling = Culling.Begin(nearSide);
         Shading? shading = null;
@@ -283,7 +283,7 @@ internal sealed class ScenePainter : IDisposable
         // Only the window's image has a dark upper edge, not the images on textures inside it.
         sky.Set("edge", view.Target.IsAlive() ? 0 : 1 - twoBlocks);
         Rlgl.DisableBackfaceCulling();
-        fullScreen.Draw();
+        screenTriangle.Draw();
     }
 
     /// <summary>Draws all meshes that a projector reaches once more, with only the projector's picture on them.</summary>
@@ -305,7 +305,7 @@ internal sealed class ScenePainter : IDisposable
                 projector.Set("toClip", item.Draw.LocalToWorld * toClip);
                 projector.Set("toPicture", item.Draw.LocalToWorld * slide.IntoPicture);
                 culling.Follow(item);
-                item.Worn.Draw();
+                item.Posed.Draw();
             }
         }
     }

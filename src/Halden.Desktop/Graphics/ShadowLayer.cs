@@ -84,7 +84,7 @@ internal sealed class DepthFrame : IDisposable
     /// <param name="from">The depths to begin with; null to begin empty.</param>
     public void Begin(DepthFrame? from)
     {
-        Pass.Begin(frame);
+        RenderPass.Begin(frame);
         Rlgl.Viewport(0, 0, Size, Size);
         if (from == null)
         {

@@ -57,7 +57,7 @@ internal sealed class ShadowMap : IDisposable
     /// <summary>A texture with the nearest and the farthest depth of each block of the map, in two bytes each.</summary>
     public uint Spans => spans?.Texture ?? 0;
 
-    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time, FullScreen screen)
+    public void Draw(List<SceneItem> items, CameraView view, in LightDraw sun, int size, float time, ScreenTriangle screen)
     {
         Texture = 0;
         Size = size;
@@ -81,7 +81,7 @@ internal sealed class ShadowMap : IDisposable
         Rlgl.ColorMask(true, true, true, true);
         Texture = map.Depth;
         SumUp(screen);
-        Pass.BeginWindow();
+        RenderPass.BeginWindow();
     }
 
     public void Dispose()
@@ -138,7 +138,7 @@ internal sealed class ShadowMap : IDisposable
         }
     }
 
-    private void SumUp(FullScreen screen)
+    private void SumUp(ScreenTriangle screen)
     {
         if (spans?.Size != Size / Block)
         {
@@ -190,7 +190,7 @@ internal sealed unsafe class SpanFrame : IDisposable
 
     public void Begin()
     {
-        Pass.Begin(frame);
+        RenderPass.Begin(frame);
         Rlgl.Viewport(0, 0, Size, Size);
     }
 

@@ -14,7 +14,7 @@ internal sealed class Skinner
     /// <summary>Minimum number of vertices for using several cores. Fewer are moved before the other cores have started.</summary>
     private const int WorthSharing = 30_000;
 
-    private readonly Dictionary<(Mesh, int), int> worn = [];
+    private readonly Dictionary<(Mesh, int), int> bodies = [];
     private readonly Dictionary<Mesh, int> counts = [];
     private readonly List<Job> waiting = [];
     private readonly Action<int> run;
@@ -27,20 +27,20 @@ internal sealed class Skinner
 
     public void BeginFrame()
     {
-        worn.Clear();
+        bodies.Clear();
         counts.Clear();
     }
 
     /// <summary>
     /// Returns the number of the mesh's copy with the pose of these bones. The copy gets that pose in <see cref="Finish"/>.
     /// </summary>
-    public int Wear(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
+    public int BodyFor(StoredMesh stored, in MeshDraw draw, List<Matrix4x4> from)
     {
-        if (worn.TryGetValue((draw.Mesh, draw.FirstBone), out var body))
+        if (bodies.TryGetValue((draw.Mesh, draw.FirstBone), out var body))
             return body;
         body = counts.GetValueOrDefault(draw.Mesh);
         counts[draw.Mesh] = body + 1;
-        worn[(draw.Mesh, draw.FirstBone)] = body;
+        bodies[(draw.Mesh, draw.FirstBone)] = body;
         if (bones.Length < from.Count)
             bones = new Matrix4x4[from.Count * 2];
         from.CopyTo(draw.FirstBone, bones, draw.FirstBone, draw.BoneCount);

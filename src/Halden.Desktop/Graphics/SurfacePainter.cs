@@ -9,7 +9,7 @@ namespace Halden.Desktop;
 /// <summary>Draws the surfaces of meshes in flat colours for light and shade.</summary>
 internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 {
-    private const int MostLamps = 8;
+    private const int MaxLamps = 8;
 
     /// <summary>
     /// The shaders for each <see cref="Richness"/>, without and with patterns on cloth. Most surfaces need only the first one,
@@ -18,7 +18,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
 
     /// <summary>The textures with the patterns on cloth, which are drawn while the first scene loads.</summary>
-    private readonly Task<byte[]>[] drawn = [Task.Run(() => Cloth.Draw(0)), Task.Run(() => Cloth.Draw(4))];
+    private readonly Task<byte[]>[] drawn = [Task.Run(() => ClothPatterns.Draw(0)), Task.Run(() => ClothPatterns.Draw(4))];
     private uint[] patterns = [];
 
     private enum Richness
@@ -48,7 +48,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
                 var isUsed = false;
                 foreach (var item in items)
                 {
-                    if (!item.Draw.IsSeen || item.Worn.Mesh.HasCloth != isCloth || FindRichness(view, item.Draw) != richness)
+                    if (!item.Draw.IsSeen || item.Posed.Mesh.HasCloth != isCloth || FindRichness(view, item.Draw) != richness)
                         continue;
                     if (!isUsed)
                         Use(shading, isCloth, pixels);
@@ -58,7 +58,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
                     if (richness != Richness.Plain)
                         SetRich(shading, view, item.Draw);
                     culling.Follow(item);
-                    item.Worn.Draw();
+                    item.Posed.Draw();
                 }
             }
     }
@@ -69,7 +69,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         if (!isCloth)
             return;
         if (patterns.Length == 0)
-            patterns = Array.ConvertAll(drawn, half => Cloth.Load(half.Result));
+            patterns = Array.ConvertAll(drawn, half => ClothPatterns.Load(half.Result));
         shading.Set("pixels", pixels);
         shading.Set("patterns", 1, patterns[0]);
         shading.Set("morePatterns", 2, patterns[1]);
@@ -138,10 +138,10 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
 
     private static void SetLamps(Shading shading, CameraView view, int layer)
     {
-        Span<Vector4> places = stackalloc Vector4[MostLamps], colors = stackalloc Vector4[MostLamps];
+        Span<Vector4> places = stackalloc Vector4[MaxLamps], colors = stackalloc Vector4[MaxLamps];
         var count = 0;
         foreach (var light in view.Lights)
-            if (light.Kind != LightKind.Sun && light.Layers.Has(layer) && count < MostLamps)
+            if (light.Kind != LightKind.Sun && light.Layers.Has(layer) && count < MaxLamps)
             {
                 places[count] = new(light.Position, MathF.Max(0.01f, light.Range));
                 colors[count++] = light.Color.ToVector();

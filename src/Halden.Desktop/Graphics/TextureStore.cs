@@ -29,7 +29,7 @@ internal sealed unsafe class TextureStore : IDisposable
         public uint Id;
         public int Version, Width, Height;
         public bool Clamp;
-        public Sheet? Sheet;
+        public CameraBuffers? Buffers;
     }
 
     /// <summary>A single white pixel, for shapes without a texture.</summary>
@@ -44,7 +44,7 @@ internal sealed unsafe class TextureStore : IDisposable
             return White;
         var entry = Find(texture);
         if (texture is TargetTexture target)
-            return target.IsCreated && entry.Sheet != null ? entry.Sheet.Picture : Clear;
+            return target.IsCreated && entry.Buffers != null ? entry.Buffers.Picture : Clear;
         if (entry.Version != texture.Version)
             Upload(texture, entry);
         if (entry.Clamp != texture.Clamp)
@@ -53,7 +53,7 @@ internal sealed unsafe class TextureStore : IDisposable
     }
 
     /// <summary>Returns the framebuffers of a target texture. They are made when a camera first draws into it.</summary>
-    public Sheet GetSheet(TargetTexture target) => Find(target).Sheet ??= new Sheet(target.Width, target.Height);
+    public CameraBuffers GetBuffers(TargetTexture target) => Find(target).Buffers ??= new CameraBuffers(target.Width, target.Height);
 
     /// <summary>Frees the copies of textures that were destroyed or released, or that nothing refers to any more.</summary>
     public void Sweep()
@@ -118,7 +118,7 @@ internal sealed unsafe class TextureStore : IDisposable
             else if (rows > 0)
             {
                 Rlgl.UpdateTexture(entry.Id, 0, first, width, rows, PixelFormat.UncompressedR8G8B8A8, pixels);
-                Pass.End();
+                RenderPass.End();
             }
         }
         entry.Version = texture.Version;
@@ -159,7 +159,7 @@ internal sealed unsafe class TextureStore : IDisposable
 
     private static void Free(Entry entry)
     {
-        entry.Sheet?.Dispose();
+        entry.Buffers?.Dispose();
         if (entry.Id != 0)
             Rlgl.UnloadTexture(entry.Id);
     }

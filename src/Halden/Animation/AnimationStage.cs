@@ -69,7 +69,7 @@ internal sealed class AnimationStage(World world)
 internal sealed class RunningParts<T>(Action<T, float> run) where T : Component
 {
     private readonly List<T> all = [];
-    private readonly List<T> walked = [];
+    private readonly List<T> runningNow = [];
 
     public void Add(T part) => all.Add(part);
 
@@ -77,10 +77,10 @@ internal sealed class RunningParts<T>(Action<T, float> run) where T : Component
 
     public void Run(float seconds)
     {
-        walked.AddRange(all);
-        foreach (var part in walked)
+        runningNow.AddRange(all);
+        foreach (var part in runningNow)
             if (part.Live)
-                Guard.Run(part, (run, part, seconds), static call => call.run(call.part, call.seconds));
-        walked.Clear();
+                Safely.Run(part, (run, part, seconds), static call => call.run(call.part, call.seconds));
+        runningNow.Clear();
     }
 }

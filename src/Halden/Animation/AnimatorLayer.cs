@@ -8,7 +8,7 @@ namespace Halden;
 internal sealed class AnimatorLayer
 {
     /// <summary>Maximum number of nested state changes. Stops behaviours that would answer each change with another one forever.</summary>
-    private const int MostChanges = 50;
+    private const int MaxChanges = 50;
 
     private readonly StateAnimator animator;
     private readonly GraphLayer data;
@@ -16,7 +16,7 @@ internal sealed class AnimatorLayer
 
     /// <summary>Copies of the graph's behaviours. Each animator has its own, since behaviours may remember something.</summary>
     private readonly Dictionary<GraphState, StateBehaviour[]> behaviours = [];
-    private Course? current, leaving;
+    private StatePlayback? current, leaving;
     private float fade, faded;
 
     /// <summary>
@@ -69,7 +69,7 @@ internal sealed class AnimatorLayer
             name = name[(data.name.Length + 1)..];
         if (Array.Find(data.states, state => state.name == name) is not { } next)
             return;
-        if (changes == MostChanges)
+        if (changes == MaxChanges)
         {
             EngineLog.Error($"{animator} stays in \"{StateName}\": whenever a state is entered or left, another one is played.");
             return;
@@ -90,16 +90,16 @@ internal sealed class AnimatorLayer
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
         // Set before any behaviour is called: one may play another state when its own is left, and that must not leave the old state again.
-        var entered = current = new Course(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
+        var entered = current = new StatePlayback(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
         if (old is { WasEntered: true })
             foreach (var behaviour in BehavioursOf(old.State))
-                Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenLeft(call.layer.animator, call.layer.index));
+                Safely.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenLeft(call.layer.animator, call.layer.index));
         if (current != entered)
             return;
         entered.WasEntered = true;
         foreach (var behaviour in BehavioursOf(next))
             if (current == entered)
-                Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenEntered(call.layer.animator, call.layer.index));
+                Safely.Run(animator, (behaviour, layer: this), static call => call.behaviour.WhenEntered(call.layer.animator, call.layer.index));
     }
 
     private StateBehaviour[] BehavioursOf(GraphState state)
@@ -129,7 +129,7 @@ internal sealed class AnimatorLayer
         var running = current;
         foreach (var behaviour in BehavioursOf(running.State))
             if (current == running)
-                Guard.Run(animator, (behaviour, layer: this), static call => call.behaviour.EveryFrame(call.layer.animator, call.layer.index));
+                Safely.Run(animator, (behaviour, layer: this), static call => call.behaviour.EveryFrame(call.layer.animator, call.layer.index));
         if (Next() is { } transition)
         {
             animator.UseUpTriggers(transition);
@@ -156,7 +156,7 @@ internal sealed class AnimatorLayer
         return filled;
     }
 
-    private static float ShareOf(Course? course) => course is { State.motions.Length: > 0 } ? 1 : 0;
+    private static float ShareOf(StatePlayback? playback) => playback is { State.motions.Length: > 0 } ? 1 : 0;
 
     private Pose Freeze()
     {
@@ -167,26 +167,26 @@ internal sealed class AnimatorLayer
         return pose;
     }
 
-    private void AddState(Skeleton skeleton, Pose pose, Course course, float weight)
+    private void AddState(Skeleton skeleton, Pose pose, StatePlayback playback, float weight)
     {
-        var motions = course.State.motions;
-        var weights = course.Weights;
-        Blend(course);
+        var motions = playback.State.motions;
+        var weights = playback.Weights;
+        Blend(playback);
         for (var i = 0; i < motions.Length; i++)
             if (motions[i].clip.IsAlive())
                 // All clips are shown at the same share of their length, so that they stay in step.
-                pose.Add(skeleton, motions[i].clip!, course.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
+                pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
     /// <summary>Moves an eased blend towards the present values of its parameters.</summary>
-    private void FollowFloats(Course? course, float seconds)
+    private void FollowFloats(StatePlayback? playback, float seconds)
     {
-        if (course is not { State: { blendEase: > 0 } state })
+        if (playback is not { State: { blendEase: > 0 } state })
             return;
         var goal = FloatsOf(state);
-        var next = Vector2.Lerp(course.Point ?? goal, goal, 1 - MathF.Exp(-MathF.Abs(seconds) / state.blendEase));
+        var next = Vector2.Lerp(playback.Point ?? goal, goal, 1 - MathF.Exp(-MathF.Abs(seconds) / state.blendEase));
         // A parameter that was NaN for a moment must not stay in the blend forever.
-        course.Point = float.IsFinite(next.X + next.Y) ? next : goal;
+        playback.Point = float.IsFinite(next.X + next.Y) ? next : goal;
     }
 
     private Vector2 FloatsOf(GraphState state) => new(animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
@@ -195,18 +195,18 @@ internal sealed class AnimatorLayer
     /// Calculates how much each motion of a state counts: the closer to the blend parameters, the more. A
     /// motion that matches them exactly counts alone.
     /// </summary>
-    private void Blend(Course course)
+    private void Blend(StatePlayback playback)
     {
-        var (state, weights) = (course.State, course.Weights);
-        if (state.keepsBlend && course.IsBlended)
+        var (state, weights) = (playback.State, playback.Weights);
+        if (state.keepsBlend && playback.IsBlended)
             return;
-        course.IsBlended = true;
+        playback.IsBlended = true;
         if (weights.Length < 2)
         {
             Array.Fill(weights, 1);
             return;
         }
-        var point = course.Point ?? FloatsOf(state);
+        var point = playback.Point ?? FloatsOf(state);
         if (state.blendY == "")
             BlendAlongLine(state.motions, point.X, weights);
         else
@@ -261,13 +261,13 @@ internal sealed class AnimatorLayer
     /// <summary>
     /// Returns how fast a state has to run. A state is as long as its longest clip, so it speeds up while shorter clips count.
     /// </summary>
-    private float SpeedOf(Course course)
+    private float SpeedOf(StatePlayback playback)
     {
-        var (state, length) = (course.State, 0f);
-        Blend(course);
+        var (state, length) = (playback.State, 0f);
+        Blend(playback);
         for (var i = 0; i < state.motions.Length; i++)
-            length += course.Weights[i] * (state.motions[i].clip.Alive()?.Length ?? 0);
-        var pace = length > 0 ? course.Clip.Length / length : 1;
+            length += playback.Weights[i] * (state.motions[i].clip.Alive()?.Length ?? 0);
+        var pace = length > 0 ? playback.Clip.Length / length : 1;
         return pace * state.speed * (state.speedParameter == "" ? 1 : animator.GetFloat(state.speedParameter));
     }
 
@@ -288,18 +288,18 @@ internal sealed class AnimatorLayer
         && animator.Meets(transition);
 
     /// <summary>A state that is playing.</summary>
-    private sealed class Course
+    private sealed class StatePlayback
     {
         private float rounds;
 
-        public Course(GraphState state, float start, int hash)
+        public StatePlayback(GraphState state, float start, int hash)
         {
             (State, Hash) = (state, hash);
             var length = 0f;
             foreach (var motion in state.motions)
                 length = Math.Max(length, motion.clip.Alive()?.Length ?? 0);
             // A state without clips still needs a length, since transitions may wait for its end.
-            Clip = new ClipCourse(length > 0 ? length : 1, state.loop, state.events);
+            Clip = new ClipPlayback(length > 0 ? length : 1, state.loop, state.events);
             Clip.SetTime(start * Clip.Length);
             rounds = start;
             Weights = new float[state.motions.Length];
@@ -309,7 +309,7 @@ internal sealed class AnimatorLayer
 
         /// <summary>Hash of the state's name in the form "Layer.State".</summary>
         public int Hash { get; }
-        public ClipCourse Clip { get; }
+        public ClipPlayback Clip { get; }
 
         /// <summary>
         /// Whether the state's behaviours have been notified of its beginning. They haven't if another state replaced it before that.

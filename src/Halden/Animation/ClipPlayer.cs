@@ -171,7 +171,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Moves the bones. Higher layers cover lower ones by their weight; clips of the same layer are mixed by theirs.</summary>
     private void Show(int bottom, int top)
     {
-        if (skeleton == null || skeleton.Root.Gone)
+        if (skeleton == null || skeleton.Root.IsDestroyed)
         {
             skeleton = new Skeleton(WorldObject);
             (pose, layerPose) = (new Pose(skeleton.Count), new Pose(skeleton.Count));

@@ -7,36 +7,36 @@ namespace Halden;
 public sealed class ClipState
 {
     private readonly ClipEntry entry;
-    private readonly ClipCourse course;
+    private readonly ClipPlayback playback;
     private float goal, fadePerSecond;
     private bool timeWasSet;
 
     internal ClipState(ClipEntry entry)
     {
         this.entry = entry;
-        course = new ClipCourse(entry.clip!.Length, entry.loop, entry.events);
+        playback = new ClipPlayback(entry.clip!.Length, entry.loop, entry.events);
     }
 
     public string Name => entry.Name;
     public MotionClip Clip => entry.clip!;
 
     /// <summary>Length of the clip at normal speed, in seconds.</summary>
-    public float Length => course.Length;
+    public float Length => playback.Length;
     public int Layer { get; set; }
 
     /// <summary>Playback speed of the clip; 1 for normal speed, negative to play backwards.</summary>
     public float Speed { get; set; } = 1;
     public float Weight { get; private set; }
     public bool IsPlaying { get; private set; }
-    public float Time => course.Time;
+    public float Time => playback.Time;
 
     /// <summary>How far the clip has played: 0 at its start, 1 at its end.</summary>
     public float NormalizedTime
     {
-        get => course.Share;
+        get => playback.Share;
         set
         {
-            course.SetTime((value is < 0 or > 1 ? Maths.Repeat(value, 1) : value) * Length);
+            playback.SetTime((value is < 0 or > 1 ? Maths.Repeat(value, 1) : value) * Length);
             timeWasSet = true;
         }
     }
@@ -44,7 +44,7 @@ public sealed class ClipState
     internal void Begin()
     {
         if (!IsPlaying && !timeWasSet)
-            course.SetTime(Speed < 0 ? Length : 0);
+            playback.SetTime(Speed < 0 ? Length : 0);
         timeWasSet = false;
         IsPlaying = true;
     }
@@ -66,7 +66,7 @@ public sealed class ClipState
 
     internal void Run(float seconds, List<ClipEvent> fired)
     {
-        course.Advance(seconds * Speed, fired);
+        playback.Advance(seconds * Speed, fired);
         Weight = Maths.MoveTowards(Weight, goal, fadePerSecond * seconds);
     }
 
@@ -78,7 +78,7 @@ public sealed class ClipState
 
     internal void EndIfOver()
     {
-        if (IsPlaying && (course.IsOver || goal == 0 && Weight == 0))
+        if (IsPlaying && (playback.IsOver || goal == 0 && Weight == 0))
             Stop();
     }
 }

@@ -71,7 +71,7 @@ public sealed class Skeleton
     internal void Write(Pose pose)
     {
         for (var i = 0; i < bones.Length; i++)
-            if (pose.Touched[i] && !bones[i].Gone)
+            if (pose.Touched[i] && !bones[i].IsDestroyed)
                 bones[i].SetLocalPlace(pose.Positions[i], pose.Rotations[i], pose.Scales[i]);
     }
 

@@ -47,7 +47,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     internal override void SwitchedOn()
     {
         tinting = new Tinting(this);
-        World.Agenda.Ask(tinting);
+        World.Scheduler.Schedule(tinting);
     }
 
     internal override void SwitchedOff()
@@ -55,7 +55,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
         tinting!.Cancelled = true;
         (pointersOver, isHeld, isSelected) = (0, false, false);
         // Otherwise keys would go to a control that isn't there, and the player couldn't move on from it.
-        if (!WorldObject.Doomed && EventSystem.Current.Selected == WorldObject)
+        if (!WorldObject.WillBeDestroyed && EventSystem.Current.Selected == WorldObject)
             EventSystem.Current.Selected = null;
     }
 
@@ -128,7 +128,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
         : NormalColor;
 
     /// <summary>Writes the tint again in every frame, since boxes multiply their own colour into the one that they find there.</summary>
-    private sealed class Tinting(CanvasControl control) : DueWork
+    private sealed class Tinting(CanvasControl control) : ScheduledWork
     {
         private Color from, shown = control.ColorNow, to = control.ColorNow;
         private float passed;

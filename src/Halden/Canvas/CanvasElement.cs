@@ -43,7 +43,7 @@ public abstract class CanvasElement : Component
         }
     }
 
-    internal override void Met()
+    internal override void FirstActivated()
     {
         _ = Layout;
         _ = Renderer;

@@ -23,7 +23,7 @@ public sealed class CanvasGrid : Component
         for (var i = 0; i < children.Count; i++)
         {
             var child = children[i].WorldObject;
-            if (!child.Active || child.Doomed)
+            if (!child.Active || child.WillBeDestroyed)
                 continue;
             var layout = child.GetOrAdd<RectLayout>();
             var corner = new Vector2(cell % columns * step.X, -(cell / columns) * step.Y);

@@ -17,7 +17,7 @@ public static class CanvasHandlers
     /// <summary>Calls all components of an object that handle the event. Returns whether there are any.</summary>
     public static bool Tell<T, TReport>(WorldObject? to, TReport report, Action<T, TReport> tell) where T : class
     {
-        if (!to.IsAlive() || to.Doomed)
+        if (!to.IsAlive() || to.WillBeDestroyed)
             return false;
         var told = false;
         var components = to.Components;
@@ -25,7 +25,7 @@ public static class CanvasHandlers
             if (components[i] is T listener && components[i].Live)
             {
                 told = true;
-                Guard.Run(to, (listener, report, tell), static call => call.tell(call.listener, call.report));
+                Safely.Run(to, (listener, report, tell), static call => call.tell(call.listener, call.report));
             }
         return told;
     }
@@ -43,7 +43,7 @@ public static class CanvasHandlers
 
     private static bool Hears<T>(WorldObject thing) where T : class
     {
-        if (thing.Doomed)
+        if (thing.WillBeDestroyed)
             return false;
         var components = thing.Parts;
         for (var i = 0; i < components.Count; i++)

@@ -40,7 +40,7 @@ internal static class CanvasWalk
     public static void Visit<TVisitor>(Transform at, CanvasScope scope, ref TVisitor visitor) where TVisitor : struct, ICanvasVisitor
     {
         var thing = at.WorldObject;
-        if (!thing.ActiveInHierarchy || thing.Doomed)
+        if (!thing.ActiveInHierarchy || thing.WillBeDestroyed)
             return;
         var components = thing.Parts;
         RectLayout? layout = null;

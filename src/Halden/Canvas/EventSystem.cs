@@ -32,7 +32,7 @@ public sealed class EventSystem : Component
     [Living]
     public WorldObject? Selected
     {
-        get => selected.IsAlive() && !selected.Doomed ? selected : null;
+        get => selected.IsAlive() && !selected.WillBeDestroyed ? selected : null;
         set
         {
             // A handler must not change the selection again, or two of them could go on forever.
@@ -93,5 +93,5 @@ public sealed class EventSystem : Component
     }
 
     /// <summary>Calls a part of a module. Since modules can be replaced in parts, an error is only logged and counts as false.</summary>
-    private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Guard.Ask(module, module, what, otherwise: false);
+    private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Safely.Get(module, module, what, otherwise: false);
 }

@@ -113,7 +113,7 @@ public sealed class RectLayout : Component, IStoreHook
 
     void IStoreHook.AfterRestore() => ApplyLayout();
 
-    internal override void Met() => Adopt();
+    internal override void FirstActivated() => Adopt();
 
     /// <summary>
     /// Called when the object has another parent. It keeps either its place in the world or its distance from the anchors.

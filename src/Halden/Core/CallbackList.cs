@@ -96,7 +96,7 @@ internal sealed class CallbackList
         {
             var kept = 0;
             for (var i = 0; i < count; i++)
-                if (!scripts[i].Gone)
+                if (!scripts[i].IsDestroyed)
                     scripts[kept++] = scripts[i];
             Array.Clear(scripts, kept, count - kept);
             count = kept;

@@ -11,8 +11,8 @@ public abstract class Component : EngineObject
     /// </summary>
     internal bool Live { get; private set; }
 
-    /// <summary>Whether the object has been active already, so that <see cref="Met"/> has been called.</summary>
-    private bool met;
+    /// <summary>Whether the object has been active already, so that <see cref="FirstActivated"/> has been called.</summary>
+    private bool hasBeenActive;
 
     /// <summary>Rises with every component, so that lists can keep the order of creation.</summary>
     internal long Serial;
@@ -66,31 +66,31 @@ public abstract class Component : EngineObject
     /// <summary>Switches the component on or off to match its own switch and its object, and notifies it of the change.</summary>
     internal void Refresh()
     {
-        var hostOn = host is { ActiveInHierarchy: true, IsTemplate: false, Doomed: false } && !Doomed && !Gone;
-        if (hostOn && !met)
+        var hostOn = host is { ActiveInHierarchy: true, IsTemplate: false, WillBeDestroyed: false } && !WillBeDestroyed && !IsDestroyed;
+        if (hostOn && !hasBeenActive)
         {
-            met = true;
-            Met();
+            hasBeenActive = true;
+            FirstActivated();
         }
         // The callback above may have disabled or destroyed the component.
-        var on = hostOn && enabled && !Doomed && !Gone && host!.ActiveInHierarchy;
+        var on = hostOn && enabled && !WillBeDestroyed && !IsDestroyed && host!.ActiveInHierarchy;
         if (on == Live)
             return;
         Live = on;
         if (on)
             SwitchedOn();
         else
-            GoOff();
+            SwitchOff();
     }
 
-    private void GoOff()
+    private void SwitchOff()
     {
         SwitchedOffAt = World.NextSerial();
         SwitchedOff();
     }
 
     /// <summary>Called once, when the object is active for the first time.</summary>
-    internal virtual void Met() { }
+    internal virtual void FirstActivated() { }
 
     internal virtual void SwitchedOn() { }
 
@@ -102,17 +102,17 @@ public abstract class Component : EngineObject
     /// <summary>Called when the component is destroyed, to release what it holds.</summary>
     internal virtual void Ended() { }
 
-    internal bool WasMet => met;
+    internal bool HasBeenActive => hasBeenActive;
 
     /// <summary>
     /// Marks the component for destruction at the end of the frame. Engine components leave their lists at once, while
     /// scripts are notified only at the end of the frame.
     /// </summary>
-    internal override void Doom()
+    internal override void MarkForDestruction()
     {
-        if (Doomed || this is Transform)
+        if (WillBeDestroyed || this is Transform)
             return;
-        Doomed = true;
+        WillBeDestroyed = true;
         Marked();
         WorldObject.World?.Ends.Add(this);
     }
@@ -124,7 +124,7 @@ public abstract class Component : EngineObject
         if (!Live)
             return;
         Live = false;
-        GoOff();
+        SwitchOff();
     }
 
     /// <summary>Releases what the component holds. A second call does nothing.</summary>
@@ -138,9 +138,9 @@ public abstract class Component : EngineObject
 
     internal override void End()
     {
-        if (Gone || Ending || this is Transform)
+        if (IsDestroyed || Ending || this is Transform)
             return;
-        Doomed = true;
+        WillBeDestroyed = true;
         SwitchOffForGood();
         EndOnce();
         Die();

@@ -41,6 +41,6 @@ internal sealed class ComponentIndex
     public void Sweep()
     {
         foreach (var all in classes.Values)
-            all.RemoveAll(static component => component.Gone);
+            all.RemoveAll(static component => component.IsDestroyed);
     }
 }

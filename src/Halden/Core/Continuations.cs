@@ -32,7 +32,7 @@ internal sealed class Continuations(World world) : SynchronizationContext
         for (var left = waiting.Count; left > 0 && waiting.TryPeek(out var next) && next.Frame < frame; left--)
         {
             waiting.TryDequeue(out _);
-            Guard.Run(null, next, static next => next.Run(next.State));
+            Safely.Run(null, next, static next => next.Run(next.State));
         }
     }
 

@@ -12,7 +12,7 @@ public readonly record struct LogLine(LogLevel Level, string Text)
 }
 
 /// <summary>
-/// The engine's log. Tests read <see cref="Lines"/>; <see cref="LogBook.Written"/> reports each line as it is written. Without
+/// The engine's log. Tests read <see cref="Lines"/>; <see cref="WorldLog.Written"/> reports each line as it is written. Without
 /// a listener there, errors go to the program's error output.
 /// </summary>
 public static class EngineLog
@@ -46,9 +46,9 @@ public static class EngineLog
 /// <summary>
 /// The lines that a world has logged, up to the latest few thousand. The window's thread writes here too, so writing is synchronised.
 /// </summary>
-public sealed class LogBook
+public sealed class WorldLog
 {
-    private const int Most = 5000;
+    private const int MaxLines = 5000;
     private const int FramesOfRest = 60;
     private readonly List<LogLine> lines = [];
     private readonly Dictionary<string, (int Frame, bool GoesOn)> errors = [];
@@ -67,7 +67,7 @@ public sealed class LogBook
     {
         if (errors.TryGetValue(error, out var last) && last.Frame == frame)
             return last.GoesOn;
-        if (errors.Count == Most)
+        if (errors.Count == MaxLines)
             errors.Clear();
         var goesOn = last.Frame > 0 && frame - last.Frame <= FramesOfRest;
         errors[error] = (frame, goesOn);
@@ -77,8 +77,8 @@ public sealed class LogBook
     [MethodImpl(MethodImplOptions.Synchronized)]
     internal void Write(LogLine line)
     {
-        if (lines.Count == Most)
-            lines.RemoveRange(0, Most / 2);
+        if (lines.Count == MaxLines)
+            lines.RemoveRange(0, MaxLines / 2);
         lines.Add(line);
         if (Written != null)
             Written(line);

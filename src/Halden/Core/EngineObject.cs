@@ -11,17 +11,17 @@ namespace Halden;
 public abstract class EngineObject
 {
     /// <summary>Whether the object has been destroyed. All remaining references to it count as null.</summary>
-    internal bool Gone;
+    internal bool IsDestroyed;
 
     /// <summary>
     /// Whether the object will be destroyed at the end of the frame. It can still be read, but searches and callbacks skip it.
     /// </summary>
-    internal bool Doomed;
+    internal bool WillBeDestroyed;
 
     /// <summary>Whether the object is being destroyed right now, so that a callback that destroys it again does nothing.</summary>
     internal bool Ending;
 
-    private List<IDisposable>? bonds;
+    private List<IDisposable>? disposables;
 
     public virtual string Name { get; set; } = "";
 
@@ -36,9 +36,9 @@ public abstract class EngineObject
         if (!thing.IsAlive())
             return;
         if (seconds > 0)
-            World.Current.Agenda.Ask(new DelayedEnd(thing, seconds));
+            World.Current.Scheduler.Schedule(new DelayedEnd(thing, seconds));
         else
-            thing.Doom();
+            thing.MarkForDestruction();
     }
 
     /// <summary>Destroys an object or a component immediately.</summary>
@@ -51,38 +51,38 @@ public abstract class EngineObject
     /// <summary>
     /// Marks the object for destruction at the end of the frame. Assets, which only hold resources, are destroyed at once.
     /// </summary>
-    internal virtual void Doom() => End();
+    internal virtual void MarkForDestruction() => End();
 
     internal virtual void End() => Die();
 
     /// <summary>Makes all references to the object count as null, and disposes everything that was bound to it.</summary>
     internal void Die()
     {
-        Gone = true;
-        if (bonds == null)
+        IsDestroyed = true;
+        if (disposables == null)
             return;
-        foreach (var bond in bonds)
-            bond.Dispose();
-        bonds = null;
+        foreach (var disposable in disposables)
+            disposable.Dispose();
+        disposables = null;
     }
 
     /// <summary>Disposes something when this object is destroyed, or at once if it already has been.</summary>
-    public void Bind(IDisposable bond)
+    public void Bind(IDisposable disposable)
     {
-        if (Gone)
+        if (IsDestroyed)
         {
-            bond.Dispose();
+            disposable.Dispose();
             return;
         }
-        bonds ??= [];
+        disposables ??= [];
         // A long-lived object that subscribes to one thing after the other must not collect the finished subscriptions.
-        if (bonds.Count == bonds.Capacity)
+        if (disposables.Count == disposables.Capacity)
             // Subscriptions have this property, but share no type that declares it.
-            bonds.RemoveAll(static bond => bond.GetType().GetProperty("IsDisposed")?.GetValue(bond) is true);
-        bonds.Add(bond);
+            disposables.RemoveAll(static disposable => disposable.GetType().GetProperty("IsDisposed")?.GetValue(disposable) is true);
+        disposables.Add(disposable);
     }
 
-    private sealed class DelayedEnd(EngineObject thing, float seconds) : DueWork(seconds)
+    private sealed class DelayedEnd(EngineObject thing, float seconds) : ScheduledWork(seconds)
     {
         protected internal override bool Run()
         {
@@ -106,10 +106,10 @@ public static class EngineObjects
     /// <c>== null</c> don't notice that an object has been destroyed.
     /// </summary>
     public static bool IsAlive([NotNullWhen(true)] this object? reference) =>
-        reference is EngineObject thing ? !thing.Gone : reference != null;
+        reference is EngineObject thing ? !thing.IsDestroyed : reference != null;
 
     /// <summary>Returns whether the object exists and won't be destroyed at the end of this frame.</summary>
-    public static bool IsStaying([NotNullWhen(true)] this EngineObject? thing) => thing is { Gone: false, Doomed: false };
+    public static bool IsStaying([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false, WillBeDestroyed: false };
 
     /// <summary>Returns the object, or null if it has been destroyed: <c>label.Alive()?.Text = name</c>.</summary>
     public static T? Alive<T>(this T? reference) where T : class => reference.IsAlive() ? reference : null;

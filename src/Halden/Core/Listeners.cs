@@ -46,8 +46,8 @@ public static class Listeners
 
     private static bool Hears(object? target, long began) => target switch
     {
-        Component part => part is { Gone: false, Doomed: false, WorldObject.Doomed: false } && part.SwitchedOffAt < began,
-        EngineObject thing => !thing.Gone && !thing.Doomed,
+        Component part => part is { IsDestroyed: false, WillBeDestroyed: false, WorldObject.WillBeDestroyed: false } && part.SwitchedOffAt < began,
+        EngineObject thing => !thing.IsDestroyed && !thing.WillBeDestroyed,
         _ => true,
     };
 }

@@ -26,7 +26,7 @@ public static class MethodCalls
     {
         if (Find(target.GetType(), method, arguments) is not { } found)
             return false;
-        Guard.Run(target, (found, target, method, arguments), static call =>
+        Safely.Run(target, (found, target, method, arguments), static call =>
         {
             if (call.found.Call(call.target, call.arguments) is IEnumerator<Wait> steps)
                 call.target.StartRoutine(steps, call.method);

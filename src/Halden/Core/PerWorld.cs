@@ -14,7 +14,7 @@ public sealed class PerWorld<T> where T : class
     public T? Value
     {
         // Read thousands of times per frame, hence the unchecked cast. It is safe, since only the setter below writes to this place.
-        get => World.HeldNow(place) is var value && value is not EngineObject { Gone: true } ? Unsafe.As<T?>(value) : null;
+        get => World.HeldNow(place) is var value && value is not EngineObject { IsDestroyed: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.Hold(place, value);
     }
 }

@@ -63,7 +63,7 @@ public sealed class Routine
         if (Ended)
             return;
         running = true;
-        var more = Guard.Ask(script, steps, static steps => steps.MoveNext(), otherwise: false);
+        var more = Safely.Get(script, steps, static steps => steps.MoveNext(), otherwise: false);
         running = false;
         if (Ended)
             steps.Dispose();
@@ -90,18 +90,18 @@ public sealed class Routine
             return;
         }
         if (wait.What == Wait.Kind.FrameEnd)
-            World.Current.Agenda.AskForFrameEnd(resume);
+            World.Current.Scheduler.ScheduleForFrameEnd(resume);
         else
             resume.Ask(wait.What == Wait.Kind.Seconds ? wait.Time : 0);
     }
 
     /// <summary>Continues the routine after a wait. One object serves all waits, since they come one after the other.</summary>
-    private sealed class Resume(Routine routine) : DueWork
+    private sealed class Resume(Routine routine) : ScheduledWork
     {
         public void Ask(float seconds)
         {
             Delay = seconds;
-            World.Current.Agenda.Ask(this);
+            World.Current.Scheduler.Schedule(this);
         }
 
         protected internal override bool Run()

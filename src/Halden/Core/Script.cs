@@ -59,7 +59,7 @@ public abstract class Script : Component
     /// <summary>Called when the script is destroyed. Its object and the other components can still be read.</summary>
     protected internal virtual void WhenDestroyed() { }
 
-    internal override void Met() => Call(Callback.Created);
+    internal override void FirstActivated() => Call(Callback.Created);
 
     internal override void SwitchedOn()
     {
@@ -83,17 +83,17 @@ public abstract class Script : Component
 
     internal void Begin()
     {
-        if (started || !Live || Doomed || WorldObject.Doomed)
+        if (started || !Live || WillBeDestroyed || WorldObject.WillBeDestroyed)
             return;
         started = true;
         Call(Callback.Started);
-        Runs = Live && !Doomed && !WorldObject.Doomed;
+        Runs = Live && !WillBeDestroyed && !WorldObject.WillBeDestroyed;
     }
 
     internal override void Ended()
     {
         Runs = false;
-        if (WasMet)
+        if (HasBeenActive)
             Call(Callback.Destroyed);
         // After the callback, which may have started routines or calls.
         StopAllRoutines();
@@ -107,7 +107,7 @@ public abstract class Script : Component
         // In a tool's world, scripts are only read and stored, so they get no callbacks.
         if (WorldObject.World is { IsPlaying: false })
             return;
-        Guard.Run(this, (script: this, callback), static call =>
+        Safely.Run(this, (script: this, callback), static call =>
         {
             switch (call.callback)
             {
@@ -122,7 +122,7 @@ public abstract class Script : Component
         });
     }
 
-    internal void CallLimbGoals(int layer) => Guard.Run(this, (script: this, layer), static call => call.script.SetLimbGoals(call.layer));
+    internal void CallLimbGoals(int layer) => Safely.Run(this, (script: this, layer), static call => call.script.SetLimbGoals(call.layer));
 
     /// <summary>
     /// Starts a routine, which immediately runs until its first wait. It ends when this component
@@ -130,7 +130,7 @@ public abstract class Script : Component
     /// </summary>
     public Routine? StartRoutine(IEnumerator<Wait> steps, string method = "")
     {
-        if (!WorldObject.ActiveInHierarchy || Gone)
+        if (!WorldObject.ActiveInHierarchy || IsDestroyed)
         {
             EngineLog.Error($"A routine can't start on \"{Name}\", which is switched off.");
             return null;
@@ -183,13 +183,13 @@ public abstract class Script : Component
 
     private void Ask(NamedCall call)
     {
-        if (Gone)
+        if (IsDestroyed)
             return;
         (calls ??= []).Add(call);
-        WorldObject.World?.Agenda.Ask(call);
+        WorldObject.World?.Scheduler.Schedule(call);
     }
 
-    private sealed class NamedCall(Script script, string method, float seconds, float interval) : DueWork(seconds)
+    private sealed class NamedCall(Script script, string method, float seconds, float interval) : ScheduledWork(seconds)
     {
         public string Method => method;
 
@@ -200,7 +200,7 @@ public abstract class Script : Component
             MethodCalls.Send(script, method);
             if (interval < 0)
                 return true;
-            AskAgain(interval);
+            RepeatAfter(interval);
             return false;
         }
     }

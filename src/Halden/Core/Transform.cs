@@ -196,7 +196,7 @@ public sealed class Transform : Component
         WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
         // Taken out of a tree that is about to be destroyed, the object has to be destroyed on its own.
-        if (WorldObject.Doomed && to is not { WorldObject.Doomed: true })
+        if (WorldObject.WillBeDestroyed && to is not { WorldObject.WillBeDestroyed: true })
             WorldObject.World?.Ends.Add(WorldObject);
     }
 

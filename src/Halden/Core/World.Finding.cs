@@ -55,7 +55,7 @@ public sealed partial class World
         var name = path[(path.LastIndexOf('/') + 1)..];
         foreach (var thing in objects)
         {
-            if (thing.Name != name || thing.Doomed || thing.Gone || !IsAt(thing, path))
+            if (thing.Name != name || thing.WillBeDestroyed || thing.IsDestroyed || !IsAt(thing, path))
                 continue;
             if (thing.ActiveInHierarchy)
                 return thing;
@@ -81,16 +81,16 @@ public sealed partial class World
         get
         {
             for (var i = 0; i < objects.Count; i++)
-                if (!objects[i].Doomed && !objects[i].Gone)
+                if (!objects[i].WillBeDestroyed && !objects[i].IsDestroyed)
                     yield return objects[i];
         }
     }
 
     private static bool HasTag(WorldObject thing, string tag) =>
-        thing.Tag == tag && tag != "" && thing.ActiveInHierarchy && !thing.Doomed && !thing.Gone;
+        thing.Tag == tag && tag != "" && thing.ActiveInHierarchy && !thing.WillBeDestroyed && !thing.IsDestroyed;
 
     private static bool Findable(Component component) =>
-        !component.Doomed && !component.Gone && !component.WorldObject.Doomed && component.WorldObject.ActiveInHierarchy;
+        !component.WillBeDestroyed && !component.IsDestroyed && !component.WorldObject.WillBeDestroyed && component.WorldObject.ActiveInHierarchy;
 
     private static bool IsAt(WorldObject thing, string path)
     {

@@ -18,7 +18,7 @@ public sealed partial class World
     /// How often in one frame new scripts can be started, or marked objects destroyed. Without this limit, the frame would never end if a
     /// script created another of its kind whenever it started or was destroyed.
     /// </summary>
-    private const int MostRounds = 100;
+    private const int MaxRounds = 100;
 
     /// <summary>
     /// Maximum length of a frame in <see cref="StepPicture"/>, in seconds. A blade has only one pose per frame, so in longer ones
@@ -27,7 +27,7 @@ public sealed partial class World
     private const float LongestFrame = 0.025f;
 
     /// <summary>Maximum number of frames that pass for one drawn picture.</summary>
-    private const int MostFrames = 1000;
+    private const int MaxFrames = 1000;
 
     private bool hasBegun;
 
@@ -51,7 +51,7 @@ public sealed partial class World
     /// </summary>
     public float StepPicture(float seconds, float longest)
     {
-        var count = Math.Clamp((int)MathF.Ceiling(Math.Min(seconds, longest) / LongestFrame), 1, MostFrames);
+        var count = Math.Clamp((int)MathF.Ceiling(Math.Min(seconds, longest) / LongestFrame), 1, MaxFrames);
         var loading = 0f;
         for (var i = 0; i < count; i++)
         {
@@ -71,35 +71,35 @@ public sealed partial class World
         if (!hasBegun)
             Begin(seconds, longest);
         hasBegun = false;
-        Do(static world => world.Input.BeginFrame());
+        RunStage(static world => world.Input.BeginFrame());
         RunStarts();
         frames.RunEarly<CallFrame>();
         Gestures.HasInput = hasInput;
-        Do(static world => world.Gestures.Run());
-        Do(static world => world.Canvas.RunPointer());
-        Do(static world => world.Physics.ShowLastStep());
+        RunStage(static world => world.Gestures.Run());
+        RunStage(static world => world.Canvas.RunPointer());
+        RunStage(static world => world.Physics.ShowLastStep());
         while (Time.TakePhysicsStep())
         {
             RunStarts();
             physicsSteps.RunAll<CallPhysicsStep>();
-            Do(static world => world.Physics.Step(WorldClock.PhysicsDelta));
+            RunStage(static world => world.Physics.Step(WorldClock.PhysicsDelta));
         }
         Time.EndPhysics();
-        Do(static world => world.Physics.ShowPresent(world.Time.ShareOfPhysicsStep));
-        Do(static world => world.Navigation.Run());
+        RunStage(static world => world.Physics.ShowPresent(world.Time.ShareOfPhysicsStep));
+        RunStage(static world => world.Navigation.Run());
         frames.RunRest<CallFrame>();
-        Do(static world => world.Continuations.RunPostedBefore(world.Frame));
-        Do(static world => world.Agenda.RunDue());
-        Do(static world => world.Animation.Run());
+        RunStage(static world => world.Continuations.RunPostedBefore(world.Frame));
+        RunStage(static world => world.Scheduler.RunDue());
+        RunStage(static world => world.Animation.Run());
         RunStarts();
         lates.RunAll<CallLate>();
-        Do(static world => world.Drawing.Run());
-        Do(static world => world.Gui.Run());
-        Do(static world => world.Canvas.Draw());
-        Do(static world => world.Agenda.RunFrameEnds());
+        RunStage(static world => world.Drawing.Run());
+        RunStage(static world => world.Gui.Run());
+        RunStage(static world => world.Canvas.Draw());
+        RunStage(static world => world.Scheduler.RunFrameEnds());
         RunEnds();
         // Comes last, so that objects that have just been destroyed make no more sound.
-        Do(static world => world.Sound.Run());
+        RunStage(static world => world.Sound.Run());
     }
 
     /// <summary>
@@ -122,13 +122,13 @@ public sealed partial class World
         Frame++;
         Time.Advance(seconds, longest);
         JoinFrames();
-        Do(static world => world.LoadScenes());
+        RunStage(static world => world.LoadScenes());
     }
 
     /// <summary>
     /// Runs a stage of the frame. An error there, for example because of unexpected content, ends only that stage and not the game.
     /// </summary>
-    private void Do(Action<World> stage) => Guard.Run(null, this, stage);
+    private void RunStage(Action<World> stage) => Safely.Run(null, this, stage);
 
     private void LoadScenes()
     {
@@ -178,7 +178,7 @@ public sealed partial class World
     {
         for (var round = 0; Starters.Count > 0; round++)
         {
-            if (round == MostRounds)
+            if (round == MaxRounds)
             {
                 EngineLog.Error($"Whenever {Starters[0]} starts, something new does. The rest waits for the next frame.");
                 return;
@@ -202,7 +202,7 @@ public sealed partial class World
     {
         hasEnded |= Ends.Count > 0;
         // Callbacks may mark more objects for destruction. Those are destroyed in the same frame.
-        for (var round = 0; Ends.Count > 0 && round < MostRounds; round++)
+        for (var round = 0; Ends.Count > 0 && round < MaxRounds; round++)
         {
             endingNow.AddRange(Ends);
             Ends.Clear();
@@ -215,7 +215,7 @@ public sealed partial class World
         if (!hasEnded)
             return;
         hasEnded = false;
-        objects.RemoveAll(thing => thing.Gone);
+        objects.RemoveAll(thing => thing.IsDestroyed);
         components.Sweep();
         frames.Sweep();
         lates.Sweep();

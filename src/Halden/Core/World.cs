@@ -29,9 +29,9 @@ public sealed partial class World : IDisposable
         Settings = settings;
         current = this;
         Time = new WorldClock();
-        Log = new LogBook();
+        Log = new WorldLog();
         Chance = new Random(settings.Seed);
-        Agenda = new Agenda(this);
+        Scheduler = new Scheduler(this);
         Continuations = new Continuations(this);
         KeptScene = new Scene("");
         ActiveScene = new Scene("");
@@ -52,8 +52,8 @@ public sealed partial class World : IDisposable
     /// <summary>Whether the world can be played. False in tools that write project data: there are no frames or callbacks.</summary>
     public bool IsPlaying => !Settings.Editor;
 
-    public Agenda Agenda { get; }
-    public LogBook Log { get; }
+    public Scheduler Scheduler { get; }
+    public WorldLog Log { get; }
     public int Width { get; private set; }
     public int Height { get; private set; }
 

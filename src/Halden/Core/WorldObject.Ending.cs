@@ -9,11 +9,11 @@ public sealed partial class WorldObject
     /// Maximum number of rounds in which callbacks can add new children. Without it, destroying an object would never
     /// end if a new child appeared whenever one was destroyed.
     /// </summary>
-    private const int MostRounds = 50;
+    private const int MaxRounds = 50;
 
-    internal override void Doom()
+    internal override void MarkForDestruction()
     {
-        if (Doomed)
+        if (WillBeDestroyed)
             return;
         if (IsTemplate)
         {
@@ -26,18 +26,18 @@ public sealed partial class WorldObject
 
     private void MarkTree()
     {
-        Doomed = true;
+        WillBeDestroyed = true;
         foreach (var component in Parts.ToArray())
             component.Marked();
         // Callbacks may move or add objects during the loop.
         foreach (var child in new List<Transform>(Transform.Children))
-            if (!child.WorldObject.Doomed && child.Parent == Transform)
+            if (!child.WorldObject.WillBeDestroyed && child.Parent == Transform)
                 child.WorldObject.MarkTree();
     }
 
     internal override void End()
     {
-        if (!Gone && !Ending)
+        if (!IsDestroyed && !Ending)
             End([this]);
     }
 
@@ -49,14 +49,14 @@ public sealed partial class WorldObject
     {
         var all = new List<WorldObject>();
         // Objects that callbacks add to the trees are destroyed in the next round.
-        for (var round = 0; round < MostRounds && CollectNew(tops, all) is { Count: > 0 } ending; round++)
+        for (var round = 0; round < MaxRounds && CollectNew(tops, all) is { Count: > 0 } ending; round++)
             TellEnd(ending);
         if (CollectNew(tops, all) is { Count: > 0 } heirs)
             EngineLog.Error($"Below \"{tops[0].Name}\" something new appears whenever something ends. \"{heirs[0].Name}\" ends without a word.");
         foreach (var thing in all)
             thing.DieWithParts();
         foreach (var thing in all)
-            if (thing.Transform.Parent is not { Gone: true })
+            if (thing.Transform.Parent is not { IsDestroyed: true })
             {
                 thing.LeaveRoots();
                 thing.Transform.Unhook();
@@ -76,7 +76,7 @@ public sealed partial class WorldObject
     {
         if (!Ending)
             into.Add(this);
-        Doomed = Ending = true;
+        WillBeDestroyed = Ending = true;
         foreach (var child in Transform.Children)
             child.WorldObject.CollectNew(into);
     }

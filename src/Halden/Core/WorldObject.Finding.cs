@@ -16,7 +16,7 @@ public sealed partial class WorldObject
     public T? Get<T>() where T : class
     {
         for (var i = 0; i < Parts.Count; i++)
-            if (Parts[i] is T found && !Parts[i].Doomed)
+            if (Parts[i] is T found && !Parts[i].WillBeDestroyed)
                 return found;
         return null;
     }
@@ -24,7 +24,7 @@ public sealed partial class WorldObject
     public Component? Get(Type type)
     {
         for (var i = 0; i < Parts.Count; i++)
-            if (type.IsInstanceOfType(Parts[i]) && !Parts[i].Doomed)
+            if (type.IsInstanceOfType(Parts[i]) && !Parts[i].WillBeDestroyed)
                 return Parts[i];
         return null;
     }
@@ -33,7 +33,7 @@ public sealed partial class WorldObject
     public Component? Get(string className)
     {
         foreach (var component in Parts)
-            if (!component.Doomed && called.GetOrAdd((component.GetType(), className), static asked => IsCalled(asked.Item1, asked.Item2)))
+            if (!component.WillBeDestroyed && called.GetOrAdd((component.GetType(), className), static asked => IsCalled(asked.Item1, asked.Item2)))
                 return component;
         return null;
     }
@@ -52,7 +52,7 @@ public sealed partial class WorldObject
     public void GetAll<T>(List<T> into) where T : class
     {
         foreach (var component in Parts)
-            if (component is T found && !component.Doomed)
+            if (component is T found && !component.WillBeDestroyed)
                 into.Add(found);
     }
 
@@ -123,5 +123,5 @@ public sealed partial class WorldObject
     /// Returns whether searches can find a child. One that is marked for destruction can only be found if this object is
     /// marked as well, since callbacks may still read the tree.
     /// </summary>
-    private bool Reaches(Transform child) => !child.WorldObject.Doomed || Doomed;
+    private bool Reaches(Transform child) => !child.WorldObject.WillBeDestroyed || WillBeDestroyed;
 }

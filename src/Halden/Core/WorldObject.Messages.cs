@@ -9,7 +9,7 @@ public sealed partial class WorldObject
     {
         var heard = false;
         foreach (var component in Parts.ToArray())
-            if (component is Script { Gone: false } script)
+            if (component is Script { IsDestroyed: false } script)
                 heard |= MethodCalls.Send(script, method, arguments);
         return heard;
     }

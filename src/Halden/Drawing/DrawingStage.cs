@@ -50,7 +50,7 @@ public sealed class DrawingStage
         get
         {
             foreach (var camera in cameras)
-                if (camera.WorldObject.Tag == "MainCamera" && !camera.Doomed && !camera.WorldObject.Doomed)
+                if (camera.WorldObject.Tag == "MainCamera" && !camera.WillBeDestroyed && !camera.WorldObject.WillBeDestroyed)
                     return camera;
             return null;
         }
@@ -89,7 +89,7 @@ public sealed class DrawingStage
         });
         ForEach(taking, picture, static (camera, picture) =>
         {
-            if (camera.Live && !camera.WorldObject.Doomed)
+            if (camera.Live && !camera.WorldObject.WillBeDestroyed)
                 camera.Take(picture);
         });
     }
@@ -143,13 +143,13 @@ public sealed class DrawingStage
         ForEach(groups, view, static (group, view) => group.Choose(view));
         ForEach(renderers, (stage: this, camera, view), static (renderer, call) =>
         {
-            if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.TooFine && !renderer.WorldObject.Doomed)
+            if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.TooFine && !renderer.WorldObject.WillBeDestroyed)
                 call.stage.Show(renderer, call.view);
         });
         // The farthest come first, since flat things show through each other.
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
         foreach (var (renderer, _) in flat)
-            Guard.Run(renderer, (renderer, view), static call => call.renderer.Draw(call.view, seen: true));
+            Safely.Run(renderer, (renderer, view), static call => call.renderer.Draw(call.view, seen: true));
         flat.Clear();
         ForEach(projectors, view, static (projector, view) => projector.Draw(view));
     }

@@ -15,7 +15,7 @@ public static class MeshSimplifier
     /// brows, together with what lies under them.</param>
     public static Mesh Simplify(Mesh mesh, float share, bool keepsFeatures = false)
     {
-        var work = new Work(mesh);
+        var work = new Simplification(mesh);
         var kept = keepsFeatures ? work.KeepFeatures() : 0;
         work.Reduce(share, kept);
         return work.Finish();
@@ -47,7 +47,7 @@ public static class MeshSimplifier
     }
 
     /// <summary>The work on one mesh. A point is a place in space, which several vertices share where colours or folds meet.</summary>
-    private sealed class Work
+    private sealed class Simplification
     {
         private readonly Mesh mesh;
         private readonly int[] corners, pointOf;
@@ -60,7 +60,7 @@ public static class MeshSimplifier
         private readonly List<(int Old, int New)> moves = [];
         private int left;
 
-        public Work(Mesh mesh)
+        public Simplification(Mesh mesh)
         {
             this.mesh = mesh;
             corners = (int[])mesh.Indices.Clone();

@@ -90,12 +90,12 @@ public abstract class Renderer : ScenePart
         index = Math.Min(index, materials.Length - 1);
         // If an object is copied while it runs, the copy begins with the original's own materials, but must not share them.
         var material = materials[index] is { Owner: { } owner } && owner != this ? Own(index) : materials[index];
-        return material is { Gone: false } ? material : Material.Default;
+        return material is { IsDestroyed: false } ? material : Material.Default;
     }
 
     private Material? Own(int index)
     {
-        if (materials[index] is not { Gone: false } shared)
+        if (materials[index] is not { IsDestroyed: false } shared)
             return null;
         return shared.Owner == this ? shared : materials[index] = new Material(shared) { Owner = this };
     }
@@ -135,7 +135,7 @@ public class MeshRenderer : Renderer
     internal override void Draw(CameraView view, bool seen)
     {
         for (var i = 0; i < Meshes.Length; i++)
-            if (Meshes[i] is { Gone: false } mesh)
+            if (Meshes[i] is { IsDestroyed: false } mesh)
             {
                 var draw = new MeshDraw(mesh, MaterialFor(i), Transform.LocalToWorld, -1, 0, WorldObject.Layer, CastsShadow, seen);
                 view.Meshes.Add(mesh.BoneCount == 0 ? draw : AtRest(draw, view.Bones));
@@ -197,11 +197,11 @@ public sealed class SkinnedRenderer : MeshRenderer
                     boneCount = Math.Max(boneCount, mesh.BoneCount);
             // Vertices of a missing bone stay in their rest pose.
             for (var i = 0; i < boneCount; i++)
-                view.Bones.Add(i < Bones.Length && i < InverseBinds.Length && Bones[i] is { Gone: false } bone
+                view.Bones.Add(i < Bones.Length && i < InverseBinds.Length && Bones[i] is { IsDestroyed: false } bone
                     ? InverseBinds[i] * bone.LocalToWorld : Transform.LocalToWorld);
         }
         for (var i = 0; i < Meshes.Length; i++)
-            if (Meshes[i] is { Gone: false } mesh)
+            if (Meshes[i] is { IsDestroyed: false } mesh)
                 view.Meshes.Add(new(mesh, MaterialFor(i), Matrix4x4.Identity, firstBone, boneCount, WorldObject.Layer, CastsShadow, seen));
     }
 }

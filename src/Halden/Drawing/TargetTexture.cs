@@ -13,7 +13,7 @@ public sealed class TargetTexture(TargetDescription description) : Texture(0, 0)
 
     public bool IsCreated { get; private set; }
 
-    public bool Create() => IsCreated = !Gone;
+    public bool Create() => IsCreated = !IsDestroyed;
 
     public void Release() => IsCreated = false;
 }

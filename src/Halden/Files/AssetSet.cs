@@ -77,13 +77,13 @@ internal sealed class AssetSet(World world)
             return;
         isFilling = true;
         while (fills.TryDequeue(out var fill))
-            Guard.Run(null, fill);
+            Safely.Run(null, fill);
         isFilling = false;
     }
 
     private EngineObject? LoadFile(string path)
     {
-        if (loaded.TryGetValue(path, out var known) && known is not { Gone: true })
+        if (loaded.TryGetValue(path, out var known) && known is not { IsDestroyed: true })
             return known;
         // While a file is being read, references to it are null. Otherwise a file that refers to itself would be read forever.
         loaded[path] = null;
@@ -173,7 +173,7 @@ internal sealed class AssetSet(World world)
     /// </summary>
     public EngineObject? Resource(string name, Type wanted)
     {
-        if (resources.TryGetValue((name, wanted), out var known) && known is not { Gone: true })
+        if (resources.TryGetValue((name, wanted), out var known) && known is not { IsDestroyed: true })
             return known;
         var found = FindResource(name, wanted);
         if (found == null)

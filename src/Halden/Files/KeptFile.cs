@@ -84,7 +84,7 @@ internal sealed class KeptFile<T>(DataPlace data, string name, string what) wher
         catch (JsonException error)
         {
             // The file may hold the player's progress, so it is kept for anybody who can repair it by hand.
-            if (Guard.Run(null, path!, static path => File.Move(path, path + ".broken", overwrite: true)))
+            if (Safely.Run(null, path!, static path => File.Move(path, path + ".broken", overwrite: true)))
                 EngineLog.Error($"{what} can't be read and start anew; the old ones lie in {path}.broken. {error.Message}");
             else
             {

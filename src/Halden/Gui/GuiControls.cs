@@ -17,11 +17,11 @@ internal readonly record struct ControlId(ControlKind Kind, string Name, Rect Pl
 internal sealed class GuiControls
 {
     private readonly HashSet<ControlId> seen = [];
-    private List<Sight> laidOut = [], laidOutBefore = [];
+    private List<SeenControl> laidOut = [], laidOutBefore = [];
     private bool isLayout;
 
     /// <param name="Area">The control's rectangle in its own group.</param>
-    private readonly record struct Sight(ControlId Control, Rect Area);
+    private readonly record struct SeenControl(ControlId Control, Rect Area);
 
     /// <summary>The control that was pressed and hasn't been released yet.</summary>
     public ControlId Hot { get; set; }

@@ -75,7 +75,7 @@ internal sealed partial class InputState
 
     private void TakeSwitch(Report report)
     {
-        var state = new Switch(report.On, report.On, !report.On);
+        var state = new ButtonState(report.On, report.On, !report.On);
         // Asks the keystroke whether a text field has taken it: if the key had to wait, that field may be closed by now.
         var isTyped = report.Keystroke is { IsTaken: true };
         AnythingDown |= report.On && !isTyped;

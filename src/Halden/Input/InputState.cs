@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>The state of a key or button in one frame.</summary>
-internal readonly record struct Switch(bool Held = false, bool Down = false, bool Up = false);
+internal readonly record struct ButtonState(bool Held = false, bool Down = false, bool Up = false);
 
 /// <summary>
 /// Collects what the window or a test reports, and gives each frame one fixed state. If a key is pressed and released within one frame, the
@@ -17,9 +17,9 @@ internal sealed partial class InputState(World world)
     private readonly Queue<Report> postponed = new();
     private readonly HashSet<(Source, int)> changed = [];
     private readonly List<Finger> fingers = [];
-    private readonly Dictionary<int, Switch> keys = [];
+    private readonly Dictionary<int, ButtonState> keys = [];
     private readonly Dictionary<string, NamedInput> named = NamedInput.Usual();
-    private readonly Switch[] mouse = new Switch[3];
+    private readonly ButtonState[] mouse = new ButtonState[3];
     private readonly HashSet<int> silentKeys = [];
     private readonly Keystrokes keystrokes = new();
     private int leadingFinger = -1;
@@ -116,12 +116,12 @@ internal sealed partial class InputState(World world)
         MoveAxes();
     }
 
-    public Switch Mouse(int button) => button is >= 0 and < 3 ? mouse[button] : default;
+    public ButtonState Mouse(int button) => button is >= 0 and < 3 ? mouse[button] : default;
 
-    public Switch Read(Key key) =>
+    public ButtonState Read(Key key) =>
         keys.TryGetValue((int)key, out var state) && !silentKeys.Contains((int)key) && !IsTypedInto ? state : default;
 
-    public Switch Button(string name) =>
+    public ButtonState Button(string name) =>
         named.TryGetValue(name, out var input) ? input.Read(this) : default;
 
     public bool HasNewPress(string name) => named.TryGetValue(name, out var input) && input.HasNewPress(this);

@@ -12,7 +12,7 @@ internal sealed class NamedInput(params Key[] plus)
     public Key[] Minus { get; init; } = [];
 
     /// <summary>The gamepad's button with the same name.</summary>
-    public Switch Pad;
+    public ButtonState Pad;
     public float Stick;
 
     /// <summary>Whether the gamepad's button counts as released until it is pressed again.</summary>
@@ -38,7 +38,7 @@ internal sealed class NamedInput(params Key[] plus)
     /// <summary>
     /// Returns the state of all keys and the gamepad's button together. They go down with the first and up with the last.
     /// </summary>
-    public Switch Read(InputState input)
+    public ButtonState Read(InputState input)
     {
         var (held, before) = (false, false);
         Add(IsPadSilent ? default : Pad);
@@ -48,7 +48,7 @@ internal sealed class NamedInput(params Key[] plus)
             Add(input.Read(key));
         return new(held, held && !before, !held && before);
 
-        void Add(Switch one)
+        void Add(ButtonState one)
         {
             held |= one.Held;
             before |= one.Up || one.Held && !one.Down;

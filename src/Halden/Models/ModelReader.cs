@@ -17,7 +17,7 @@ internal static class ModelReader
     private const int DeepestNode = 1000;
     private static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
 
-    private static readonly ReadOnce<Model> files = new(ReadFile);
+    private static readonly FileCache<Model> files = new(ReadFile);
 
     public static Model Read(string path) => files.Get(path).Copy();
 

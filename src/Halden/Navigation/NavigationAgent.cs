@@ -91,7 +91,7 @@ public sealed class NavigationAgent : Component
 
     private void Plan(Vector3 from)
     {
-        var searched = World.Navigation.Ground.FindWay(from, destination!.Value, corners);
+        var searched = World.Navigation.Ground.FindPath(from, destination!.Value, corners);
         nextSearch = searched ? Clock.Now + SearchPause : 0;
         (isPlanned, leftAt) = (true, from);
     }

@@ -22,7 +22,7 @@ internal sealed class Navigator(World world)
             // Explores the ground while the screen is still dark. Otherwise the first search for a
             // path would hold up a frame during the game.
             foreach (var agent in agents)
-                Ground.LookAround(agent.Transform.Position);
+                Ground.Explore(agent.Transform.Position);
         }
         if (world.Time.Delta <= 0)
             return;

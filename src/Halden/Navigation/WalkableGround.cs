@@ -15,7 +15,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const float BodyRadius = 0.45f;
     private const float BodyHeight = 1.8f;
     private const float StepHeight = 0.3f;
-    private const int MostFloors = 8;
+    private const int MaxFloors = 8;
 
     /// <summary>Maximum number of floors in a search. After that, it uses the best path that it has found.</summary>
     private const int LongestSearch = 20000;
@@ -75,7 +75,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     {
         found.Clear();
         var from = new Vector3((x + 0.5f) * CellSize, space.SceneryBounds.Max.Y + 1, (z + 0.5f) * CellSize);
-        while (found.Count < MostFloors && space.CastDownToScenery(from, out var hit))
+        while (found.Count < MaxFloors && space.CastDownToScenery(from, out var hit))
         {
             var standing = hit.Point + new Vector3(0, StepHeight + BodyRadius + room.Length / 2, 0);
             if (hit.Normal.Y >= flattest && space.IsFreeOfScenery(room, standing))
@@ -147,7 +147,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     /// to the nearest point that can. If the start isn't on the ground, there is no path. Returns whether a search was
     /// necessary, because the straight line wasn't walkable.
     /// </summary>
-    public bool FindWay(Vector3 start, Vector3 goal, List<Vector3> corners)
+    public bool FindPath(Vector3 start, Vector3 goal, List<Vector3> corners)
     {
         corners.Clear();
         if (NearestFloor(start, 2) is not { } first)
@@ -167,7 +167,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     /// <summary>
     /// Examines all the ground that can be reached from a point, up to the limit of a search, so that later searches are fast.
     /// </summary>
-    public void LookAround(Vector3 point)
+    public void Explore(Vector3 point)
     {
         if (NearestFloor(point, 2) is not { } first)
             return;

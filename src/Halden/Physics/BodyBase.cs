@@ -153,7 +153,7 @@ public abstract class BodyBase : Component, IPlaced
         if (!IsPushed)
             return;
         var (way, turn) = Speed;
-        if (way.LengthSquared() < MostSpeed * MostSpeed && turn.LengthSquared() < MostSpeed * MostSpeed)
+        if (way.LengthSquared() < MaxSpeed * MaxSpeed && turn.LengthSquared() < MaxSpeed * MaxSpeed)
             return;
         var isNumber = float.IsFinite(way.LengthSquared() + turn.LengthSquared());
         if (!isNumber)
@@ -161,9 +161,9 @@ public abstract class BodyBase : Component, IPlaced
         Speed = isNumber ? (Shorten(way), Shorten(turn)) : default;
     }
 
-    private const float MostSpeed = 1e4f;
+    private const float MaxSpeed = 1e4f;
 
-    private static Vector3 Shorten(Vector3 speed) => speed * MathF.Min(1, 0.99f * MostSpeed / MathF.Max(speed.Length(), 1));
+    private static Vector3 Shorten(Vector3 speed) => speed * MathF.Min(1, 0.99f * MaxSpeed / MathF.Max(speed.Length(), 1));
 
     /// <summary>Movement in units per second, and rotation in radians per second.</summary>
     private protected abstract (Vector3 Way, Vector3 Turn) Speed { get; set; }

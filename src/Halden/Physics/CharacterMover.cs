@@ -108,8 +108,8 @@ public sealed partial class CharacterMover : RoundCollider
         var listeners = Space.Listeners.Of(WorldObject, static traits => traits.HasMoverHit);
         foreach (var script in listeners)
             foreach (var hit in told)
-                if (script.Live && !script.Doomed && !script.WorldObject.Doomed)
-                    Guard.Run(script, (script, hit), static call => call.script.WhenMoverHits(call.hit));
+                if (script.Live && !script.WillBeDestroyed && !script.WorldObject.WillBeDestroyed)
+                    Safely.Run(script, (script, hit), static call => call.script.WhenMoverHits(call.hit));
         Space.Listeners.GiveBack(listeners);
         told.Clear();
         spareHits = told;

@@ -93,7 +93,7 @@ public abstract class Collider : ColliderBase
         var turn = JMatrix.CreateFromQuaternion(Mounted.Turn);
         for (var i = 0; i < shapes.Length; i++)
         {
-            shapes[i] = new TransformedShape(Bare(shapes[i]), Mounted.Place - center, turn);
+            shapes[i] = new TransformedShape(Unwrap(shapes[i]), Mounted.Place - center, turn);
             into.AddShape(shapes[i], MassInertiaUpdateMode.Preserve);
         }
     }
@@ -113,7 +113,7 @@ public abstract class Collider : ColliderBase
         }
     }
 
-    private static RigidBodyShape Bare(RigidBodyShape shape) => shape is TransformedShape mounted ? mounted.OriginalShape : shape;
+    private static RigidBodyShape Unwrap(RigidBodyShape shape) => shape is TransformedShape mounted ? mounted.OriginalShape : shape;
 
     /// <summary>Returns the collider's centre and rotation relative to a body's object.</summary>
     internal (Vector3 Place, Quaternion Turn) In(Transform other)
@@ -130,7 +130,7 @@ public abstract class Collider : ColliderBase
         var bounds = new Box(Mounted.Place, Mounted.Place);
         foreach (var shape in shapes)
         {
-            Bare(shape).CalculateBoundingBox(Mounted.Turn, Mounted.Place, out var box);
+            Unwrap(shape).CalculateBoundingBox(Mounted.Turn, Mounted.Place, out var box);
             bounds = bounds.Include(new Box(box.Min, box.Max));
         }
         return bounds;
@@ -160,19 +160,19 @@ public abstract class Collider : ColliderBase
         return hit.Collider.IsAlive();
     }
 
-    internal override void FindTouching(ContactBook book)
+    internal override void FindTouching(ContactTracker tracker)
     {
         if (Settled && !IsCarried)
         {
-            WakeOthers(book);
+            WakeOthers(tracker);
             return;
         }
         foreach (var shape in shapes)
             foreach (var proxy in Around(BoundsOf(shape)))
             {
                 var other = Of(proxy);
-                if (book.MayMeet(this, other) && AreTouching(shape, (RigidBodyShape)proxy, ReachTo(other), out var point))
-                    book.Meet(this, other, point);
+                if (tracker.MayMeet(this, other) && AreTouching(shape, (RigidBodyShape)proxy, ReachTo(other), out var point))
+                    tracker.Meet(this, other, point);
             }
     }
 
@@ -180,25 +180,25 @@ public abstract class Collider : ColliderBase
     /// Lets the colliders nearby that can move search for contacts instead of this one. Scenery can have
     /// thousands of shapes, and nothing else can touch it.
     /// </summary>
-    private void WakeOthers(ContactBook book)
+    private void WakeOthers(ContactTracker tracker)
     {
         if (shapes.Length == 0)
             return;
         foreach (var proxy in Around(Bounds))
             if (Of(proxy) is var other && other != this && (!other.Settled || other.IsCarried))
-                book.Recheck(other);
+                tracker.Recheck(other);
     }
 
     private List<IDynamicTreeProxy> Around(Box box)
     {
-        var reach = new Vector3(Reach + MostReach);
+        var reach = new Vector3(Reach + MaxReach);
         Space.Nearby.Clear();
         Space.Solver.DynamicTree.Query(Space.Nearby, new JBoundingBox(box.Min - reach, box.Max + reach));
         return Space.Nearby;
     }
 
     /// <summary>Maximum <see cref="Reach"/> that another collider can have.</summary>
-    private const float MostReach = 0.1f;
+    private const float MaxReach = 0.1f;
 
     /// <summary>Returns the distance up to which two colliders count as touching. Solid ones come to rest a tiny bit apart.</summary>
     private float ReachTo(Collider other) => Reach + other.Reach + (IsTrigger || other.IsTrigger ? 0 : 0.02f);

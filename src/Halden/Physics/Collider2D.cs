@@ -149,15 +149,15 @@ public abstract class Collider2D : ColliderBase
         return bounds;
     }
 
-    internal override void FindTouching(ContactBook book)
+    internal override void FindTouching(ContactTracker tracker)
     {
         if (fixture == null)
             return;
         var bounds = BoundsOf(fixture);
         var reach = new FlatVector(0.05f, 0.05f);
         foreach (var near in Space.FlatNear(new AABB(bounds.LowerBound - reach, bounds.UpperBound + reach)))
-            if (near.Tag is Collider2D other && book.MayMeet(this, other) && AreTouching(fixture, near, out var point))
-                book.Meet(this, other, point);
+            if (near.Tag is Collider2D other && tracker.MayMeet(this, other) && AreTouching(fixture, near, out var point))
+                tracker.Meet(this, other, point);
     }
 
     private static bool AreTouching(Fixture a, Fixture b, out Vector3 point)

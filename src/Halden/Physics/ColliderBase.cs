@@ -144,8 +144,8 @@ public abstract class ColliderBase : Component, IPlaced
         Space.Contacts.Recheck(this);
     }
 
-    /// <summary>Reports everything that the collider touches now to the contact book.</summary>
-    internal abstract void FindTouching(ContactBook book);
+    /// <summary>Reports everything that the collider touches now to the contact tracker.</summary>
+    internal abstract void FindTouching(ContactTracker tracker);
 
     /// <summary>Whether the collider belongs to something that can move by itself, even while that stands still.</summary>
     internal bool IsCarried =>

@@ -20,13 +20,13 @@ internal sealed partial class PhysicsSpace : IDisposable
     public PhysicsSpace(World world)
     {
         this.world = world;
-        Contacts = new ContactBook(this);
+        Contacts = new ContactTracker(this);
         keepForNearest = KeepForNearest;
         keepForAll = KeepForAll;
         mayMeet = MayMeet;
     }
 
-    public ContactBook Contacts { get; }
+    public ContactTracker Contacts { get; }
 
     public ScriptLists Listeners { get; } = new();
 

@@ -104,7 +104,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     }
 
     /// <summary>Registers an object or a component under its id in the file.</summary>
-    public void Know(JsonElement entry, EngineObject thing)
+    public void Register(JsonElement entry, EngineObject thing)
     {
         if (!entry.TryGet("id", out var id))
             return;
@@ -114,14 +114,14 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
             Report($"the id {number} is taken by {ids[number]}.");
     }
 
-    public EngineObject? Known(int id) => ids.GetValueOrDefault(id);
+    public EngineObject? Find(int id) => ids.GetValueOrDefault(id);
 
     /// <summary>Returns the object or component with an id. If a component is wanted, the id of its object will do too.</summary>
     public EngineObject? Referred(int id, Type wanted)
     {
         if (id == 0)
             return null;
-        var found = Known(id);
+        var found = Find(id);
         if (wanted.IsInstanceOfType(found))
             return found;
         if (found is WorldObject thing && typeof(Component).IsAssignableFrom(wanted) && thing.Get(wanted) is { } component)
@@ -187,6 +187,6 @@ internal sealed class RestoreHooks
     public void Run()
     {
         foreach (var hook in waiting)
-            Guard.Run(hook as EngineObject, hook, static hook => hook.AfterRestore());
+            Safely.Run(hook as EngineObject, hook, static hook => hook.AfterRestore());
     }
 }

@@ -10,7 +10,7 @@ internal class FieldWriter(AssetSet assets, string file)
 {
     private readonly Dictionary<EngineObject, int> ids = [];
 
-    private readonly HashSet<string> told = [];
+    private readonly HashSet<string> warnings = [];
     private int depth;
 
     /// <summary>
@@ -75,7 +75,7 @@ internal class FieldWriter(AssetSet assets, string file)
     /// <summary>Logs a warning only once, although a file may be written several times until its final form is known.</summary>
     public void Warn(string problem)
     {
-        if (told.Add(problem))
+        if (warnings.Add(problem))
             EngineLog.Warning($"{file}: {problem}");
     }
 

@@ -55,7 +55,7 @@ internal sealed class SceneSet(World world)
         // Load only the last scene that replaces all others: a player placed in an earlier one would be destroyed with it.
         now = now[Math.Max(Array.FindLastIndex(now, static load => load.Mode == LoadSceneMode.Single), 0)..];
         foreach (var (path, mode) in now)
-            Guard.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));
+            Safely.Run(null, (Set: this, path, mode), static load => load.Set.Load(load.path, load.mode));
         LoadingTime = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 

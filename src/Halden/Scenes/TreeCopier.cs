@@ -60,10 +60,10 @@ internal sealed class TreeCopier(RestoreHooks hooks)
         copy.Active = original.Active;
         copy.Transform.SetLocalPlace(original.Transform.LocalPosition, original.Transform.LocalRotation, original.Transform.LocalScale);
         foreach (var component in original.Components)
-            if (component is not Halden.Transform && !component.Doomed)
+            if (component is not Halden.Transform && !component.WillBeDestroyed)
                 Add(component, copy);
         foreach (var child in original.Transform.Children)
-            if (!child.WorldObject.Doomed)
+            if (!child.WorldObject.WillBeDestroyed)
                 Shape(child.WorldObject, new WorldObject(null, "")).Transform.SetParent(copy.Transform, keepPlace: false);
         return copy;
     }

@@ -81,7 +81,7 @@ internal sealed class TreeReader
     private void Enter(JsonElement json, WorldObject made)
     {
         entries.Add((json, made));
-        fields.Know(json, made);
+        fields.Register(json, made);
     }
 
     private void FillComponents()
@@ -123,7 +123,7 @@ internal sealed class TreeReader
     {
         if (!Is(name, JsonValueKind.String, "the name of a node"))
             return null;
-        if (fields.Known(ParentId(json)) is not WorldObject parent)
+        if (fields.Find(ParentId(json)) is not WorldObject parent)
             fields.Report("a node needs the id of its model or template as parent.");
         else if (FindPart(parent, name.GetString()!) is { } found)
             return found;
@@ -206,7 +206,7 @@ internal sealed class TreeReader
         var id = ParentId(json);
         if (id == 0)
             return false;
-        if (fields.Known(id) is WorldObject parent && !parent.Transform.IsBelow(made.Transform))
+        if (fields.Find(id) is WorldObject parent && !parent.Transform.IsBelow(made.Transform))
         {
             made.Transform.SetParent(parent.Transform, keepPlace: false);
             return true;
@@ -238,7 +238,7 @@ internal sealed class TreeReader
                 continue;
             if (entry.TryGet("enabled", out var enabled))
                 component.Enabled = Switch(enabled, component.Enabled);
-            fields.Know(entry, component);
+            fields.Register(entry, component);
             components.Add((entry, component));
         }
     }

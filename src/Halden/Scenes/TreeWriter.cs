@@ -9,7 +9,7 @@ namespace Halden;
 internal sealed class TreeWriter(AssetSet assets, string file)
 {
     private readonly FieldWriter fields = new(assets, file);
-    private readonly LikenessWriter likeness = new(assets, file);
+    private readonly DifferenceFinder differences = new(assets, file);
 
     public byte[] Write(IReadOnlyList<WorldObject> roots, string[] names)
     {
@@ -30,7 +30,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 
     private void Include(WorldObject thing)
     {
-        if (thing.NeverStored || thing.Doomed)
+        if (thing.NeverStored || thing.WillBeDestroyed)
             return;
         fields.Inside.Add(thing);
         foreach (var child in thing.Transform.Children)
@@ -55,13 +55,13 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         if (!fields.Inside.Contains(thing))
             return;
         var isPart = unfolded.IsAlive() && IsPartOfCopy(thing);
-        likeness.Copy = unfolded;
+        differences.Copy = unfolded;
         if (isPart)
             WritePart(json, thing, unfolded!);
         else
         {
             unfolded = thing.Original.Alive() is { } original && PathOf(original) != null ? thing : null;
-            likeness.Copy = unfolded;
+            differences.Copy = unfolded;
             WriteWhole(json, thing, unfolded.IsAlive() ? thing.Original : null);
         }
         if (unfolded.IsAlive())
@@ -174,10 +174,10 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         var entries = new List<ComponentEntry>();
         foreach (var component in thing.Components)
         {
-            if (component is Transform || component.Doomed)
+            if (component is Transform || component.WillBeDestroyed)
                 continue;
             var before = original.IsAlive() ? Counterpart(component, original) : null;
-            var changed = before == null ? null : likeness.Changed(component, before);
+            var changed = before == null ? null : differences.Changed(component, before);
             var isSwitched = component.Enabled != (before?.Enabled ?? true);
             entries.Add(new(component, changed, isSwitched, changed is not { Count: 0 } || isSwitched || fields.IsReferred(component)));
         }
@@ -244,7 +244,7 @@ internal sealed record ComponentEntry(Component Component, List<StoredField>? Ch
 /// <summary>
 /// Finds the fields in which a copy differs from its original. References count as equal if they lead to the same place in both.
 /// </summary>
-internal sealed class LikenessWriter(AssetSet assets, string file) : FieldWriter(assets, file)
+internal sealed class DifferenceFinder(AssetSet assets, string file) : FieldWriter(assets, file)
 {
     private bool readsCopy;
 

@@ -30,7 +30,7 @@ public sealed partial class WorldObject
     {
         var read = unread;
         unread = null;
-        Guard.Run(this, read!);
+        Safely.Run(this, read!);
     }
 
     /// <summary>Brings a finished tree from outside into a scene. Doesn't notify its components yet.</summary>

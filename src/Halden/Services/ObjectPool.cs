@@ -35,7 +35,7 @@ public sealed class ObjectPool : Component
     {
         if (!made.TryGetValue(item, out var all))
             made[item] = all = [];
-        all.RemoveAll(thing => !thing.IsAlive() || thing.Doomed);
+        all.RemoveAll(thing => !thing.IsAlive() || thing.WillBeDestroyed);
         var taken = all.Find(thing => !thing.Active);
         if (taken == null)
             all.Add(taken = World.Copy(template, position, rotation));

@@ -28,9 +28,9 @@ public static class Services
     }
 
     /// <summary>Calls back in the next frame, so that callers never receive an answer before their own call has returned.</summary>
-    internal static void InNextFrame(Action answer) => World.Current.Agenda.Ask(new Answer(answer, World.Current.Frame));
+    internal static void InNextFrame(Action answer) => World.Current.Scheduler.Schedule(new Answer(answer, World.Current.Frame));
 
-    private sealed class Answer(Action answer, int asked) : DueWork
+    private sealed class Answer(Action answer, int asked) : ScheduledWork
     {
         protected internal override bool Run()
         {

@@ -12,7 +12,7 @@ namespace Halden;
 public sealed class Mixer : IDisposable
 {
     public const int Rate = 48000;
-    private const int MostAudible = 48;
+    private const int MaxAudible = 48;
     private const float HighestPitch = 100;
 
     private readonly World world;
@@ -81,11 +81,11 @@ public sealed class Mixer : IDisposable
 
     private void Publish()
     {
-        if (voices.Count > MostAudible)
+        if (voices.Count > MaxAudible)
             voices.Sort((a, b) => a.Source.Priority.CompareTo(b.Source.Priority));
         for (var i = 0; i < voices.Count; i++)
-            voices[i].IsHeard = i < MostAudible;
-        Volatile.Write(ref audible, voices.GetRange(0, Math.Min(voices.Count, MostAudible)).ToArray());
+            voices[i].IsHeard = i < MaxAudible;
+        Volatile.Write(ref audible, voices.GetRange(0, Math.Min(voices.Count, MaxAudible)).ToArray());
     }
 
     /// <summary>

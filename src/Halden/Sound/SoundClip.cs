@@ -15,12 +15,12 @@ public sealed class SoundClip : EngineObject
     private const float SecondsKept = 2;
 
     /// <summary>Maximum number of samples in all channels: half an hour in stereo.</summary>
-    private const int MostSamples = 2 * 48000 * 1800;
+    private const int MaxSamples = 2 * 48000 * 1800;
 
     /// <param name="Whole">All samples; null for music, which is decoded while it plays.</param>
     private readonly record struct Content(SoundPages? Whole, int Count, int Channels, int Rate);
 
-    private static readonly ReadOnce<Content> files = new(Read);
+    private static readonly FileCache<Content> files = new(Read);
 
     private readonly string? file;
     private bool isOpen;
@@ -83,7 +83,7 @@ public sealed class SoundClip : EngineObject
     /// <summary>Throws if the file claims to hold something that the mixer can't handle.</summary>
     private static void Check(long count, int channels, int rate)
     {
-        if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MostSamples || count * channels > MostSamples)
+        if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MaxSamples || count * channels > MaxSamples)
             throw new InvalidDataException($"It claims {count} samples in {channels} channels, {rate} a second.");
     }
 

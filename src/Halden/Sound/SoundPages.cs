@@ -57,7 +57,7 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
 
     private readonly float[] block = new float[Length * channels];
     private MusicReader? music;
-    private int expected, heard;
+    private int expected, playing;
     private int busy;
     private Exception? fault;
     private bool isBroken;
@@ -66,7 +66,7 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
     {
         var first = next / Length;
         Volatile.Write(ref expected, first);
-        Volatile.Write(ref heard, current / Length);
+        Volatile.Write(ref playing, current / Length);
         for (var i = 0; i < Ahead; i++)
             if (Volatile.Read(ref pages[(first + i) % pages.Length]) == null)
             {
@@ -88,7 +88,7 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
                 Volatile.Write(ref pages[page], Decode(page));
         }
         for (var page = 0; page < pages.Length; page++)
-            if (!IsAhead(page, first) && !IsAhead(page, Volatile.Read(ref heard)))
+            if (!IsAhead(page, first) && !IsAhead(page, Volatile.Read(ref playing)))
                 Volatile.Write(ref pages[page], null);
         Volatile.Write(ref busy, 0);
     }

@@ -11,9 +11,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
 
     private readonly SoundPages pages = clip.Pages;
     private readonly int channels = clip.Channels, count = clip.Count;
-    private double heard = start;
+    private double playedTo = start;
     private float left, right;
-    private double sought = -1;
+    private double seekTarget = -1;
     private volatile bool ended, silent;
     private Exception? fault;
 
@@ -40,7 +40,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     public void Seek(double position)
     {
         Position = position;
-        Interlocked.Exchange(ref sought, position);
+        Interlocked.Exchange(ref seekTarget, position);
     }
 
     /// <summary>Moves on in real time or, while a device plays the sound, to the position that this has reached.</summary>
@@ -54,8 +54,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         if (isMixed)
         {
             // After a jump, Position stays where it was set until the device plays the first sample from there.
-            if (Volatile.Read(ref sought) < 0)
-                Position = Volatile.Read(ref heard);
+            if (Volatile.Read(ref seekTarget) < 0)
+                Position = Volatile.Read(ref playedTo);
         }
         else
             Position += seconds * (double)Mixer.Rate * Speed;
@@ -64,7 +64,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         Position %= count;
         // If the sound is mixed again later, it continues from here.
         if (!isMixed)
-            Interlocked.Exchange(ref sought, Position);
+            Interlocked.Exchange(ref seekTarget, Position);
     }
 
     /// <summary>
@@ -89,12 +89,12 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     /// <summary>Adds the sound's samples to a stereo buffer, on the device's thread.</summary>
     private void Mix(Span<float> buffer)
     {
-        var at = heard;
-        var to = Volatile.Read(ref sought);
+        var at = playedTo;
+        var to = Volatile.Read(ref seekTarget);
         // After a jump the old part plays on until the new one is decoded, so that there is no gap.
         var isThere = pages.Expect((int)(to >= 0 ? to : at) % count, (int)at % count);
         // If the main thread asks for another jump at this moment, that has to wait for the next buffer.
-        if (to >= 0 && isThere && Interlocked.CompareExchange(ref sought, -1, to) == to)
+        if (to >= 0 && isThere && Interlocked.CompareExchange(ref seekTarget, -1, to) == to)
             (at, to) = (to, -1);
         var stop = ended || Paused;
         // A sound that ends or pauses is still mixed until it has faded out.
@@ -137,7 +137,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             }
             at += Speed;
         }
-        Volatile.Write(ref heard, at);
+        Volatile.Write(ref playedTo, at);
         if (ended)
             silent = true;
     }

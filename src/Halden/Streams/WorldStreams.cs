@@ -28,10 +28,10 @@ public static class WorldStreams
     {
         public override long GetFrameCount() => World.Current.Frame;
 
-        public override void Register(IFrameRunnerWorkItem callback) => World.Current.Agenda.Ask(new EachFrame(callback));
+        public override void Register(IFrameRunnerWorkItem callback) => World.Current.Scheduler.Schedule(new EachFrame(callback));
     }
 
-    private sealed class EachFrame(IFrameRunnerWorkItem item) : DueWork
+    private sealed class EachFrame(IFrameRunnerWorkItem item) : ScheduledWork
     {
         protected internal override bool Run() => !item.MoveNext(World.Current.Frame);
     }
@@ -62,7 +62,7 @@ public static class WorldStreams
             if (dueTime < TimeSpan.Zero)
                 return true;
             ring = new Ring(callback, state, (float)dueTime.TotalSeconds, period > TimeSpan.Zero ? (float)period.TotalSeconds : -1);
-            World.Current.Agenda.Ask(ring);
+            World.Current.Scheduler.Schedule(ring);
             return true;
         }
 
@@ -80,14 +80,14 @@ public static class WorldStreams
         }
     }
 
-    private sealed class Ring(TimerCallback callback, object? state, float seconds, float period) : DueWork(seconds)
+    private sealed class Ring(TimerCallback callback, object? state, float seconds, float period) : ScheduledWork(seconds)
     {
         protected internal override bool Run()
         {
             callback(state);
             if (period < 0)
                 return true;
-            AskAgain(period);
+            RepeatAfter(period);
             return false;
         }
     }

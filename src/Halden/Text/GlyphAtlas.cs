@@ -22,7 +22,7 @@ internal sealed class GlyphAtlas
     /// <summary>How much wider bold letters are, relative to their size.</summary>
     public const float Thickening = 1f / 32;
 
-    private const int MostPages = 8;
+    private const int MaxPages = 8;
     private const float Slant = -0.2f;
 
     private readonly Dictionary<(Font, ushort, GlyphLook, int), GlyphPicture> pictures = [];
@@ -53,7 +53,7 @@ internal sealed class GlyphAtlas
     private void Renew(int currentFrame)
     {
         frame = currentFrame;
-        if (pages.Count <= MostPages)
+        if (pages.Count <= MaxPages)
             return;
         pictures.Clear();
         pages.RemoveRange(1, pages.Count - 1);

@@ -12,7 +12,7 @@ namespace Halden;
 /// </summary>
 internal sealed class Typesetter(World world)
 {
-    private const int FewestKept = 2000;
+    private const int MinKept = 2000;
     private const string SharedMarks = "…‥—―‘’“”·";
 
     private readonly Dictionary<(string Text, TextLook Look, float Width), TextBlock> blocks = [];
@@ -27,7 +27,7 @@ internal sealed class Typesetter(World world)
     /// </summary>
     private Font? eastern;
 
-    private int mostKept = FewestKept;
+    private int maxKept = MinKept;
 
     public Font? EasternFont
     {
@@ -50,7 +50,7 @@ internal sealed class Typesetter(World world)
     {
         if (!blocks.TryGetValue((text, look, width), out var block))
         {
-            if (blocks.Count >= mostKept)
+            if (blocks.Count >= maxKept)
                 ForgetUnused();
             block = blocks[(text, look, width)] = Set(text, look, width);
         }
@@ -96,7 +96,7 @@ internal sealed class Typesetter(World world)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
         // In a frame with very many texts, it would take too long to search all of them for unused ones whenever another one is added.
-        mostKept = Math.Max(FewestKept, blocks.Count * 2);
+        maxKept = Math.Max(MinKept, blocks.Count * 2);
     }
 
     private TextBlock Set(string text, TextLook look, float width)

@@ -135,12 +135,12 @@ public sealed class TimelinePlayer : Component
         if (from < end && !running.ContainsKey(clip))
         {
             var begun = running[clip] = TreeCopier.Own(clip.behaviour);
-            Guard.Run(this, (begun, bound), static call => call.begun.WhenStarted(call.bound));
+            Safely.Run(this, (begun, bound), static call => call.begun.WhenStarted(call.bound));
         }
         if (!running.TryGetValue(clip, out var behaviour))
             return;
         if (time < end)
-            Guard.Run(this, (behaviour, bound, clip, time), static call => call.behaviour.EveryFrame(call.bound, call.time - call.clip.start, call.clip.length));
+            Safely.Run(this, (behaviour, bound, clip, time), static call => call.behaviour.EveryFrame(call.bound, call.time - call.clip.start, call.clip.length));
         else
             Stop(clip, bound);
     }
@@ -157,7 +157,7 @@ public sealed class TimelinePlayer : Component
     private void Stop(TimelineClip clip, Component? bound)
     {
         if (running.Remove(clip, out var behaviour))
-            Guard.Run(this, (behaviour, bound), static call => call.behaviour.WhenStopped(call.bound));
+            Safely.Run(this, (behaviour, bound), static call => call.behaviour.WhenStopped(call.bound));
     }
 
     private Component? Bound(TimelineTrack track)

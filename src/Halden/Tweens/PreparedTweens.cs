@@ -33,7 +33,7 @@ public sealed class PreparedShake
     public bool fadeOut = true;
     public bool realTime;
 
-    private const int MostThrows = 10000;
+    private const int MaxThrows = 10000;
 
     private Tween? running;
 
@@ -44,7 +44,7 @@ public sealed class PreparedShake
     {
         // The new shake takes back the offset that the old one leaves.
         running?.Cancelled = true;
-        var throws = Throws(Math.Clamp((int)(vibrato * seconds), 2, MostThrows));
+        var throws = Throws(Math.Clamp((int)(vibrato * seconds), 2, MaxThrows));
         return running = Tweens.Start(new Tween(target, seconds, share =>
         {
             var at = share * (throws.Length - 1);

@@ -16,7 +16,7 @@ public enum Ease
 }
 
 /// <summary>Changes a value over time. Ends when its target is destroyed.</summary>
-public sealed class Tween : DueWork
+public sealed class Tween : ScheduledWork
 {
     private readonly float seconds;
     private readonly Action<float> apply;

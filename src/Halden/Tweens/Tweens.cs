@@ -42,7 +42,7 @@ public static class Tweens
 
     private static Tween? Of(EngineObject target)
     {
-        var works = World.Current.Agenda.Works;
+        var works = World.Current.Scheduler.Works;
         for (var i = 0; i < works.Count; i++)
             if (works[i] is Tween { Cancelled: false } tween && ObjectOf(tween.Target) == ObjectOf(target))
                 return tween;
@@ -53,7 +53,7 @@ public static class Tweens
 
     internal static Tween Start(Tween tween)
     {
-        World.Current.Agenda.Ask(tween);
+        World.Current.Scheduler.Schedule(tween);
         return tween;
     }
 }

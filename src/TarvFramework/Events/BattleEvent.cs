@@ -135,7 +135,7 @@ public class BattleEvent : BaseEvent
         if (!Finish())
             return;
         // Even if calculating the effect fails, the blocks must be released and the action notified.
-        Guard.Run(StarterObject, this, static ending => ending.Settle());
+        Safely.Run(StarterObject, this, static ending => ending.Settle());
         blocks.GiveBack();
         if (clearBlocks)
             ClearBlocks();

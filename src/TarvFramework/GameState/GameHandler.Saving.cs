@@ -117,7 +117,7 @@ public partial class GameHandler
     {
         var saved = data.GetFile(key);
         if (isSaved && (part ?? (saved == null ? null : make?.Invoke())) is { } found)
-            Guard.Run(null, (found, saved), static load => load.found.LoadGame(load.saved));
+            Safely.Run(null, (found, saved), static load => load.found.LoadGame(load.saved));
     }
 
     private static void LoadBlocked<T>(DataObject data, string key, T[] entries, Action<T> block)

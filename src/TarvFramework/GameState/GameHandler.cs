@@ -282,7 +282,7 @@ public partial class GameHandler : ISaveData
                 yield return settings.waitTime > 0 ? Wait.Seconds(settings.waitTime) : Wait.Frame;
                 // Meanwhile an event in the title scene may have begun or loaded a game.
                 if (!Running && !Tarv.SaveGame.IsLoading)
-                    Guard.Run(null, settings, static settings => settings.menu.Show());
+                    Safely.Run(null, settings, static settings => settings.menu.Show());
             }
         }
         isCheckingScene = false;

@@ -112,7 +112,7 @@ public partial class SaveGameHandler
         }
         // Before the text is written, since it contains the count.
         SaveCount++;
-        var isKept = Guard.Ask(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
+        var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
         // After saving, which may itself read the slots and mark their texts as up to date.
         FilesChanged();
         if (!isKept)
@@ -355,13 +355,13 @@ public partial class SaveGameHandler
             if (Tarv.SaveGameMenu.saveGroups)
             {
                 // The groups come first: their members appear in the scene, where the camera looks for the player.
-                Guard.Run(null, data, static data => Tarv.Game.PlayerHandler.LoadGame(data.GetFile("groups")));
-                Guard.Run(null, data, LoadCamera);
-                Guard.Run(null, data, LoadMusic);
+                Safely.Run(null, data, static data => Tarv.Game.PlayerHandler.LoadGame(data.GetFile("groups")));
+                Safely.Run(null, data, LoadCamera);
+                Safely.Run(null, data, LoadMusic);
             }
         }
         // Last, since events that start by themselves may use everything else.
-        Guard.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
+        Safely.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
         loading = null;
     }
 
@@ -370,7 +370,7 @@ public partial class SaveGameHandler
         if (data == null)
             return;
         foreach (var (name, entry) in entries)
-            Guard.Run(null, (entry, Data: data.GetFile(name)), static custom => custom.entry.LoadGame(custom.Data));
+            Safely.Run(null, (entry, Data: data.GetFile(name)), static custom => custom.entry.LoadGame(custom.Data));
     }
 
     private static void LoadCamera(DataObject data)

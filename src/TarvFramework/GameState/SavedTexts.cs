@@ -71,7 +71,7 @@ internal static class SavedTexts
     /// <summary>
     /// Keeps a copy of a saved game that can't be loaded. The next save may overwrite it, but somebody may be able to repair it by hand.
     /// </summary>
-    public static void Copy(int index) => Guard.Run(null, index, static index => Copy(index, ".broken", null));
+    public static void Copy(int index) => Safely.Run(null, index, static index => Copy(index, ".broken", null));
 
     /// <summary>
     /// Keeps a copy of a game that another window has saved, before the next save overwrites it. Throws if no copy can be kept.

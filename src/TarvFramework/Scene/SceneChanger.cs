@@ -170,8 +170,8 @@ public class SceneChanger : BaseInteraction
         Tell(inOldScene: true, beforeFade: false);
         yield return Wait.Frame;
         // Whatever fails from here on, the fade-in follows and the player gets control back.
-        Guard.Run(this, this, static changer => changer.ForgetScenes());
-        if (!Guard.Run(this, this, static changer => changer.Load()))
+        Safely.Run(this, this, static changer => changer.ForgetScenes());
+        if (!Safely.Run(this, this, static changer => changer.Load()))
             StartRoutine(Arrive());
     }
 
@@ -240,11 +240,11 @@ public class SceneChanger : BaseInteraction
     {
         if (delayLoaded)
             yield return Wait.Frame;
-        Guard.Run(this, this, static changer => changer.SetVariables());
-        Guard.Run(this, this, static changer => changer.FinishGame());
+        Safely.Run(this, this, static changer => changer.SetVariables());
+        Safely.Run(this, this, static changer => changer.FinishGame());
         // After the game was loaded, since that determines who the player is.
-        Guard.Run(this, this, static changer => changer.PlacePlayer());
-        Guard.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
+        Safely.Run(this, this, static changer => changer.PlacePlayer());
+        Safely.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)
             change!.GiveBack();
         Tell(inOldScene: false, beforeFade: true);

@@ -149,7 +149,7 @@ public class SightTests
                 return;
             var way = Animator(Ronin).GetFloat("Atkid");
             seen.Add(way);
-            Assert.Equal(way, StrokeWay.Of(Animator(Ronin).GetFloat("AtkAngle")));
+            Assert.Equal(way, StrokeDirection.Of(Animator(Ronin).GetFloat("AtkAngle")));
         });
         Assert.InRange(seen.Count, 4, 5);
     }

@@ -225,7 +225,7 @@ public class BattleActionHandler
     public void BreakOff()
     {
         foreach (var action in (BaseAction[])[.. specialActions, .. activeActions])
-            Guard.Run(null, action, static action => action.BreakOff());
+            Safely.Run(null, action, static action => action.BreakOff());
         Clear();
     }
 

@@ -22,7 +22,7 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
 /// Keeps a record of all contacts, in 3D and 2D, and reports them to the scripts on both objects. Only colliders that have changed
 /// search for contacts again; for the others the record still holds.
 /// </summary>
-internal sealed class ContactBook(PhysicsSpace space)
+internal sealed class ContactTracker(PhysicsSpace space)
 {
     private readonly List<ColliderBase> changed = [];
     private readonly List<TouchingPair> touches = [];
@@ -163,10 +163,10 @@ internal sealed class ContactBook(PhysicsSpace space)
             else if (!knows)
                 contact.Informed.Add(script);
             contact.Phase = isOver ? ContactPhase.Exit : knows ? ContactPhase.Stay : ContactPhase.Enter;
-            Guard.Run(script, (script, contact), static call => call.script.WhenInContact(call.contact));
+            Safely.Run(script, (script, contact), static call => call.script.WhenInContact(call.contact));
         }
         space.Listeners.GiveBack(listeners);
     }
 
-    private static bool HasEnded(Script script) => script.Gone || script.Doomed || script.WorldObject.Doomed;
+    private static bool HasEnded(Script script) => script.IsDestroyed || script.WillBeDestroyed || script.WorldObject.WillBeDestroyed;
 }

@@ -9,7 +9,7 @@ namespace Halden.Desktop;
 /// The patterns on clothes, drawn once when the game starts. They repeat endlessly. Four of them share a texture, each in a colour channel
 /// of its own. From afar, the mipmaps turn a pattern into an even tone.
 /// </summary>
-internal static unsafe class Cloth
+internal static unsafe class ClothPatterns
 {
     private const int Size = 256;
 

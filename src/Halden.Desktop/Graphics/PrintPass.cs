@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>Prints the finished image on paper, with the effects of the post-processing profile.</summary>
-internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
+internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposable
 {
     /// <summary>
     /// The shaders for a whole image without smooth edges, for the even parts of an image, for its edges, and for both
@@ -13,9 +13,9 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
     /// rare moments, which would slow down all other frames.
     /// </summary>
     private readonly Shading[] whole = Make(""), even = Make("#define EVEN\n"), edges = Make("#define EDGES\n"), smooth = Make("#define SMOOTH\n");
-    private readonly uint grain = Paper.MakeGrain();
+    private readonly uint grain = PaperGrain.MakeGrain();
 
-    public void Print(Sheet picture, LookProfile? look, bool isSmooth, int width, int height, FullScreen screen)
+    public void Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, ScreenTriangle screen)
     {
         // Every duel has a profile, but needs it only in some moments.
         if (look.IsAlive() && !look.vignette.enabled && !look.colorGrading.enabled && look.twoBlocks == 0)
@@ -53,7 +53,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
         [new("screen.vert", "paper.frag", options), new("screen.vert", "paper.frag", options + "#define LOOK"),
         new("screen.vert", "paper.frag", options + "#define LOOK\n#define TWO_BLOCKS")];
 
-    private void Print(Shading[] papers, Sheet picture, LookProfile? look, int height, FullScreen screen)
+    private void Print(Shading[] papers, CameraBuffers picture, LookProfile? look, int height, ScreenTriangle screen)
     {
         var paper = papers[!look.IsAlive() ? 0 : look.twoBlocks > 0 ? 2 : 1];
         paper.Use();
@@ -61,7 +61,7 @@ internal sealed class Press(TextureStore textures, bool hasCard) : IDisposable
         paper.Set("grain", 1, grain);
         paper.Set("pixel", new Vector2(1f / picture.Width, 1f / picture.Height));
         // On very dense screens the grain would be too small to see.
-        paper.Set("grainScale", (height >= Painter.DenseHeight ? 0.5f : 1) / Paper.GrainSize);
+        paper.Set("grainScale", (height >= Painter.DenseHeight ? 0.5f : 1) / PaperGrain.GrainSize);
         if (look.IsAlive())
             SetLook(paper, look, picture.Width / (float)picture.Height);
         screen.Draw();

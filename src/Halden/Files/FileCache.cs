@@ -8,7 +8,7 @@ namespace Halden;
 /// Keeps the contents of files for all worlds of the program. Tests and tools create many worlds, and most of the time that a scene needs
 /// to start is spent on reading. A file that has changed since is read again.
 /// </summary>
-internal sealed class ReadOnce<T>(Func<string, T> read)
+internal sealed class FileCache<T>(Func<string, T> read)
 {
     private readonly ConcurrentDictionary<string, (DateTime Written, long Length, T Content)> known = [];
 

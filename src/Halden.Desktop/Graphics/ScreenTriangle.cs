@@ -4,11 +4,11 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>A triangle that covers the whole screen.</summary>
-internal sealed unsafe class FullScreen : IDisposable
+internal sealed unsafe class ScreenTriangle : IDisposable
 {
     private readonly uint array = Rlgl.LoadVertexArray(), buffer;
 
-    public FullScreen()
+    public ScreenTriangle()
     {
         Rlgl.EnableVertexArray(array);
         var corners = stackalloc float[] { -1, -1, 3, -1, -1, 3 };

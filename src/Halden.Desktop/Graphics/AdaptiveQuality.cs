@@ -7,7 +7,7 @@ namespace Halden.Desktop;
 /// smooth edges go first, and then the number of pixels.
 /// </summary>
 /// <param name="isFine">Whether to begin with four samples for each pixel.</param>
-internal sealed class Sharpness(bool isFine = false)
+internal sealed class AdaptiveQuality(bool isFine = false)
 {
     /// <summary>How long frames are measured before each decision, and how long they are ignored after loading, in seconds.</summary>
     private const float Judged = 0.5f, Settling = 1;
@@ -38,14 +38,14 @@ internal sealed class Sharpness(bool isFine = false)
     private const float FirstPatience = 2, Doubt = 4;
 
     /// <summary>The smallest share of the width and height. With fewer pixels, players can't recognise anything.</summary>
-    public const float Least = 0.5f;
+    public const float MinShare = 0.5f;
 
     /// <summary>
     /// All steps, from the best quality to the fastest. Soft shadows and smooth edges are given up
     /// before anything that players notice at once.
     /// </summary>
     private static readonly (float Share, bool IsPlain)[] steps =
-        [(2, false), (1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (Least, true)];
+        [(2, false), (1, false), (1, true), (0.89f, true), (0.79f, true), (0.7f, true), (0.63f, true), (0.56f, true), (MinShare, true)];
 
     /// <summary>The step that draws each pixel exactly once.</summary>
     private const int Whole = 1;

@@ -7,11 +7,11 @@ namespace Halden.Desktop;
 /// The framebuffers for the image of a camera, which is drawn in three steps: flat colours with their depths, then
 /// the light on them, and finally everything transparent.
 /// </summary>
-internal sealed unsafe class Sheet : IDisposable
+internal sealed unsafe class CameraBuffers : IDisposable
 {
     private readonly uint flatFrame = Rlgl.LoadFramebuffer(), lightFrame = Rlgl.LoadFramebuffer(), frame = Rlgl.LoadFramebuffer();
 
-    public Sheet(int width, int height)
+    public CameraBuffers(int width, int height)
     {
         (Width, Height) = (width, height);
         Flats = Load(width, height, Rlgl.TEXTURE_FILTER_NEAREST);
@@ -21,7 +21,7 @@ internal sealed unsafe class Sheet : IDisposable
         // Has no depth of its own: the light reads the depth texture, which therefore mustn't be attached.
         Attach(lightFrame, Picture, 0);
         Attach(frame, Picture, Depth);
-        Pass.BeginWindow();
+        RenderPass.BeginWindow();
     }
 
     public int Width { get; }
@@ -32,9 +32,9 @@ internal sealed unsafe class Sheet : IDisposable
     public uint Depth { get; }
     public uint Picture { get; }
 
-    public void BeginFlats() => Pass.Begin(flatFrame);
-    public void BeginLight() => Pass.Begin(lightFrame);
-    public void Begin() => Pass.Begin(frame);
+    public void BeginFlats() => RenderPass.Begin(flatFrame);
+    public void BeginLight() => RenderPass.Begin(lightFrame);
+    public void Begin() => RenderPass.Begin(frame);
 
     public void Dispose()
     {

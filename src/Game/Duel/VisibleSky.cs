@@ -3,13 +3,13 @@ using System.Numerics;
 using Halden;
 
 /// <summary>Finds out where a camera sees the sky between the objects of a scene. Uses a coarse grid and ignores people.</summary>
-internal sealed class OpenSky
+internal sealed class VisibleSky
 {
     private const int Columns = 80, Rows = 45;
 
     private readonly bool[] covered = new bool[Columns * Rows];
 
-    public OpenSky(Camera eye)
+    public VisibleSky(Camera eye)
     {
         var toPicture = eye.View * eye.Projection;
         foreach (var thing in World.Current.FindAll<MeshRenderer>())

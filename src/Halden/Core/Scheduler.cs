@@ -4,10 +4,10 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>Work that the world does once its time has come, or in every frame until it is done.</summary>
-public abstract class DueWork
+public abstract class ScheduledWork
 {
     /// <param name="seconds">Scaled seconds to wait; 0 means the next frame.</param>
-    protected DueWork(float seconds = 0) => Delay = seconds;
+    protected ScheduledWork(float seconds = 0) => Delay = seconds;
 
     /// <summary>Scaled seconds to wait, counted from when the work is scheduled.</summary>
     private protected float Delay { get; set; }
@@ -15,7 +15,7 @@ public abstract class DueWork
     internal double Due;
 
     /// <summary>The frame in which the work was scheduled. It runs in a later one at the earliest.</summary>
-    internal int Asked;
+    internal int ScheduledIn;
 
     public bool Cancelled { get; set; }
 
@@ -26,35 +26,35 @@ public abstract class DueWork
     /// Repeats the work after some scaled seconds. Call this inside <see cref="Run"/>, which then has to return
     /// false. Repetitions that would come too late are skipped.
     /// </summary>
-    protected void AskAgain(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
+    protected void RepeatAfter(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 
-    internal void Set(double now, int frame) => (Due, Asked) = (now + Math.Max(0, Delay), frame);
+    internal void Set(double now, int frame) => (Due, ScheduledIn) = (now + Math.Max(0, Delay), frame);
 }
 
 /// <summary>
 /// The scheduler: all delayed work of a world. Work that is due in the same frame runs in the order in which it was scheduled.
 /// </summary>
-public sealed class Agenda
+public sealed class Scheduler
 {
     // Clocks add up binary fractions: work that is due at 0.5 s must not slip into the next frame because of a rounding error.
     private const double Tolerance = 1e-5;
 
     private readonly World world;
-    private readonly List<DueWork> frameEnds = [];
-    private readonly List<DueWork> frameEndsNow = [];
-    private readonly List<DueWork> works = [];
+    private readonly List<ScheduledWork> frameEnds = [];
+    private readonly List<ScheduledWork> frameEndsNow = [];
+    private readonly List<ScheduledWork> works = [];
 
-    internal IReadOnlyList<DueWork> Works => works;
+    internal IReadOnlyList<ScheduledWork> Works => works;
 
-    internal Agenda(World world) => this.world = world;
+    internal Scheduler(World world) => this.world = world;
 
-    public void Ask(DueWork work)
+    public void Schedule(ScheduledWork work)
     {
         work.Set(world.Time.Now, world.Frame);
         works.Add(work);
     }
 
-    internal void AskForFrameEnd(DueWork work) => frameEnds.Add(work);
+    internal void ScheduleForFrameEnd(ScheduledWork work) => frameEnds.Add(work);
 
     internal void RunDue()
     {
@@ -66,7 +66,7 @@ public sealed class Agenda
         {
             var work = works[i];
             // Checks Cancelled again afterwards, since work may cancel itself while it runs.
-            if (!work.Cancelled && (work.Due > now || work.Asked == world.Frame || !Done(work)) && !work.Cancelled)
+            if (!work.Cancelled && (work.Due > now || work.ScheduledIn == world.Frame || !Done(work)) && !work.Cancelled)
                 works[kept++] = work;
         }
         works.RemoveRange(kept, end - kept);
@@ -84,5 +84,5 @@ public sealed class Agenda
         frameEndsNow.Clear();
     }
 
-    private static bool Done(DueWork work) => Guard.Ask(null, work, static work => work.Run(), otherwise: true);
+    private static bool Done(ScheduledWork work) => Safely.Get(null, work, static work => work.Run(), otherwise: true);
 }

@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>
 /// Runs code that may fail without stopping its caller: an error is logged with the object that it came from, and the caller goes on.
 /// </summary>
-public static class Guard
+public static class Safely
 {
     /// <summary>
     /// Runs code and returns whether it succeeded. Pass what the code needs as
@@ -27,7 +27,7 @@ public static class Guard
     }
 
     /// <summary>Runs code that returns something. Returns <paramref name="otherwise"/> if it fails.</summary>
-    public static TResult Ask<T, TResult>(EngineObject? owner, T state, Func<T, TResult> code, TResult otherwise)
+    public static TResult Get<T, TResult>(EngineObject? owner, T state, Func<T, TResult> code, TResult otherwise)
     {
         using var awaits = Continuations.Begin();
         try

@@ -4,7 +4,7 @@ using Halden;
 /// <summary>
 /// Measures how fast an object really moves. A <see cref="CharacterMover"/> knows only the last of several moves within a frame.
 /// </summary>
-internal sealed class Pace(Transform body)
+internal sealed class SpeedMeter(Transform body)
 {
     /// <summary>Maximum speed of anybody who runs, in metres per second. A faster object hasn't moved but has been put elsewhere.</summary>
     private const float Fastest = 12;

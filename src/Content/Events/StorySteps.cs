@@ -7,7 +7,7 @@ namespace Content;
 /// <summary>
 /// Short names for the steps of the story's events. Each step leads to the next one in the list, unless it names another.
 /// </summary>
-internal static class Telling
+internal static class StorySteps
 {
     /// <summary>Shows a text without a speaker, about what the player sees and hears.</summary>
     public static ShowDialogueStep Reads(string[] text, string? next = null) =>
@@ -42,7 +42,7 @@ internal static class Telling
     public static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
 
     /// <summary>Removes a text from the notes, because it is settled and would only mislead the player later.</summary>
-    public static ForgetLogTextStep Strike(LogTextID text) => new() { id = (int)text };
+    public static ForgetLogTextStep CrossOut(LogTextID text) => new() { id = (int)text };
 
     public static CheckQuestConditionStep IfDone(QuestID errand, string? then = null, string? otherwise = null) => new()
     {

@@ -6,7 +6,7 @@ namespace Halden.Desktop;
 /// Notices when an input method turns what the player types into words, for example in Japanese and Chinese. On X11 the input method's keys
 /// arrive here too: the Enter that ends a word would otherwise also close the field.
 /// </summary>
-internal sealed class Composition
+internal sealed class InputMethodWatcher
 {
     /// <summary>The number of letters whose characters haven't arrived, because the input method still has them.</summary>
     private int letters;

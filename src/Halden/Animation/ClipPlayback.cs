@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>A clip that is playing: keeps its time, and reports the events that it passes.</summary>
-internal sealed class ClipCourse(float length, bool loop, ClipEvent[] events)
+internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
 {
     private bool passedStart;
 

@@ -7,7 +7,7 @@ namespace Halden.Desktop;
 /// <summary>
 /// The texture of the paper on which every frame is printed, made once. The red channel contains the uneven ink, the green one the fibres.
 /// </summary>
-internal static unsafe class Paper
+internal static unsafe class PaperGrain
 {
     public const int GrainSize = 512;
 

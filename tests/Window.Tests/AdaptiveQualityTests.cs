@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-public class SharpnessTests
+public class AdaptiveQualityTests
 {
     private const float Refresh = 1 / 60f;
 
@@ -16,7 +16,7 @@ public class SharpnessTests
     [InlineData(0.050f, 0.200f, 0.5f, 0.5f, true)]    // hopeless
     public void PictureFindsWhatTheMachineBearsWithinTwoSecondsAndStaysThere(float fixedCost, float pixelCost, float least, float most, bool isPlain)
     {
-        var sharpness = new Sharpness();
+        var sharpness = new AdaptiveQuality();
         var (last, changes) = Play(sharpness, 60, false, share => fixedCost + pixelCost * share);
         Assert.InRange(last, 0, 3);
         Assert.InRange(changes, 0, 2);
@@ -30,7 +30,7 @@ public class SharpnessTests
     [InlineData(0.006f, 1)]
     public void FourSamplesAreDrawnWhereTheyCostNoFrame(float pixelCost, float share)
     {
-        var sharpness = new Sharpness(isFine: true);
+        var sharpness = new AdaptiveQuality(isFine: true);
         Assert.Equal(2, sharpness.Share);
         Play(sharpness, 60, false, pixels => pixelCost * pixels);
         Assert.Equal((share, false), (sharpness.Share, sharpness.IsPlain));
@@ -40,7 +40,7 @@ public class SharpnessTests
     [Fact]
     public void WhatWasTooMuchIsTriedLessAndLessOften()
     {
-        var sharpness = new Sharpness();
+        var sharpness = new AdaptiveQuality();
         var (_, changes) = Play(sharpness, 300, true, share => 0.002f + 0.018f * share);
         Assert.InRange(changes, 2, 20);
         Assert.Equal((1, true), (sharpness.Share, sharpness.IsPlain));
@@ -50,7 +50,7 @@ public class SharpnessTests
     [Fact]
     public void AWeakCardIsSeldomAskedForFourSamplesWhereverOneGoes()
     {
-        var (sharpness, trials) = (new Sharpness(isFine: true), 0);
+        var (sharpness, trials) = (new AdaptiveQuality(isFine: true), 0);
         for (var place = 0; place < 24; place++)
         {
             sharpness.Settle();
@@ -63,7 +63,7 @@ public class SharpnessTests
     [Fact]
     public void ACardThatWasBusyForHalfAMinuteHasItsFinePictureBackWithinTheNext()
     {
-        var sharpness = new Sharpness(isFine: true);
+        var sharpness = new AdaptiveQuality(isFine: true);
         Play(sharpness, 30, true, pixels => 0.008f * pixels);
         Play(sharpness, 30, true, pixels => 0.003f * pixels);
         Assert.Equal(2, sharpness.Share);
@@ -72,7 +72,7 @@ public class SharpnessTests
     [Fact]
     public void AnotherPlaceIsJudgedAnewAndNotByItsFirstSecond()
     {
-        var sharpness = new Sharpness();
+        var sharpness = new AdaptiveQuality();
         Play(sharpness, 10, false, share => 0.2f * share);
         Assert.Equal(0.5f, sharpness.Share);
         sharpness.Settle();
@@ -86,19 +86,19 @@ public class SharpnessTests
     [Fact]
     public void NothingIsGivenUpInVain()
     {
-        var sharpness = new Sharpness();
+        var sharpness = new AdaptiveQuality();
         for (var frame = 0; frame < 1000; frame++)
             sharpness.Judge(0.0285f, Refresh);
         Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
         // Later drawing itself becomes too much.
         for (var frame = 0; frame < 100; frame++)
             sharpness.Judge(0.2f * sharpness.Share, Refresh);
-        Assert.Equal(Sharpness.Least, sharpness.Share);
+        Assert.Equal(AdaptiveQuality.MinShare, sharpness.Share);
     }
 
     /// <summary>Answers the second of the last change, and how many there were.</summary>
     /// <param name="cost">Seconds of a frame by the share of pixels.</param>
-    private static (float Last, int Changes) Play(Sharpness sharpness, float seconds, bool waits, Func<float, float> cost)
+    private static (float Last, int Changes) Play(AdaptiveQuality sharpness, float seconds, bool waits, Func<float, float> cost)
     {
         var (last, changes) = (0f, 0);
         for (var time = 0f; time < seconds;)

@@ -7,7 +7,7 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>Full screen, from which the player can still switch to another window.</summary>
-internal sealed unsafe class FullWindow
+internal sealed unsafe class FullScreenMode
 {
     /// <summary>Time between two looks at the connected screens, since each takes a while.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
