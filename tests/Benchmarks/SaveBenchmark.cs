@@ -30,7 +30,12 @@ public class SaveBenchmark
             .With<ItemsSettings>(section => section.data = [new("Arrow") { overrideInventoryAddType = true }])
             .With<CombatantsSettings>(section => section.data = [new("Hero") { noStatusDevelopment = true, startValue = [100, 100] }])
             .With<SaveGameMenuSettings>(menu =>
-                (menu.saveMenu.useInfo, menu.loadMenu.useInfo, menu.useFadeOut, menu.useFadeIn) = (false, false, false, false))
+            {
+                menu.saveMenu.useInfo = false;
+                menu.loadMenu.useInfo = false;
+                menu.useFadeOut = false;
+                menu.useFadeIn = false;
+            })
             .Start(world);
         Scenes.Load("field");
         world.Step(0.02f);

@@ -217,7 +217,10 @@ public class DuelPartTests
     {
         using var game = Proofs.Duel.Start(stage);
         World.Current.Resize(width, height);
-        var (hero, ronin, eye, sky) = (Proofs.Duel.Hero.SpawnedObject!, Proofs.Duel.Ronin, Camera.Main!, World.Current.Find<Atmosphere>()!);
+        var hero = Proofs.Duel.Hero.SpawnedObject!;
+        var ronin = Proofs.Duel.Ronin;
+        var eye = Camera.Main!;
+        var sky = World.Current.Find<Atmosphere>()!;
         var (way, own) = (Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(0, heading, 0))), sky.sun);
         LessonHint.Say("lessonCut", 60);
         for (var frame = 0; frame < 40; frame++)

@@ -159,7 +159,8 @@ public class MeadowTests
         for (var second = 0; second < 70; second++)
         {
             meadow.Pass(1);
-            (lowest, highest) = (float.Min(lowest, Place(watch).Z), float.Max(highest, Place(watch).Z));
+            lowest = float.Min(lowest, Place(watch).Z);
+            highest = float.Max(highest, Place(watch).Z);
             Assert.True(second < 5 || Vector3.Distance(Place(watch), Place(boy)) < 4, $"after {second} s: {Place(watch)} {Place(boy)}");
         }
         Assert.True(lowest < -13 && highest > 13, $"{lowest} to {highest}");

@@ -326,7 +326,8 @@ public class PracticeTests
         {
             World.Current.Step(1 / 60f);
             Assert.True(Vector3.Dot(ahead, body.Forward) > 0, $"He turns round after {time:0.0} s.");
-            (fastest, slowest) = (MathF.Max(fastest, animator.GetFloat("Speed")), MathF.Min(slowest, animator.GetFloat("Speed")));
+            fastest = MathF.Max(fastest, animator.GetFloat("Speed"));
+            slowest = MathF.Min(slowest, animator.GetFloat("Speed"));
         }
         // His legs run there, and leap back.
         Assert.InRange(fastest, 4, 6);

@@ -544,7 +544,8 @@ public class TownTests
                     World.Current.Release(key);
                 World.Current.Step(1 / 60f);
                 Assert.InRange((hand.Position - place - step).Length(), 0, 0.15f);
-                (place, step) = (hand.Position, hand.Position - place);
+                step = hand.Position - place;
+                place = hand.Position;
             }
         }
     }

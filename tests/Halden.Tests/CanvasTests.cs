@@ -173,7 +173,10 @@ public class CanvasTests
         else
         {
             var text = layout.WorldObject.Add<CanvasText>();
-            (text.Text, text.Wraps, text.Anchor, text.Color) = ("A long line\nand more", number % 4 == 1, (TextAnchor)(number % 9), color);
+            text.Text = "A long line\nand more";
+            text.Wraps = number % 4 == 1;
+            text.Anchor = (TextAnchor)(number % 9);
+            text.Color = color;
         }
         if (number % 5 == 0)
             layout.WorldObject.Add<CanvasOutline>().Distance = new(chance.Next(30), chance.Next(30));

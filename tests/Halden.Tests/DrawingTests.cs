@@ -307,7 +307,11 @@ public class DrawingTests
         using var world = World.Create();
         world.Add().Add<Camera>();
         var petals = world.Add().Add<ParticleSystem>();
-        (petals.speed, petals.startColor, petals.endColor, petals.fadesWithin, petals.Transform.Position) = (default, Color.White, Color.White, 2, new(0, 0, distance));
+        petals.speed = default;
+        petals.startColor = Color.White;
+        petals.endColor = Color.White;
+        petals.fadesWithin = 2;
+        petals.Transform.Position = new(0, 0, distance);
         petals.Emit(1);
         world.Step(0.02f);
         Assert.Equal(alpha, (world.Drawing.Views[0].Quads.Corners[0].Color >> 24) / 255f, 0.01f);

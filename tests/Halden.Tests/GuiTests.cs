@@ -299,7 +299,10 @@ public class GuiTests
     [InlineData(true)]
     public void AFieldKeepsItsFocusWhileOthersComeAndGoAndItsBoxMoves(bool isNamed)
     {
-        var (text, other, way, hasOthers) = ("", "", 0, false);
+        var text = "";
+        var other = "";
+        var way = 0;
+        var hasOthers = false;
         using var world = Show(() =>
         {
             if (hasOthers)
@@ -318,7 +321,8 @@ public class GuiTests
         {
             world.Type(letter.ToString());
             world.Step(0.02f);
-            (way, hasOthers) = (way + 40, !hasOthers);
+            way += 40;
+            hasOthers = !hasOthers;
         }
         Assert.Equal(("abc", ""), (text, other));
     }

@@ -62,7 +62,10 @@ public class StoringTests
         (chest.place, chest.turn) = (new(0.1f, -2, 1e-7f), Maths.FromEuler(new(12.3456f, 45, 0.001f)));
         chest.layers = Layers.Of(2, 31);
         chest.curve = new(new CurveKey(0, 1, 0, float.PositiveInfinity), new CurveKey(2, 3, 0.5f, -1));
-        (chest.precise, chest.nothing, chest.fighter, chest.kept) = (1 / 3d, null, new Fighter(), [4, 5, 6]);
+        chest.precise = 1 / 3d;
+        chest.nothing = null;
+        chest.fighter = new Fighter();
+        chest.kept = [4, 5, 6];
         chest.Tint = new(0.1f, 2, 0);
         chest.Transform.LocalEulerAngles = new(10, 20, 30);
     }

@@ -62,7 +62,10 @@ public sealed class Picture
     {
         var area = Cross(a.Position, b.Position, c.Position);
         if (area < 0)
-            (b, c, area) = (c, b, -area);
+        {
+            (b, c) = (c, b);
+            area = -area;
+        }
         if (area == 0)
             return;
         var min = Vector2.Min(a.Position, Vector2.Min(b.Position, c.Position));

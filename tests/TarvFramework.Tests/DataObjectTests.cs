@@ -19,7 +19,10 @@ public class DataObjectTests
         tree.Set("day", DateTime.MaxValue);
 
         Assert.Equal(["a", "b"], tree.GetData<int>()!.Select(entry => entry.Key));
-        var (number, text, day, style) = (0f, "kept", DateTime.MinValue, FontStyle.Bold);
+        var number = 0f;
+        var text = "kept";
+        var day = DateTime.MinValue;
+        var style = FontStyle.Bold;
         tree.Get("a", ref number);
         tree.Get("a", ref text);
         tree.Get("day", ref day);

@@ -109,7 +109,10 @@ public class AdaptiveQualityTests
             time += frame;
             sharpness.Judge(frame, Refresh);
             if (before != (sharpness.Share, sharpness.IsPlain))
-                (last, changes) = (time, changes + 1);
+            {
+                last = time;
+                changes++;
+            }
         }
         return (last, changes);
     }

@@ -35,7 +35,10 @@ public class PaintTests
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
-        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.Black, true, 1.5f);
+        camera.Clear = ClearMode.Color;
+        camera.Background = Color.Black;
+        camera.Orthographic = true;
+        camera.OrthographicSize = 1.5f;
         camera.Transform.Position = new(0, 0, -5);
         float[] alphas = [1, 0.5f, 0];
         for (var i = 0; i < alphas.Length; i++)
@@ -176,7 +179,10 @@ public class PaintTests
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
-        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.Black, true, 0.4f);
+        camera.Clear = ClearMode.Color;
+        camera.Background = Color.Black;
+        camera.Orthographic = true;
+        camera.OrthographicSize = 0.4f;
         camera.Transform.Position = new(0, 0, -5);
         var box = world.Add("Box").Add<MeshRenderer>();
         box.Mesh = Shapes.Box();
@@ -243,7 +249,10 @@ public class PaintTests
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
-        (camera.Clear, camera.Background, camera.Orthographic, camera.OrthographicSize) = (ClearMode.Color, Color.White, true, 1.5f);
+        camera.Clear = ClearMode.Color;
+        camera.Background = Color.White;
+        camera.Orthographic = true;
+        camera.OrthographicSize = 1.5f;
         camera.Transform.Position = new(0, 0, -5);
         camera.WorldObject.Add<PostProcessing>().profile = new() { twoBlocks = 1 };
         Color[] colors = [new(0.8f, 0.15f, 0.1f), new(0.1f, 0.2f, 0.5f), new(0.3f, 0.5f, 0.3f)];

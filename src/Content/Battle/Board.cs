@@ -26,7 +26,10 @@ internal static class Board
     {
         var grid = board.Add<BattleGridComponent>();
         // The yard is level, so the board needs no rays to find the ground.
-        (grid.rows, grid.columns, grid.rayLayerMask, grid.autoShowGrid) = (map.Length, map.Length, default, true);
+        grid.rows = map.Length;
+        grid.columns = map.Length;
+        grid.rayLayerMask = default;
+        grid.autoShowGrid = true;
         BattleGridGenerator.Generate(grid);
         foreach (var row in grid.cellRow)
             foreach (var cell in row.cell)
@@ -45,7 +48,9 @@ internal static class Board
         });
         if (mark is not ('P' or 'E'))
             return;
-        (cell.ownDeployment, cell.deployment) = (true, new() { type = mark == 'P' ? GridDeploymentType.Player : GridDeploymentType.Enemy });
-        (cell.setSpawnRotation, cell.spawnRotation) = (true, mark == 'P' ? 0 : 180);
+        cell.ownDeployment = true;
+        cell.deployment = new() { type = mark == 'P' ? GridDeploymentType.Player : GridDeploymentType.Enemy };
+        cell.setSpawnRotation = true;
+        cell.spawnRotation = mark == 'P' ? 0 : 180;
     }
 }

@@ -39,7 +39,11 @@ internal static class BoardRules
             (true, Tell("%unの立つマスを選ぶ。", "Choose the square to start on.", "选择%un的起始格子。"));
 
         var move = grid.moveCommand;
-        (move.moveRange, move.useOnlyOnce, move.allowCancel, move.useShortestPath, move.moveOverAllies) = (new(4), true, true, true, true);
+        move.moveRange = new(4);
+        move.useOnlyOnce = true;
+        move.allowCancel = true;
+        move.useShortestPath = true;
+        move.moveOverAllies = true;
         (move.animate, move.battleEvent) = (true, [new() { evt = Events.Get<BoardMoveEvent, TarvBattleEvent>() }]);
         (move.showInfo, move.info) = (true, Tell("%cn　手番に一度、%m歩まで。自分のマスなら留まる。", "%cn: up to %m steps, once a turn. Choose your own square to stay.", "%cn　每回合一次，最多%m步。选自己的格子则留在原地。"));
 

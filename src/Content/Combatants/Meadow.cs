@@ -54,7 +54,10 @@ internal static class Meadow
 
     private static MoveAISetting Watchful(string name, float sight, float angle, System.Action<MoveAISetting> more) => Walker(name, mind =>
     {
-        (mind.useDetection, mind.detectOnlyLeader, mind.detectionTimeout, mind.detectionRange) = (true, true, 0.3f, new(sight));
+        mind.useDetection = true;
+        mind.detectOnlyLeader = true;
+        mind.detectionTimeout = 0.3f;
+        mind.detectionRange = new(sight);
         mind.detection = [new() { range = new(sight), angle = angle }];
         more(mind);
     });

@@ -93,7 +93,10 @@ internal sealed class Ending : EventContent<TarvGameEvent>
     private static ChangeCameraPositionStep Glide(int shot, float seconds, bool wait = true)
     {
         var step = Cut(shot);
-        (step.fade, step.time, step.interpolation, step.wait) = (true, new(seconds), EaseType.EaseInOutQuad, wait);
+        step.fade = true;
+        step.time = new(seconds);
+        step.interpolation = EaseType.EaseInOutQuad;
+        step.wait = wait;
         return step;
     }
 

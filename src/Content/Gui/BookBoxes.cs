@@ -112,13 +112,17 @@ internal static class BookBoxes
     {
         const float Beside = Left + 400 + Gap;
         var hangs = Top + down > 360;
-        (box.boxBounds, box.boxAnchor) = (new(Beside, Top + down + (hangs ? 0 : height), Right - Beside, height), hangs ? TextAnchor.UpperLeft : TextAnchor.LowerLeft);
+        box.boxBounds = new(Beside, Top + down + (hangs ? 0 : height), Right - Beside, height);
+        box.boxAnchor = hangs ? TextAnchor.UpperLeft : TextAnchor.LowerLeft;
         return box;
     }
 
     private static GUIBoxSetting Named(GUIBoxSetting box)
     {
-        (box.nameBounds, box.nameAdjWidth, box.nameAdjHeight, box.namePadding) = (new(0, -26, 200, 56), true, true, new(24, 8, 24, 8));
+        box.nameBounds = new(0, -26, 200, 56);
+        box.nameAdjWidth = true;
+        box.nameAdjHeight = true;
+        box.namePadding = new(24, 8, 24, 8);
         box.nameTextFormat = GuiBoxes.Text(34, ColorID.Paper);
         return box;
     }
@@ -165,7 +169,8 @@ internal static class BookBoxes
     private static GUIBoxSetting Options()
     {
         var box = List("Options", Right - Left);
-        (box.boxBounds, box.boxAnchor) = (box.boxBounds with { X = (Left + Right) / 2 }, TextAnchor.MiddleCenter);
+        box.boxBounds = box.boxBounds with { X = (Left + Right) / 2 };
+        box.boxAnchor = TextAnchor.MiddleCenter;
         (box.inputFieldSpacing, box.lineSpacing, box.heightAdjustment) = (28, 24, BoxHeightAdjustment.None);
         // Makes room for the leaf that marks the selected line.
         box.boxPadding.X += 70;

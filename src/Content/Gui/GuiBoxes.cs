@@ -367,7 +367,10 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     private static GUIBoxSetting Entry()
     {
         var box = Question();
-        (box.name, box.inputFieldSpacing, box.lineSpacing, box.boxPadding) = ("Entry", 24, 24, new(48, 44, 48, 100));
+        box.name = "Entry";
+        box.inputFieldSpacing = 24;
+        box.lineSpacing = 24;
+        box.boxPadding = new(48, 44, 48, 100);
         (box.ownButtons, box.buttons) = (true, new() { useCancel = false, ok = NextButton() });
         return box;
     }
@@ -399,7 +402,10 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     /// <param name="way">How far below its place the box begins or ends, in pixels.</param>
     private static GUIBoxFade Slide(GUIBoxFade fade, float way)
     {
-        (fade.useFade, fade.useMove, fade.moveRelative, fade.movePosition) = (true, true, true, new Vector2(0, way));
+        fade.useFade = true;
+        fade.useMove = true;
+        fade.moveRelative = true;
+        fade.movePosition = new Vector2(0, way);
         (fade.fade.time, fade.moveTime, fade.moveInterpolation) = (0.2f, 0.2f, EaseType.EaseOutCubic);
         return fade;
     }

@@ -15,7 +15,10 @@ internal sealed class Bag : SectionContent<InventorySettings>
 
         var chest = section.itemBoxCollection;
         chest.guiBoxID = (int)GUIBoxID.Chest;
-        (chest.useItemButtons, chest.useChoice, chest.showTakeAll, chest.showExit) = (false, true, true, true);
+        chest.useItemButtons = false;
+        chest.useChoice = true;
+        chest.showTakeAll = true;
+        chest.showExit = true;
         chest.autoClose = true;
         chest.message = Words.Each("中には――\n%items", "Inside:\n%items", "里面有：\n%items");
         chest.itemText = Words.Each("%n　%", "%n  %", "%n　%");

@@ -201,7 +201,10 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     /// <summary>Sets the key that opens a screen, and shows the player's own page beside its list.</summary>
     private static MenuScreen OpenedByKey(MenuScreen screen, RequirementID when)
     {
-        (screen.useKey, screen.keyID, screen.useReq, screen.reqID) = (true, (int)InputKeyID.Book, true, (int)when);
+        screen.useKey = true;
+        screen.keyID = (int)InputKeyID.Book;
+        screen.useReq = true;
+        screen.reqID = (int)when;
         screen.part = [screen.part[0], new CombatantMenuPart { infoDisplay = new() { guiBoxID = (int)GUIBoxID.Page, page = [BookPages.Traveller] } }];
         return screen;
     }

@@ -168,13 +168,19 @@ public partial class SwipeAttack : Script
         if (report.Speed < AtkOnSpeed)
             return;
         if (!AtkSwipingFlag)
-            (AtkSwipingFlag, AtkStartPos, AtkSpeed, AtkAngle) = (true, report.Start, report.Speed, report.Angle);
+        {
+            AtkSwipingFlag = true;
+            AtkStartPos = report.Start;
+            AtkSpeed = report.Speed;
+            AtkAngle = report.Angle;
+        }
         Track(report);
     }
 
     private void Track(Swipe report)
     {
-        (AtkEndPos, AtkSpeed) = (report.End, MathF.Max(AtkSpeed, report.Speed));
+        AtkEndPos = report.End;
+        AtkSpeed = MathF.Max(AtkSpeed, report.Speed);
         AtkLength = Vector2.Distance(AtkStartPos, AtkEndPos);
         var turns = MathF.Abs(Maths.DeltaAngle(AtkAngle, report.Angle)) >= AtkOverResetAngle;
         if (turns)

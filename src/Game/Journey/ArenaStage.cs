@@ -256,7 +256,8 @@ public class SwordRing : ArenaStage
     private static IEnumerator<Wait> TurnAtOnce(TopDownBorderCamera walk, float degrees)
     {
         var damping = walk.rotationDamping;
-        (walk.rotation, walk.rotationDamping) = (walk.rotation + degrees, 0);
+        walk.rotation += degrees;
+        walk.rotationDamping = 0;
         yield return Wait.Frame;
         walk.Alive()?.rotationDamping = damping;
     }

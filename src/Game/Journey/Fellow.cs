@@ -160,7 +160,8 @@ public class Fellow : Script
                 Transform.Rotation = Turned(Transform.Rotation, to);
                 return;
             }
-            (Transform.Position, way) = (steps[0], way - to.Length());
+            Transform.Position = steps[0];
+            way -= to.Length();
             steps.RemoveAt(0);
         }
     }
@@ -210,14 +211,21 @@ public class Fellow : Script
         var (room, other) = (Room(side), Room(-side));
         // Before a stall, a wall or somebody he changes sides.
         if (room < Enough && other > room)
-            (side, room, other) = (-side, other, room);
+        {
+            side = -side;
+            (room, other) = (other, room);
+        }
         var found = Transform.Position + Transform.Right * (side * room);
         var least = outlook.Way(own, found);
         if (least < Outlook.Crossing)
             return found;
         var there = Transform.Position - Transform.Right * (side * other);
         if (other > Enough && outlook.Way(own, there) is var across && across < least)
-            (found, least, side) = (there, across, -side);
+        {
+            found = there;
+            least = across;
+            side = -side;
+        }
         for (var away = Near; away <= Far; away += Far - Near)
             for (var turn = 0; turn < 360; turn += 15)
             {

@@ -55,7 +55,10 @@ public class LeaningView : Script
 
     protected override void WhenDisabled()
     {
-        (share, since, followed, own) = (0, float.PositiveInfinity, 0, null);
+        share = 0;
+        since = float.PositiveInfinity;
+        followed = 0;
+        own = null;
         Lean(0);
     }
 
@@ -124,7 +127,8 @@ public class LeaningView : Script
         // A fighter who returns to his place walks towards the camera. It has to move back faster, or he would fill the screen.
         var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
         var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
-        (mine, others) = (Vector3.Lerp(mine, here, step), Vector3.Lerp(others, there, step));
+        mine = Vector3.Lerp(mine, here, step);
+        others = Vector3.Lerp(others, there, step);
         return true;
     }
 

@@ -51,6 +51,9 @@ public class Mood : Script
             sign = World.Current.Add("Mood", WorldObject).Add<SceneText>();
             (sign.Font, sign.Size) = (font, 1);
         }
-        (sign.Text, sign.Color, sign.Enabled, since) = (text, Color.FromHex(colour), true, Clock.Now);
+        sign.Text = text;
+        sign.Color = Color.FromHex(colour);
+        sign.Enabled = true;
+        since = Clock.Now;
     }
 }

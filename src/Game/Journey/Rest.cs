@@ -34,7 +34,10 @@ public class Rest : FadingScreen
     {
         var isFree = IsFree;
         if (arrow.IsAlive())
-            (arrow.Interactable, arrow.Opacity) = (isFree, isFree ? 1 : 0);
+        {
+            arrow.Interactable = isFree;
+            arrow.Opacity = isFree ? 1 : 0;
+        }
         // The key that closes the journal mustn't ask as well.
         if (isFree && wasFree && (Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")))
             Ask();

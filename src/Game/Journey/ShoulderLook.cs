@@ -102,7 +102,10 @@ public class ShoulderLook : Script
         var (room, other) = side > 0 ? (right, left) : (left, right);
         // He stays on the side that he was on while there is room.
         if (room < aside && other > room + 0.1f)
-            (side, room) = (-side, other);
+        {
+            side = -side;
+            room = other;
+        }
         step = share == 0 ? side * room : Math.Clamp(Maths.MoveTowards(step, side * room, glide * Clock.Delta), -left, right);
         if (share == 0)
             return;

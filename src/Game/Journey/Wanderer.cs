@@ -134,7 +134,10 @@ public class Wanderer : Script
         var clicks = player.GetOrAdd<MousePlayerController>();
         // Round carts, pots and corners, and to the nearest ground from what nobody can walk on.
         (clicks.mouseMoveType, clicks.navMeshSampleDistance) = (MouseControlMoveType.NavigationAgent, 12);
-        (clicks.useCharacterSpeed, clicks.cursorObject, clicks.cursorOffset, clicks.secureMove) = (true, marker, new(0, 0.03f, 0), true);
+        clicks.useCharacterSpeed = true;
+        clicks.cursorObject = marker;
+        clicks.cursorOffset = new(0, 0.03f, 0);
+        clicks.secureMove = true;
         // Nobody sees the borders of a place, and his own back hides nothing.
         clicks.layerMask = ~(1 << player.Layer | 1 << Borders);
         player.GetOrAdd<Walker>();

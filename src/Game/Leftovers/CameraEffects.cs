@@ -65,7 +65,10 @@ public class TimeLinePostEffectGray : ClipBehaviour
     {
         camera = CameraLook.Main;
         if (camera.IsAlive())
-            (before, camera.profile) = (camera.profile, profile);
+        {
+            before = camera.profile;
+            camera.profile = profile;
+        }
     }
 
     public override void WhenStopped(Component? bound) => camera.Alive()?.profile = before;

@@ -96,7 +96,13 @@ public class StartMenuGUI : DojoScreen
     public int HelpButtonLeft = -80, HelpButtonTop = 400, HelpButtonWidth = 500, HelpButtonHeight = 150;
     public int LeaderBoardButtonLeft = -80, LeaderBoardButtonTop = 400, LeaderBoardButtonWidth = 500, LeaderBoardButtonHeight = 150;
 
-    public StartMenuGUI() => (PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight) = (-80, 550, 500, 150);
+    public StartMenuGUI()
+    {
+        PlayButtonLeft = -80;
+        PlayButtonTop = 550;
+        PlayButtonWidth = 500;
+        PlayButtonHeight = 150;
+    }
 
     protected override void TellMissingSkin() => EngineLog.Message("StartMenuGUI : GUI Skin object missing!");
 
@@ -118,7 +124,13 @@ public class HelpMenuGUI : DojoScreen
     public int HelpButtonLeft = -80, HelpButtonTop = 400, HelpButtonWidth = 500, HelpButtonHeight = 150;
     public Texture? HelpTxt;
 
-    public HelpMenuGUI() => (PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight) = (-607, 651, 500, 150);
+    public HelpMenuGUI()
+    {
+        PlayButtonLeft = -607;
+        PlayButtonTop = 651;
+        PlayButtonWidth = 500;
+        PlayButtonHeight = 150;
+    }
 
     protected override void Show()
     {
@@ -135,7 +147,13 @@ public class EndMenuGUI : DojoScreen
     public WorldObject? ScoreObj;
     public float timer;
 
-    public EndMenuGUI() => (PlayButtonLeft, PlayButtonTop, PlayButtonWidth, PlayButtonHeight) = (-317, 451, 665, 283);
+    public EndMenuGUI()
+    {
+        PlayButtonLeft = -317;
+        PlayButtonTop = 451;
+        PlayButtonWidth = 665;
+        PlayButtonHeight = 283;
+    }
 
     protected override void Show()
     {

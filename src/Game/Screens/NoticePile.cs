@@ -56,8 +56,11 @@ public class NoticePile : Script
             var area = usual;
             for (var other = 0; other < forecasts.Count; other++)
                 if (area.Overlaps(forecasts[other]))
+                {
                     // In its new place above this one, the forecast may meet another.
-                    (area.Y, other) = (forecasts[other].Y - area.Height - Gap / 2, -1);
+                    area.Y = forecasts[other].Y - area.Height - Gap / 2;
+                    other = -1;
+                }
             forecasts.Add(area);
             box.BaseOffset = home + area.Position - usual.Position;
         }

@@ -16,7 +16,10 @@ internal static class ScreenTexts
     public static void ShowText(this WorldObject? top, string name, string key)
     {
         if (top.TextIn(name) is { } text)
-            (text.Text, text.Font) = (TextTable.Get(key), TextTable.Instance.FontFor(text.Font));
+        {
+            text.Text = TextTable.Get(key);
+            text.Font = TextTable.Instance.FontFor(text.Font);
+        }
     }
 
     /// <summary>Shows several texts, each given by the name of its object and its key in the text table.</summary>

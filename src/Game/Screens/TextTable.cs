@@ -53,7 +53,8 @@ public sealed class TextTable : DataAsset
         if (language < 0 || language >= languages.Length)
             return;
         // A language without a file uses the texts of the first one that has a file.
-        (current, Language) = (languages[language] ?? Array.Find(languages, texts => texts != null), language);
+        current = languages[language] ?? Array.Find(languages, texts => texts != null);
+        Language = language;
         Lettering.EasternFont = language < fonts.Length ? fonts[language] : null;
         Changed.Tell();
     }

@@ -32,7 +32,8 @@ public class musicScript : Script
             return known;
         }
         var source = WorldObject.Add<SoundSource>();
-        (source.Clip, source.Group) = (clip, group.Alive() ?? (isloop ? Loudness.Music : Loudness.Effects));
+        source.Clip = clip;
+        source.Group = group.Alive() ?? (isloop ? Loudness.Music : Loudness.Effects);
         (source.MinDistance, source.MaxDistance, source.RollOff) = (1, 50, RollOff.Linear);
         source.Loop = isloop;
         source.Play();

@@ -44,7 +44,8 @@ public class StageTitle : Script
 
     private void Write(CanvasText name, string text)
     {
-        (name.Text, name.Font) = (text, TextTable.Instance.FontFor(name.Font));
+        name.Text = text;
+        name.Font = TextTable.Instance.FontFor(name.Font);
         if (WorldObject.Get<RectLayout>() is { } stroke)
             stroke.SizeDelta = stroke.SizeDelta with { X = MathF.Max(stroke.SizeDelta.X, name.PreferredSize.X + overhang) };
     }

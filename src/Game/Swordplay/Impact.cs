@@ -87,7 +87,10 @@ public class Impact : Script
         attacker.InChildren<BladeTrail>()?.Meet();
         Stillness.Hold(attacker, StopTime);
         Throw(defender, attacker, angle + 180, 0.6f, StopTime);
-        (blocked, blocker, sparked, parry) = (attacker, defender, false, new Parry(CatchTime, StopTime));
+        blocked = attacker;
+        blocker = defender;
+        sparked = false;
+        parry = new Parry(CatchTime, StopTime);
     }
 
     protected override void LateInFrame()

@@ -43,7 +43,11 @@ public class Stillness : Script
             return;
         var still = fighter.GetOrAdd<Stillness>();
         if (still.left <= 0)
-            (still.animator, still.speed, animator.Speed) = (animator, animator.Speed, 0);
+        {
+            still.animator = animator;
+            still.speed = animator.Speed;
+            animator.Speed = 0;
+        }
         still.left = MathF.Max(still.left, seconds);
     }
 
@@ -59,7 +63,12 @@ public class Stillness : Script
         if (striker.Get<BladeContact>()?.IsSecondBlade == true)
             return;
         if (striker.Get<Stillness>() is { } still && striker.Get<BladeTrail>() is { Last: { } last, Next: { } next })
-            (still.struck, still.comes, still.last, still.next) = (struck, Longest, last, next);
+        {
+            still.struck = struck;
+            still.comes = Longest;
+            still.last = last;
+            still.next = next;
+        }
     }
 
     protected override void EveryFrame()

@@ -101,7 +101,9 @@ internal sealed class AdaptiveQuality(bool isFine = false)
             settling -= MathF.Min(seconds, Settling / 4);
             return;
         }
-        (sum, slowest, frames) = (sum + seconds, MathF.Max(slowest, seconds), frames + 1);
+        sum += seconds;
+        slowest = MathF.Max(slowest, seconds);
+        frames++;
         // Leaves out the slowest frame, so that a single one changes nothing.
         if (sum - slowest < Judged)
             return;

@@ -79,7 +79,11 @@ internal static unsafe class ClothPatterns
         var (right, up) = (at.X - at.Y, at.Y * 2);
         var (a, b) = (right - MathF.Floor(right), up - MathF.Floor(up));
         if (a + b > 1)
-            (a, b) = (1 - b, 1 - a);
+        {
+            var mirrored = 1 - b;
+            b = 1 - a;
+            a = mirrored;
+        }
         var c = 1 - a - b;
         var rim = MathF.Min(a, MathF.Min(b, c)) * 0.866f;
         var rib = MathF.Min(a >= MathF.Max(b, c) ? MathF.Abs(b - c) : 1, MathF.Min(b >= MathF.Max(a, c) ? MathF.Abs(a - c) : 1, c >= MathF.Max(a, b) ? MathF.Abs(a - b) : 1)) * 0.5f;

@@ -23,7 +23,8 @@ internal static class Mipmaps
             var smaller = pixels[(width * height)..];
             var (columns, rows) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
             // If a side is only one pixel long, that pixel is used twice.
-            var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+            var right = width > 1 ? 1 : 0;
+            var below = height > 1 ? width : 0;
             for (var y = 0; y < rows; y++)
             {
                 var line = pixels[(y * 2 * width)..];

@@ -88,7 +88,8 @@ internal static unsafe class PaperGrain
                 var at = ((int)y & GrainSize - 1) * GrainSize + ((int)x & GrainSize - 1);
                 fibres[at] += strength * MathF.Sin(MathF.PI * step / length);
                 angle += bend + (random.NextSingle() - 0.5f) * 0.12f;
-                (x, y) = (x + MathF.Cos(angle), y + MathF.Sin(angle));
+                x += MathF.Cos(angle);
+                y += MathF.Sin(angle);
             }
         }
         return fibres;

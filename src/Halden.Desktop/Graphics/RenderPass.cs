@@ -56,7 +56,8 @@ internal static unsafe class RenderPass
     {
         End();
         DeleteFences(older + newer);
-        (older, newer) = (newer, 0);
+        older = newer;
+        newer = 0;
     }
 
     /// <summary>Deletes all fences. Call this while the window is still open.</summary>

@@ -117,7 +117,8 @@ internal sealed class ScenePainter : IDisposable
 
     private CameraBuffers Picture(int width, int height, bool isFirst)
     {
-        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        width = Math.Max(1, width);
+        height = Math.Max(1, height);
         if (picture?.Width != width || picture.Height != height)
         {
             picture?.Dispose();

@@ -77,7 +77,10 @@ internal sealed class Skinner
 
     private static void Move(Mesh mesh, ReadOnlySpan<Matrix4x4> bones, Span<MovingVertex> into)
     {
-        var (positions, normals, numbers, weights) = (mesh.Positions, mesh.Normals, mesh.Bones, mesh.Weights);
+        var positions = mesh.Positions;
+        var normals = mesh.Normals;
+        var numbers = mesh.Bones;
+        var weights = mesh.Weights;
         for (var i = 0; i < positions.Length; i++)
         {
             var (number, weight) = (numbers[i], weights[i]);

@@ -152,7 +152,8 @@ public sealed class ClipPlayer : Component
                 continue;
             state.Run(seconds, fired);
             state.MoveFields(WorldObject);
-            (top, bottom) = (Math.Max(top, state.Layer), Math.Min(bottom, state.Layer));
+            top = Math.Max(top, state.Layer);
+            bottom = Math.Min(bottom, state.Layer);
         }
         if (top >= bottom)
             Show(bottom, top);

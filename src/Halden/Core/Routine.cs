@@ -36,8 +36,13 @@ public sealed class Routine
     private List<Routine>? followers;
     private bool running;
 
-    internal Routine(Script script, IEnumerator<Wait> steps, string method) =>
-        (this.script, this.steps, Method, resume) = (script, steps, method, new Resume(this));
+    internal Routine(Script script, IEnumerator<Wait> steps, string method)
+    {
+        this.script = script;
+        this.steps = steps;
+        Method = method;
+        resume = new Resume(this);
+    }
 
     internal string Method { get; }
 

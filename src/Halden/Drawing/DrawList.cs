@@ -78,7 +78,10 @@ public sealed class DrawList
     /// <summary>Adds a rectangle by its corners, in the order upper left, upper right, lower right, lower left.</summary>
     public void Quad(ReadOnlySpan<DrawVertex> corners, Texture? texture = null, Material? material = null)
     {
-        var (a, b, c, d) = (corners[0].Position, corners[1].Position, corners[2].Position, corners[3].Position);
+        var a = corners[0].Position;
+        var b = corners[1].Position;
+        var c = corners[2].Position;
+        var d = corners[3].Position;
         if (Hides(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d))))
             return;
         Begin(texture, material);

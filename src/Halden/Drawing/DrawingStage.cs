@@ -194,7 +194,12 @@ internal readonly struct Frustum
         var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
         var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
         var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
-        (left, right, bottom, top, near, far) = (w + x, w - x, w + y, w - y, w + z, w - z);
+        left = w + x;
+        right = w - x;
+        bottom = w + y;
+        top = w - y;
+        near = w + z;
+        far = w - z;
     }
 
     public bool Meets(in Box box) =>

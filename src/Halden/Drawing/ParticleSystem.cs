@@ -144,7 +144,8 @@ public abstract class ParticleRenderer : Renderer
                 right = Maths.Normalize(Vector3.Cross(up, particle.Position - view.Position));
                 up *= 1 + stretch * particle.Speed.Length() / MathF.Max(0.001f, half);
             }
-            (up, right) = (up * half, right * half);
+            up *= half;
+            right *= half;
             var at = particle.Position;
             var color = Color.Lerp(startColor, endColor, age);
             if (fadesWithin > 0)

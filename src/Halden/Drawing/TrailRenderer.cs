@@ -106,7 +106,8 @@ public sealed class TrailRenderer : Renderer
     {
         if (marks.Count < 2)
             return;
-        var (now, material) = ((float)World.Current.Time.Now, SharedMaterial.IsAlive() ? MaterialFor(0) : stroke);
+        var now = (float)World.Current.Time.Now;
+        var material = SharedMaterial.IsAlive() ? MaterialFor(0) : stroke;
         var (lastFrom, lastTo) = (default(SceneVertex), default(SceneVertex));
         // A quick cut takes only a few frames. Without pieces between them, its arc would show corners.
         const int pieces = 4;

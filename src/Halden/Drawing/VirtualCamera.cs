@@ -56,7 +56,10 @@ public sealed class CameraRig : ScenePart
         if (current != next)
         {
             blended = current.IsAlive() && BlendTime > 0 ? 0 : 1;
-            (current, fromPosition, fromRotation, fromView) = (next, Transform.Position, Transform.Rotation, camera?.FieldOfView ?? 0);
+            current = next;
+            fromPosition = Transform.Position;
+            fromRotation = Transform.Rotation;
+            fromView = camera?.FieldOfView ?? 0;
         }
         blended = MathF.Min(1, blended + seconds / MathF.Max(0.001f, BlendTime));
         var share = blended * blended * (3 - 2 * blended);

@@ -19,7 +19,10 @@ public sealed class TextFile : EngineObject
         get
         {
             if (file != null)
-                (text, file) = (file.Text(), null);
+            {
+                text = file.Text();
+                file = null;
+            }
             return text;
         }
     }

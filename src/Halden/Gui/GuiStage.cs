@@ -164,7 +164,12 @@ internal sealed class GuiStage(World world)
 
     private void Pass(GuiEventKind kind, Vector2 at, int button = 0, float scroll = 0, Keystroke? keystroke = null, char character = '\0')
     {
-        (Event.Kind, Event.Pointer, Event.Button, Event.Scroll, Event.Keystroke, Event.Character) = (kind, at, button, scroll, keystroke, character);
+        Event.Kind = kind;
+        Event.Pointer = at;
+        Event.Button = button;
+        Event.Scroll = scroll;
+        Event.Keystroke = keystroke;
+        Event.Character = character;
         Controls.BeginPass(kind);
         IsInPass = true;
         world.RunGuiPass<CallGui>();
@@ -198,7 +203,11 @@ internal sealed class GuiStage(World world)
 
     private void Settle(Matrix4x4 matrix)
     {
-        (Matrix, Skin, Depth, Colors, Enabled) = (matrix, defaultSkin, 0, GuiColors.Plain, true);
+        Matrix = matrix;
+        Skin = defaultSkin;
+        Depth = 0;
+        Colors = GuiColors.Plain;
+        Enabled = true;
         Controls.NextName = "";
         groups.Clear();
         Group = new(Vector2.Zero, new(0, 0, world.Width, world.Height));

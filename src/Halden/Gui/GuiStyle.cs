@@ -81,8 +81,14 @@ public sealed class GuiStyle
 
     public GuiStyle(GuiStyle original)
     {
-        (name, font, fontSize, fontStyle) = (original.name, original.font, original.fontSize, original.fontStyle);
-        (alignment, wordWrap, border, padding) = (original.alignment, original.wordWrap, original.border, original.padding);
+        name = original.name;
+        font = original.font;
+        fontSize = original.fontSize;
+        fontStyle = original.fontStyle;
+        alignment = original.alignment;
+        wordWrap = original.wordWrap;
+        border = original.border;
+        padding = original.padding;
         (fixedWidth, fixedHeight, SkinFont) = (original.fixedWidth, original.fixedHeight, original.SkinFont);
         normal = original.normal.Copy();
         hover = original.hover?.Copy();

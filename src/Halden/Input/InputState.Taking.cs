@@ -183,6 +183,9 @@ internal sealed partial class InputState
         foreach (var (key, state) in keys)
             keys[key] = new(Up: state.Held);
         foreach (var input in named.Values)
-            (input.Pad, input.Stick) = (new(Up: input.Pad.Held), 0);
+        {
+            input.Pad = new(Up: input.Pad.Held);
+            input.Stick = 0;
+        }
     }
 }

@@ -104,7 +104,8 @@ public sealed partial class CharacterMover : RoundCollider
     {
         // A handler may move the mover again, which then needs another list.
         var told = hits;
-        (hits, spareHits) = (spareHits ?? [], null);
+        hits = spareHits ?? [];
+        spareHits = null;
         var listeners = Space.Listeners.Of(WorldObject, static traits => traits.HasMoverHit);
         foreach (var script in listeners)
             foreach (var hit in told)

@@ -95,7 +95,10 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var isThere = pages.Expect((int)(to >= 0 ? to : at) % count, (int)at % count);
         // If the main thread asks for another jump at this moment, that has to wait for the next buffer.
         if (to >= 0 && isThere && Interlocked.CompareExchange(ref seekTarget, -1, to) == to)
-            (at, to) = (to, -1);
+        {
+            at = to;
+            to = -1;
+        }
         var stop = ended || Paused;
         // A sound that ends or pauses is still mixed until it has faded out.
         var (goalLeft, goalRight) = stop ? (0f, 0f) : (TargetLeft, TargetRight);

@@ -21,7 +21,11 @@ internal readonly struct GlyphPen
 
     public GlyphPen(DrawList into, GlyphAtlas atlas, int frame, TextLook text, uint color, in Matrix3x2 place)
     {
-        (this.into, this.atlas, this.frame, this.color, this.place) = (into, atlas, frame, color, place);
+        this.into = into;
+        this.atlas = atlas;
+        this.frame = frame;
+        this.color = color;
+        this.place = place;
         var across = MathF.Sqrt(place.M11 * place.M11 + place.M12 * place.M12);
         var down = MathF.Sqrt(place.M21 * place.M21 + place.M22 * place.M22);
         upright = place is { M12: 0, M21: 0, M11: > 0, M22: > 0 };

@@ -35,7 +35,12 @@ public sealed class TextBlock
 {
     internal TextBlock(TextLook look, int length, TextLine[] lines, PlacedGlyph[] glyphs, float ascent, float lineHeight)
     {
-        (Look, Length, Lines, Glyphs, Ascent, LineHeight) = (look, length, lines, glyphs, ascent, lineHeight);
+        Look = look;
+        Length = length;
+        Lines = lines;
+        Glyphs = glyphs;
+        Ascent = ascent;
+        LineHeight = lineHeight;
         foreach (var line in lines)
             Size = new(MathF.Max(Size.X, line.Width), lines.Length * lineHeight);
     }

@@ -65,7 +65,10 @@ public sealed class TimelinePlayer : Component
     private void Begin(Timeline take, bool loop)
     {
         Stop();
-        (playing, time, loops, IsPlaying) = (take, 0, loop, true);
+        playing = take;
+        time = 0;
+        loops = loop;
+        IsPlaying = true;
     }
 
     public void Pause()

@@ -50,7 +50,8 @@ public sealed class PreparedShake
             var at = share * (throws.Length - 1);
             var last = Math.Min((int)at, throws.Length - 2);
             var now = Vector3.Lerp(throws[last], throws[last + 1], at - last);
-            (target.LocalPosition, thrown) = (target.LocalPosition + now - thrown, now);
+            target.LocalPosition = target.LocalPosition + now - thrown;
+            thrown = now;
         }, Ease.Linear, realTime));
     }
 

@@ -29,7 +29,10 @@ public sealed class Tween : ScheduledWork
     internal Tween(EngineObject target, float seconds, Action<float> apply, Ease ease, bool realTime)
     {
         Target = target;
-        (this.seconds, this.apply, this.ease, this.realTime) = (seconds, apply, ease, realTime);
+        this.seconds = seconds;
+        this.apply = apply;
+        this.ease = ease;
+        this.realTime = realTime;
     }
 
     public EngineObject Target { get; }

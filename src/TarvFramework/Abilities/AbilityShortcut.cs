@@ -19,7 +19,10 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public AbilityShortcut(int id, int lvl, AbilityActionType type)
     {
-        (Type, this.id, level, useLevel) = (type, id, lvl, lvl);
+        Type = type;
+        this.id = id;
+        level = lvl;
+        useLevel = lvl;
         LimitLevel();
     }
 

@@ -34,7 +34,11 @@ public class UseBlock
 
     public UseBlock(UseBlockType type, UseBlockScope scope, int id, float time, EndAfter endType)
     {
-        (this.type, this.scope, ID, this.time, this.endType) = (type, scope, id, time, endType);
+        this.type = type;
+        this.scope = scope;
+        ID = id;
+        this.time = time;
+        this.endType = endType;
         if (scope == UseBlockScope.Type)
             typeID = TypeOf(type, id);
         else if (scope == UseBlockScope.RootType)

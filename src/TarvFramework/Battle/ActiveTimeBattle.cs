@@ -326,7 +326,9 @@ public class ActiveTimeBattle : PacedBattle
             return;
         state.MissedBar = 0;
         // Lowering the bar also lowers UsedActionBar. That is restored, since it belongs to actions that the fighter has already chosen.
-        (state.ActionBar, state.UsedActionBar) = (state.ActionBar - actionBorder, state.UsedActionBar);
+        var used = state.UsedActionBar;
+        state.ActionBar -= actionBorder;
+        state.UsedActionBar = used;
         state.PassTurn();
     }
 

@@ -281,9 +281,15 @@ public partial class Battle
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
         if (old.TurnControlAllowed != AllowTurnControl.None)
-            (next.TurnControlAllowed, old.TurnControlAllowed) = (old.TurnControlAllowed, AllowTurnControl.None);
+        {
+            next.TurnControlAllowed = old.TurnControlAllowed;
+            old.TurnControlAllowed = AllowTurnControl.None;
+        }
         if (old.TurnCameraControlAllowed != AllowTurnControl.None)
-            (next.TurnCameraControlAllowed, old.TurnCameraControlAllowed) = (old.TurnCameraControlAllowed, AllowTurnControl.None);
+        {
+            next.TurnCameraControlAllowed = old.TurnCameraControlAllowed;
+            old.TurnCameraControlAllowed = AllowTurnControl.None;
+        }
     }
 
     public void ClearMenuUsers()

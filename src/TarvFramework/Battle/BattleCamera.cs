@@ -142,7 +142,10 @@ public class BattleCamera : BaseData
 
     public void StartBattle(BattleComponent battleComponent)
     {
-        (arena, axis, isLooking, mustReturn) = (battleComponent, rotationAxis, false, false);
+        arena = battleComponent;
+        axis = rotationAxis;
+        isLooking = false;
+        mustReturn = false;
         camera = Camera.Main;
         if (camera.IsAlive())
             Remember(camera);
@@ -155,7 +158,11 @@ public class BattleCamera : BaseData
 
     public void EndBattle()
     {
-        (isActive, isLooking, mustReturn, animations, lastLook) = (false, false, false, 0, null);
+        isActive = false;
+        isLooking = false;
+        mustReturn = false;
+        animations = 0;
+        lastLook = null;
         ForgetTargets();
         SetControlTarget();
         (camera, arena) = (null, null);

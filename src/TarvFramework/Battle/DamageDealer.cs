@@ -195,8 +195,13 @@ public class DamageDealer : DamageBase
     /// <summary>Sets the effect that appears where somebody is hit.</summary>
     /// <param name="destroyAfterTime">Seconds until the effect is destroyed; 0 for never.</param>
     /// <param name="emitTime">Seconds until the effect emits no more particles; below 0 for never.</param>
-    public void SetPrefab(WorldObject? template, bool mountPrefab, float destroyAfterTime, float emitTime) =>
-        (effect, mountsEffect, effectTime, this.emitTime) = (template, mountPrefab, destroyAfterTime, emitTime);
+    public void SetPrefab(WorldObject? template, bool mountPrefab, float destroyAfterTime, float emitTime)
+    {
+        effect = template;
+        mountsEffect = mountPrefab;
+        effectTime = destroyAfterTime;
+        this.emitTime = emitTime;
+    }
 
     protected override void WhenInContact(Contact contact)
     {
@@ -297,7 +302,10 @@ public class DamageDealer : DamageBase
         {
             case BoxCollider box: box.Size += new Vector3(by); return;
             case SphereCollider sphere: sphere.Radius += by; return;
-            case CapsuleCollider capsule: (capsule.Radius, capsule.Height) = (capsule.Radius + by, capsule.Height + by); return;
+            case CapsuleCollider capsule:
+                capsule.Radius += by;
+                capsule.Height += by;
+                return;
             case not null: return;
         }
         switch (WorldObject.Get<Collider2D>())

@@ -74,7 +74,10 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
         }
         var changer = World.Current.Add("_GameOverSceneChanger").Add<SceneChanger>();
         changer.target = [new(scene, -1) { loadSceneMode = loadSceneMode, loadAsync = loadAsync }];
-        (changer.useFadeOut, changer.fadeOut, changer.useFadeIn, changer.fadeIn) = (useFadeOut, fadeOut, useFadeIn, fadeIn);
+        changer.useFadeOut = useFadeOut;
+        changer.fadeOut = fadeOut;
+        changer.useFadeIn = useFadeIn;
+        changer.fadeIn = fadeIn;
         changer.SetStarter(this);
         changer.StartEvent(null);
     }

@@ -110,7 +110,11 @@ public class BestiaryChoice : BaseData, IChoice
     /// <param name="customTick">Called in each frame. Returns whether it has used the player's input.</param>
     public virtual void Show(Combatant? combatant, bool isAcceptDialogue = false, bool canCancel = false, NotifyBool? callback = null, NotifyCheck? customTick = null)
     {
-        (this.isAcceptDialogue, this.canCancel, this.callback, this.customTick, isCanceled) = (isAcceptDialogue, canCancel, callback, customTick, false);
+        this.isAcceptDialogue = isAcceptDialogue;
+        this.canCancel = canCancel;
+        this.callback = callback;
+        this.customTick = customTick;
+        isCanceled = false;
         if (combatant == null)
         {
             callback?.Invoke(false);
@@ -250,7 +254,10 @@ public class BestiaryEventChoice : BaseData, IChoice
             baseEvent.StepFinished(next);
             return;
         }
-        (this.baseEvent, this.next, shown.Combatant, shown.Current) = (baseEvent, next, combatant, 0);
+        this.baseEvent = baseEvent;
+        this.next = next;
+        shown.Combatant = combatant;
+        shown.Current = 0;
         Show();
     }
 

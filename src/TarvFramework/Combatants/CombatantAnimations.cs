@@ -47,7 +47,10 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Called when the combatant has got another object.</summary>
     public void UpdateSceneObject()
     {
-        (clips, animator, custom, isFirst) = (null, null, null, true);
+        clips = null;
+        animator = null;
+        custom = null;
+        isFirst = true;
         begun.Clear();
         sets.Clear();
         if (owner.SpawnedObject.IsAlive())
@@ -76,7 +79,11 @@ public partial class CombatantAnimations(Combatant owner)
     {
         // Otherwise the movement animation of a new set would begin only at the next change of movement.
         moveMode = MoveAnimationMode.None;
-        (horizontalParameter, verticalParameter, xRotation, yRotation, zRotation) = ("", "", null, null, null);
+        horizontalParameter = "";
+        verticalParameter = "";
+        xRotation = null;
+        yRotation = null;
+        zRotation = null;
         var before = sets.ToArray();
         sets.Clear();
         owner.Status.GetAnimationSettings(sets);

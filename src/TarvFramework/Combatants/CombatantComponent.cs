@@ -165,8 +165,11 @@ public class CombatantComponent : Script
     /// <summary>
     /// Sets the velocity until the next measurement. In a game seen from above, the vertical speed is the speed up or down the screen.
     /// </summary>
-    public void SetVelocity(Vector3 velocity) =>
-        (VerticalSpeed, HorizontalSpeed) = (velocity.Y, new Vector2(velocity.X, Ground.NothingFalls ? velocity.Y : velocity.Z).Length());
+    public void SetVelocity(Vector3 velocity)
+    {
+        VerticalSpeed = velocity.Y;
+        HorizontalSpeed = new Vector2(velocity.X, Ground.NothingFalls ? velocity.Y : velocity.Z).Length();
+    }
 
     /// <summary>Handles a click on the combatant, or something that is dropped there. Returns whether anything happened.</summary>
     /// <param name="drag">The dragged content; null for a click.</param>

@@ -132,7 +132,8 @@ public class FactionEventSetting : BaseData
     /// <summary>Starts the event for a combatant. Without one, the callback is called at once.</summary>
     public void StartEvent(Combatant? combatant, Notify? finishedCallback)
     {
-        var (asset, at) = (EventFor(combatant), combatant?.SpawnedObject.Alive() ?? Tarv.Core.RootObject);
+        var asset = EventFor(combatant);
+        var at = combatant?.SpawnedObject.Alive() ?? Tarv.Core.RootObject;
         if (asset.IsAlive() && at.IsAlive())
             at.Add<GameEventTicker>().StartEvent(asset, combatant, null, inPause: false, finishedCallback);
         else

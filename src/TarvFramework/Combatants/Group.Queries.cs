@@ -142,7 +142,8 @@ public partial class Group
     /// <summary>Returns the same as <see cref="GetOffset"/>, but skips members whom the player can't control.</summary>
     public Combatant? GetOffsetControllable(Combatant from, int offset, bool battleGroup, bool notDead)
     {
-        var (list, wraps) = (battleGroup ? battleMembers : members, 0);
+        var list = battleGroup ? battleMembers : members;
+        var wraps = 0;
         for (var next = Step(list, from, offset, ref wraps); next != null; next = Step(list, next, offset, ref wraps))
         {
             if (!(notDead && next.Dead) && !(next.Setting.notControllable && next.IsAIControlled()))

@@ -215,9 +215,15 @@ public class CameraControlTargetTransition : BaseData
     public void StartTransition(Transform camera, float distance)
     {
         if (usePosition)
-            (startPosition, positionEase) = (camera.Position, positionEase ?? Interpolate.Ease(positionEaseType));
+        {
+            startPosition = camera.Position;
+            positionEase ??= Interpolate.Ease(positionEaseType);
+        }
         if (useRotation)
-            (startRotation, rotationEase) = (camera.Rotation, rotationEase ?? Interpolate.Ease(rotationEaseType));
+        {
+            startRotation = camera.Rotation;
+            rotationEase ??= Interpolate.Ease(rotationEaseType);
+        }
         Duration = perWorldUnit ? time * distance : time;
     }
 

@@ -89,7 +89,8 @@ public abstract class BaseCameraControl : Script
         if (angle is >= -36000 and < 36000)
             return;
         var turns = (int)(angle / 36000) * 36000;
-        (angle, damped) = (angle - turns, damped - turns);
+        angle -= turns;
+        damped -= turns;
     }
 }
 

@@ -133,7 +133,12 @@ public partial class ControlHandler
     public void RestoreControl()
     {
         var (player, camera) = (blockPlayer, blockCamera);
-        (blockPlayer, blockCamera, changingScene, eventBlock, menuBlock, shopBlock) = (0, 0, 0, 0, 0, 0);
+        blockPlayer = 0;
+        blockCamera = 0;
+        changingScene = 0;
+        eventBlock = 0;
+        menuBlock = 0;
+        shopBlock = 0;
         EnablePlayerControls(true);
         EnableCameraControls(true);
         if (!World.Current.IsPlaying)

@@ -158,8 +158,14 @@ public class InputKey : BaseIndexData
     public InputKey(string name) : this() => this.name = name;
 
     /// <summary>Creates a key that is read from the keyboard.</summary>
-    public InputKey(string name, Key positiveKey, Key negativeKey, InputHandling handling) : this() =>
-        (this.name, type, this.positiveKey, this.negativeKey, this.handling) = (name, InputKeyType.KeyCode, positiveKey, negativeKey, handling);
+    public InputKey(string name, Key positiveKey, Key negativeKey, InputHandling handling) : this()
+    {
+        this.name = name;
+        type = InputKeyType.KeyCode;
+        this.positiveKey = positiveKey;
+        this.negativeKey = negativeKey;
+        this.handling = handling;
+    }
 
     /// <summary>Returns whether the key counts in this frame, pressed by either the player or code.</summary>
     public bool GetButton() => reader.IsPressed;

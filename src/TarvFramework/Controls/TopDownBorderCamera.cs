@@ -136,7 +136,8 @@ public partial class TopDownBorderCamera : BaseCameraControl
     {
         lastRotation = IsDamped ? Damp(lastRotation, rotation + inputRotation, rotationDamping) : rotation + inputRotation;
         lastDistance = IsDamped ? Damp(lastDistance, inputZoom.X, distanceDamping) : inputZoom.X;
-        var (isFlat, damping) = (horizontalPlane == HorizontalPlaneType.XY, IsDamped ? heightDamping : 0);
+        var isFlat = horizontalPlane == HorizontalPlaneType.XY;
+        var damping = IsDamped ? heightDamping : 0;
         // In flat games the camera is always right in front of its target, however it is turned.
         if (isFlat)
             return center with { Z = Damp(Transform.Position.Z, center.Z + inputZoom.Y, damping) };

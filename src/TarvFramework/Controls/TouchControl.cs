@@ -254,7 +254,8 @@ public class MouseTouchControl : BaseData
             point = Middle();
         else
             return false;
-        (lastChange, lastPosition) = (point - lastPosition, point);
+        lastChange = point - lastPosition;
+        lastPosition = point;
         return !Near.Equal(lastChange, Vector3.Zero) && count == clickCount;
     }
 

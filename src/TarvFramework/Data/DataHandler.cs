@@ -88,7 +88,8 @@ public sealed class DataHandler
             return;
         }
         var before = (settings, lists);
-        (settings, lists) = ([.. settings.AsSpan(0, first), .. new CoreSettings?[types.Length - first]], []);
+        settings = [.. settings.AsSpan(0, first), .. new CoreSettings?[types.Length - first]];
+        lists = [];
         try
         {
             for (var i = 0; i < types.Length; i++)

@@ -112,6 +112,11 @@ public class BattleEndEvent : ArenaEvent
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
     /// <summary>Sets the place to which steps return the camera: where it was before the battle.</summary>
-    public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView) =>
-        (InitialCamParent, InitialCamPosition, InitialCamRotation, InitialFieldOfView) = (parent, position, rotation, fieldOfView);
+    public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView)
+    {
+        InitialCamParent = parent;
+        InitialCamPosition = position;
+        InitialCamRotation = rotation;
+        InitialFieldOfView = fieldOfView;
+    }
 }

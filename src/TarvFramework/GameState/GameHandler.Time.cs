@@ -111,7 +111,10 @@ public partial class GameHandler
     private void ClearTime()
     {
         RememberClock();
-        (GameTime, pauseGame, pauseTime, freezeCount) = (0, 0, 0, 0);
+        GameTime = 0;
+        pauseGame = 0;
+        pauseTime = 0;
+        freezeCount = 0;
         tarvSpeeds.Clear();
         haldenSpeeds.Clear();
         // Something outside the framework may have stopped the engine's clock.

@@ -18,6 +18,12 @@ public readonly ref struct BoxFrame : IDisposable
 
     public BoxFrame() { }
 
-    public void Dispose() =>
-        (Gui.Matrix, Gui.Skin, Gui.Color, Gui.BackgroundColor, Gui.ContentColor) = (matrix, skin, color, background, content);
+    public void Dispose()
+    {
+        Gui.Matrix = matrix;
+        Gui.Skin = skin;
+        Gui.Color = color;
+        Gui.BackgroundColor = background;
+        Gui.ContentColor = content;
+    }
 }

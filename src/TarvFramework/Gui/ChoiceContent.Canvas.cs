@@ -85,7 +85,13 @@ public partial class ChoiceContent
     internal ChoiceContent GoOnFrom(ChoiceContent? other)
     {
         if (other is { isKept: true })
-            (buttonObject, template, isKept, other.buttonObject, other.isKept) = (other.buttonObject, other.template, true, null, false);
+        {
+            buttonObject = other.buttonObject;
+            template = other.template;
+            isKept = true;
+            other.buttonObject = null;
+            other.isKept = false;
+        }
         return this;
     }
 

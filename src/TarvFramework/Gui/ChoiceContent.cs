@@ -50,8 +50,13 @@ public partial class ChoiceContent
 
     public ChoiceContent() { }
 
-    public ChoiceContent(GuiContent content, bool active = true, string info = "", GuiContent title = default) =>
-        (Content, Active, Info, Title) = (content, active, info, title);
+    public ChoiceContent(GuiContent content, bool active = true, string info = "", GuiContent title = default)
+    {
+        Content = content;
+        Active = active;
+        Info = info;
+        Title = title;
+    }
 
     /// <summary>
     /// Text and icon of the button. Text codes are replaced when this is set. The same applies to
@@ -458,7 +463,10 @@ public class ChoiceIconSettings : BaseData
         if (Interpolate.Ease(fadingBack ? interpolateBack : interpolate) is { } ease)
             fadePos = fadingBack ? Interpolate.Ease(ease, fadeOffset, -fadeOffset, time, fadeTime) : Interpolate.Ease(ease, Vector2.Zero, fadeOffset, time, fadeTime);
         if (time >= fadeTime)
-            (time, fadingBack) = (0, !fadingBack);
+        {
+            time = 0;
+            fadingBack = !fadingBack;
+        }
     }
 }
 
@@ -484,8 +492,14 @@ public struct ChoiceCircleTurn
 
     public bool IsRunning { get; private set; }
 
-    public void Start(float start, float distance) =>
-        (this.start, this.distance, elapsed, Offset, IsRunning) = (start, distance, 0, start, true);
+    public void Start(float start, float distance)
+    {
+        this.start = start;
+        this.distance = distance;
+        elapsed = 0;
+        Offset = start;
+        IsRunning = true;
+    }
 
     public void Tick(ChoiceCircleInterpolation settings)
     {

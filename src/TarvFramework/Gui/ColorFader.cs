@@ -61,7 +61,11 @@ public class ColorFader : Script, ITimedChange
     private void Begin(FadeColorSettings settings, bool fadeChildren, bool shared, string matProp, bool isFloat, float length)
     {
         PutBack();
-        (this.settings, withChildren, isShared, property, this.isFloat) = (settings, fadeChildren, shared, matProp, isFloat);
+        this.settings = settings;
+        withChildren = fadeChildren;
+        isShared = shared;
+        property = matProp;
+        this.isFloat = isFloat;
         (this.length, time) = (length, 0);
         returns = repeats = isReverting = false;
         var start = Color.White;
@@ -109,7 +113,10 @@ public class ColorFader : Script, ITimedChange
         if (time < length)
             return;
         if (WillTurn)
-            (isReverting, time) = (!isReverting, time - length);
+        {
+            isReverting = !isReverting;
+            time -= length;
+        }
         else
         {
             stored.Clear();

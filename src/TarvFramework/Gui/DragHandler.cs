@@ -125,7 +125,8 @@ public class DragHandler
         hasDropped = false;
         if (carried != null)
         {
-            (drag, carried) = (carried, null);
+            drag = carried;
+            carried = null;
             DropDrag();
             return;
         }

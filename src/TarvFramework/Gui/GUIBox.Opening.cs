@@ -81,7 +81,10 @@ public partial class GUIBox
     {
         closingBehaviour = GUIBoxClosingBehaviour.Default;
         (fade, move, scale) = (default, default, default);
-        (currentPos, currentScale, color, closeAfter) = (Vector2.Zero, Vector2.One, Color.White, null);
+        currentPos = Vector2.Zero;
+        currentScale = Vector2.One;
+        color = Color.White;
+        closeAfter = null;
         if (Content != null)
             Content.NewContent = true;
     }

@@ -22,7 +22,14 @@ public abstract partial class GUIBoxContent
             if (made.IsAlive())
                 HaldenWrapper.Destroy(made);
         // The objects still exist until the end of the frame. The content may open again before that, and must not use them.
-        (portraitPanel, panel, scrollPanel, scrollBar, tabPanel, scrollArea, choiceIcon, tabRow) = (null, null, null, null, null, null, null, null);
+        portraitPanel = null;
+        panel = null;
+        scrollPanel = null;
+        scrollBar = null;
+        tabPanel = null;
+        scrollArea = null;
+        choiceIcon = null;
+        tabRow = null;
     }
 
     /// <summary>Creates or updates the panel that contains the content's objects.</summary>

@@ -100,7 +100,8 @@ public partial class GUIHandler
     private void SetForcedTooltip(IContentSimple? tooltip, float time)
     {
         var before = PreviewOfTooltips;
-        (forcedTooltip, forcedTooltipTime) = (tooltip, tooltip == null ? -1 : time);
+        forcedTooltip = tooltip;
+        forcedTooltipTime = tooltip == null ? -1 : time;
         TooltipChanged(before);
     }
 

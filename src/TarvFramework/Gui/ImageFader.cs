@@ -21,7 +21,10 @@ public class ImageFader
     /// <summary>Shows the image on its layer. Replaces an image that has the same ID.</summary>
     public ImageFader(int layerID, int id, BaseImage image, Rect bounds, Color color)
     {
-        (ID, this.image, this.bounds, this.color) = (id, image, bounds, color);
+        ID = id;
+        this.image = image;
+        this.bounds = bounds;
+        this.color = color;
         layer = Tarv.GUILayers.Get(layerID);
         Tarv.GUI.AddImage(layerID, id, this);
         if (Tarv.GUI.GetLayerImageObject(layer.RealID) is { } parent)
@@ -35,7 +38,11 @@ public class ImageFader
 
     public void FadeToPosition(Rect targetBounds, EaseType easeType, float time)
     {
-        (start, ease, moveTime, moveLength, isMoving) = (bounds, Interpolate.Ease(easeType), 0, time, true);
+        start = bounds;
+        ease = Interpolate.Ease(easeType);
+        moveTime = 0;
+        moveLength = time;
+        isMoving = true;
         distance = new(targetBounds.Position - bounds.Position, targetBounds.Size - bounds.Size);
     }
 

@@ -40,8 +40,12 @@ internal sealed class PlainSkin
         {
             style.normal = Look(style == made.label ? Color.Clear : Night);
             if (style.hover != null)
-                (style.normal, style.hover, style.active, style.on) =
-                    (Look(Color.Lerp(Night, Light, 0.07f)), Look(Color.Lerp(Night, Light, 0.2f)), Look(Color.Lerp(Night, Glow, 0.5f)), Look(Glow));
+            {
+                style.normal = Look(Color.Lerp(Night, Light, 0.07f));
+                style.hover = Look(Color.Lerp(Night, Light, 0.2f));
+                style.active = Look(Color.Lerp(Night, Glow, 0.5f));
+                style.on = Look(Glow);
+            }
             if (style.focused != null)
                 style.focused = Look(Color.Lerp(Night, Light, 0.15f));
         }

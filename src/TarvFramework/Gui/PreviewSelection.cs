@@ -14,7 +14,10 @@ public sealed class PreviewSelection : IContent, IEquatable<PreviewSelection>
     /// <param name="targets">The combatants on whom the shortcut would be used; null for everybody whom it can reach.</param>
     public PreviewSelection(Combatant? user, List<Combatant>? targets, IShortcut shortcut, bool isTooltip = false, GUIBox? boxOrigin = null)
     {
-        (User, Targets, IsTooltip, BoxOrigin) = (user ?? Tarv.Game.ActiveGroup.Leader, targets, isTooltip, boxOrigin);
+        User = user ?? Tarv.Game.ActiveGroup.Leader;
+        Targets = targets;
+        IsTooltip = isTooltip;
+        BoxOrigin = boxOrigin;
         Shortcut = (shortcut as ShopWrapperShortcut)?.Shortcut ?? shortcut;
     }
 

@@ -53,7 +53,10 @@ public class ScreenFader
     private void Begin(FadeColorSettings fade, float length)
     {
         Clear();
-        (settings, time, this.length, isFading) = (fade, 0, length, true);
+        settings = fade;
+        time = 0;
+        this.length = length;
+        isFading = true;
         start = fade.fromCurrent ? color : Color.Clear;
         fade.GetStart(ref start);
         // Channels that don't fade keep their current values. If the screen was clear, they start
@@ -70,7 +73,12 @@ public class ScreenFader
         var isDone = isReverting ? settings.RevertFade(ref color, start, time, length) : settings.Fade(ref color, start, time, length);
         UpdateImage();
         if (isDone)
-            (time, isReverting, isFading, isFlash) = (0, isFlash, isFlash, false);
+        {
+            time = 0;
+            isReverting = isFlash;
+            isFading = isFlash;
+            isFlash = false;
+        }
     }
 
     public void ShowGUI()
@@ -122,7 +130,13 @@ public class SimpleFader(EaseType interpolation, float time)
 
     public bool Fading { get; private set; }
 
-    public void Start(float start, float end) => (this.start, distance, elapsed, Fading) = (start, end - start, 0, true);
+    public void Start(float start, float end)
+    {
+        this.start = start;
+        distance = end - start;
+        elapsed = 0;
+        Fading = true;
+    }
 
     public void Fade(ref float value, float delta)
     {

@@ -72,6 +72,9 @@ public class EquipPartSlot : ISaveData
         if (piece.Setting != null && ShortcutHelper.CheckValidID(piece))
             equipment = piece;
         else
-            (blocked, linked) = (data.Get("blocked", blocked), data.Get("linked", linked));
+        {
+            blocked = data.Get("blocked", blocked);
+            linked = data.Get("linked", linked);
+        }
     }
 }

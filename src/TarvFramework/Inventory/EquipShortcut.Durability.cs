@@ -88,7 +88,10 @@ public partial class EquipShortcut
 
     private void TellChange(Combatant combatant, float change)
     {
-        var (equipment, notices, console, isWeapon) = (Setting!, Tarv.InventorySettings.notifications, Tarv.ConsoleSettings, Type == EquipSet.Weapon);
+        var equipment = Setting!;
+        var notices = Tarv.InventorySettings.notifications;
+        var console = Tarv.ConsoleSettings;
+        var isWeapon = Type == EquipSet.Weapon;
         if (change < 0)
             Tell(combatant, change, OwnOrDefault.Of(equipment.ownConsoleDecrDurab, equipment.consoleDecreaseDurability,
                     isWeapon ? console.durabilityDecreaseWeapon : console.durabilityDecreaseArmor),
@@ -114,7 +117,10 @@ public partial class EquipShortcut
     /// </summary>
     private void WearOut(Combatant combatant, float change)
     {
-        var (equipment, notices, console, isWeapon) = (Setting!, Tarv.InventorySettings.notifications, Tarv.ConsoleSettings, Type == EquipSet.Weapon);
+        var equipment = Setting!;
+        var notices = Tarv.InventorySettings.notifications;
+        var console = Tarv.ConsoleSettings;
+        var isWeapon = Type == EquipSet.Weapon;
         Tell(combatant, change,
             OwnOrDefault.Of(equipment.ownConsoleOutworn, equipment.consoleOutworn, isWeapon ? console.durabilityOutwornWeapon : console.durabilityOutwornArmor),
             OwnOrDefault.Of(equipment.ownNotifications, equipment.outwornNotification,

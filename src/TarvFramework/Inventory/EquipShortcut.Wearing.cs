@@ -214,7 +214,8 @@ public partial class EquipShortcut : IStatusChanged
     /// <returns>Whether any ability was lent or taken back.</returns>
     private bool Lend(Combatant c)
     {
-        var (abilities, hasChanged) = (GetEquipmentLevel()?.equipmentAbility ?? [], false);
+        var abilities = GetEquipmentLevel()?.equipmentAbility ?? [];
+        var hasChanged = false;
         for (var i = 0; i < abilities.Length && wearer == c; i++)
         {
             var ability = abilities[i];

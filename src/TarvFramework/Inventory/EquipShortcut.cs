@@ -24,7 +24,10 @@ public partial class EquipShortcut : InventoryStack
 
     public EquipShortcut(EquipSet type, int id, int level, int quantity)
     {
-        (Type, this.id, Level, Quantity) = (type, id, Math.Max(1, level), quantity);
+        Type = type;
+        this.id = id;
+        Level = Math.Max(1, level);
+        Quantity = quantity;
         if (GetEquipmentLevel() is not { } current)
             return;
         LevelPoints = current.lvlPoints;

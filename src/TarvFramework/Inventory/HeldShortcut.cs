@@ -63,6 +63,10 @@ public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
     public override void LoadGame(DataObject? data)
     {
         if (data != null)
-            (id, quantity, IsNewContent) = (data.Get("id", id), data.Get("quantity", quantity), data.Get("isNewContent", IsNewContent));
+        {
+            id = data.Get("id", id);
+            quantity = data.Get("quantity", quantity);
+            IsNewContent = data.Get("isNewContent", IsNewContent);
+        }
     }
 }

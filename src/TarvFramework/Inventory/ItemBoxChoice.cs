@@ -231,7 +231,10 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         var button = contentLayout.GetChoiceContent(entry, Leader);
         if (button == null)
             return null;
-        (button.isDragable, button.isTooltip, button.clickCount, button.Active) = (enableDrag, enableTooltip, enableClick ? clickCount : 0, CanTake(entry));
+        button.isDragable = enableDrag;
+        button.isTooltip = enableTooltip;
+        button.clickCount = enableClick ? clickCount : 0;
+        button.Active = CanTake(entry);
         if (enableDrag || enableClick || enableTooltip)
             button.data = entry.GetDrag(this, null);
         return button;

@@ -78,6 +78,9 @@ public class MoneyShortcut : BaseShortcut, IInventoryShortcut
     public override void LoadGame(DataObject? data)
     {
         if (data != null)
-            (id, Quantity) = (data.Get("id", id), data.Get("quantity", Quantity));
+        {
+            id = data.Get("id", id);
+            Quantity = data.Get("quantity", Quantity);
+        }
     }
 }

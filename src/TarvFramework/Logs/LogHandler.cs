@@ -153,7 +153,10 @@ public class LogHandler : ISaveData
     public void GetLogContent(int logID, ref string title, ref string content)
     {
         if (entries.TryGetValue(logID, out var entry))
-            (title, content) = (entry.GetName(), entry.AddText(content));
+        {
+            title = entry.GetName();
+            content = entry.AddText(content);
+        }
     }
 
     public IPortrait? GetLogPortrait(int logID, int portraitTypeID) =>

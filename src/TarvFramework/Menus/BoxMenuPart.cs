@@ -83,7 +83,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             heardInventory?.Changed -= Refresh;
             Unlisten(heard);
         }
-        (isListening, heard) = (listens, listens ? Owner.Combatant : null);
+        isListening = listens;
+        heard = listens ? Owner.Combatant : null;
         heardInventory = HearsInventory ? heard?.Inventory : null;
         if (!listens)
             return;
@@ -230,7 +231,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
                 // The GUI box itself keeps the focus, so nobody else reports that its previous content has lost it.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
-                (row[i].Box, other.Box) = (other.Box, null);
+                row[i].Box = other.Box;
+                other.Box = null;
                 Update(row[i]);
             }
         for (var i = 0; i < row.Length; i++)

@@ -49,14 +49,16 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
             Close();
             return;
         }
-        var (shownText, shownTitle) = (useCustomText ? Fill(text.Spoken()) : description, useTitle ? Fill(title.Spoken()) : "");
+        var shownText = useCustomText ? Fill(text.Spoken()) : description;
+        var shownTitle = useTitle ? Fill(title.Spoken()) : "";
         if (GUIBox.IsActive(box))
         {
             (box!.Content as DialogueContent)!.Update(shownText, shownTitle, resetScrollPosition: true);
             return;
         }
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        (box.controlable, box.inPause) = (false, Screen?.InPause ?? Tarv.Game.Paused);
+        box.controlable = false;
+        box.inPause = Screen?.InPause ?? Tarv.Game.Paused;
         box.Content = new DialogueContent(shownText, shownTitle, controller: this);
         box.InitIn();
 

@@ -190,7 +190,10 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private protected void Build()
     {
         // If there was only a back button, the player hasn't chosen to select it.
-        var (old, hadChoice, oldSubject, oldLister) = (Selected, HasSelection && !(entries.Count == 1 && IsBack(Selected)), subject, lister);
+        var old = Selected;
+        var hadChoice = HasSelection && !(entries.Count == 1 && IsBack(Selected));
+        var oldSubject = subject;
+        var oldLister = lister;
         Gather();
         (subject, lister) = (Subject, User);
         if (IsFilled && hadChoice && subject != null && subject.Equals(oldSubject) && lister == oldLister && Find(old) is >= 0 and var place)
@@ -307,7 +310,10 @@ internal readonly record struct PointerUse(bool Drag, bool Click, int ClickCount
     /// <param name="inside">HUD elements that the button shows besides its texts.</param>
     public void Apply(ChoiceContent choice, IShortcut entry, IDragOrigin? origin, Combatant? user, HUDElement[]? inside = null)
     {
-        (choice.isDragable, choice.clickCount, choice.isTooltip, choice.dragInactive) = (Drag, Click ? ClickCount : 0, Tooltip, DragInactive);
+        choice.isDragable = Drag;
+        choice.clickCount = Click ? ClickCount : 0;
+        choice.isTooltip = Tooltip;
+        choice.dragInactive = DragInactive;
         if (!Drag && !Click && !Tooltip && inside == null)
             return;
         var drag = entry.GetDrag(origin, user);

@@ -227,7 +227,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         while (caller != null && caller.starter != this)
             caller = caller.starter as MenuScreen;
         if (caller != null)
-            (caller.starter, starter) = (starter, null);
+        {
+            caller.starter = starter;
+            starter = null;
+        }
     }
 
     /// <summary>Opens the screen, or gives it the focus if it is open already.</summary>

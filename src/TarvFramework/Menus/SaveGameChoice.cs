@@ -97,7 +97,10 @@ public class SaveGameChoice : SlotChoice
     {
         if (Refuse(back, starter))
             return;
-        (this.back, this.saved, this.inPause, hasSaved) = (back, saved, inPause, false);
+        this.back = back;
+        this.saved = saved;
+        this.inPause = inPause;
+        hasSaved = false;
         Begin(starter);
     }
 

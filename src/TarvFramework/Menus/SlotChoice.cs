@@ -117,7 +117,10 @@ public abstract class SlotChoice : BaseData, IChoice
                     box.InitOut();
                 Tarv.GUI.FocusBlocked = false;
             }
-        (notice, question, list, hasFailed) = (null, null, null, false);
+        notice = null;
+        question = null;
+        list = null;
+        hasFailed = false;
         Release();
     }
 

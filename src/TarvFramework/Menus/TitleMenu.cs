@@ -59,8 +59,10 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     /// <param name="stays">Whether the box stays open.</param>
     private void Add(LanguageInfoButton button, bool hasPortrait, ImagePortrait? portrait, Action chosen, bool isActive = true, bool stays = false)
     {
-        var (choice, index) = (settings.contentLayout.GetChoiceContent(button) ?? new(), buttons.Count);
-        (choice.Active, choice.portrait) = (isActive, hasPortrait ? portrait : null);
+        var choice = settings.contentLayout.GetChoiceContent(button) ?? new();
+        var index = buttons.Count;
+        choice.Active = isActive;
+        choice.portrait = hasPortrait ? portrait : null;
         buttons.Add((choice, Choose));
 
         void Choose()

@@ -85,7 +85,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             {
                 var held = Recognise(needed, Held(followed, needed));
                 // Items that were counted before the game was saved may have been used by then. They still count.
-                (item[i], isCounted) = (needed.allowRemove ? held : Math.Max(item[i], held), true);
+                item[i] = needed.allowRemove ? held : Math.Max(item[i], held);
+                isCounted = true;
             }
         return isCounted;
     }

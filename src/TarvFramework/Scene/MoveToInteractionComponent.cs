@@ -63,7 +63,10 @@ public class MoveToInteractionComponent : Script
             control.MoveToInteractionStartet(interaction);
         playerBlock!.Set(Settings.blockPlayer);
         cameraBlock!.Set(Settings.blockCamera);
-        (isMoving, lastPlace, nearest, stuck) = (true, Transform.Position, float.PositiveInfinity, 0);
+        isMoving = true;
+        lastPlace = Transform.Position;
+        nearest = float.PositiveInfinity;
+        stuck = 0;
         destination = Settings.compType == MoveComponentType.NavigationAgent
             ? Navigation.Nearest(position, Settings.navMeshSampleDistance, Settings.navMeshSampleAreaMask) ?? position : position;
         var speed = interaction.overrideMoveToSpeed ? interaction.moveToSpeed : Settings.speed;

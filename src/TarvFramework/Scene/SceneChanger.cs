@@ -92,7 +92,10 @@ public class SceneChanger : BaseInteraction
     {
         isTemporary = true;
         this.target = [target];
-        (this.useFadeOut, this.fadeOut, this.useFadeIn, this.fadeIn) = (useFadeOut, fadeOut, useFadeIn, fadeIn);
+        this.useFadeOut = useFadeOut;
+        this.fadeOut = fadeOut;
+        this.useFadeIn = useFadeIn;
+        this.fadeIn = fadeIn;
     }
 
     public override void StartEvent(WorldObject? startingObject)

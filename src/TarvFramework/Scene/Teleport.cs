@@ -35,7 +35,11 @@ public class Teleport : BaseContentData, IContent
     public void Use()
     {
         var changer = World.Current.Add().Add<SceneChanger>();
-        (changer.target, changer.useFadeOut, changer.fadeOut, changer.useFadeIn, changer.fadeIn) = (target, useFadeOut, fadeOut, useFadeIn, fadeIn);
+        changer.target = target;
+        changer.useFadeOut = useFadeOut;
+        changer.fadeOut = fadeOut;
+        changer.useFadeIn = useFadeIn;
+        changer.fadeIn = fadeIn;
         changer.SetStarter(null);
         changer.StartEvent(null);
     }

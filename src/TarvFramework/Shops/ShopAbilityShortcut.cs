@@ -52,6 +52,9 @@ public class ShopAbilityShortcut : BaseShortcut
     public override void LoadGame(DataObject? data)
     {
         if (data != null)
-            (ability, IsGroupAbility) = (new(data.Get("id", ID), data.Get("level", Level), AbilityActionType.Ability), data.Get("isGroupAbility", IsGroupAbility));
+        {
+            ability = new(data.Get("id", ID), data.Get("level", Level), AbilityActionType.Ability);
+            IsGroupAbility = data.Get("isGroupAbility", IsGroupAbility);
+        }
     }
 }

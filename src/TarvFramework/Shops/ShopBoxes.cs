@@ -49,7 +49,9 @@ internal sealed class ShopBoxes
             return;
         }
         var box = Tarv.GUIBoxes.Create(guiBoxID);
-        (box.controlable, box.disableChoice, box.Content) = (takesInput && box.controlable, !takesInput, content);
+        box.controlable &= takesInput;
+        box.disableChoice = !takesInput;
+        box.Content = content;
         Open(which, box);
     }
 
@@ -64,13 +66,18 @@ internal sealed class ShopBoxes
             return;
         }
         var box = Tarv.GUIBoxes.Create(guiBoxID);
-        (box.controlable, box.openFocused) = (takesInput && box.controlable, takesFocus);
+        box.controlable &= takesInput;
+        box.openFocused = takesFocus;
         box.Content = new DialogueContent(text, title, choices, controller, selection) { Header = headers?.GetContent() };
         Open(which, box);
     }
 
     /// <summary>Makes an open box show something else, for example the list of goods instead of the list of types.</summary>
-    public void Turn(ShopBox which, ShopBox into) => (this[into], this[which]) = (this[which], null);
+    public void Turn(ShopBox which, ShopBox into)
+    {
+        this[into] = this[which];
+        this[which] = null;
+    }
 
     public void Close(params ReadOnlySpan<ShopBox> some)
     {

@@ -96,7 +96,10 @@ public class MusicChannel : ISaveData
         var source = place.Add<SoundSource>();
         // Music sounds the same wherever the listener is. MusicVolume already includes the game's
         // global volume, so the listener's is ignored.
-        (source.SpatialBlend, source.Priority, source.IgnoresListenerVolume, source.PlaysAtStart) = (0, 0, true, false);
+        source.SpatialBlend = 0;
+        source.Priority = 0;
+        source.IgnoresListenerVolume = true;
+        source.PlaysAtStart = false;
         return source;
     }
 
@@ -216,7 +219,8 @@ public class MusicChannel : ISaveData
         Other.Stop();
         FadeOut(time, type);
         next!.Fade(isOut: false, time, type);
-        (leaving, isOnB) = (track, !isOnB);
+        leaving = track;
+        isOnB = !isOnB;
         Start(next);
     }
 

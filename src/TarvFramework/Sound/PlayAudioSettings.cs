@@ -62,7 +62,10 @@ public class PlayAudioSettings : BaseData
 
     private void SetUp(SoundSource source, float loudness)
     {
-        (source.Volume, source.Pitch, source.Loop, source.IgnoresListenerVolume) = (loudness, pitch, loop, ignoreLV);
+        source.Volume = loudness;
+        source.Pitch = pitch;
+        source.Loop = loop;
+        source.IgnoresListenerVolume = ignoreLV;
         (source.MinDistance, source.MaxDistance, source.RollOff) = (minD, maxD, rolloff);
         if (setPan)
             (source.SpatialBlend, source.Pan) = (panLevel, pan);

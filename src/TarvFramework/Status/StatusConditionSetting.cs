@@ -181,7 +181,8 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
             add = -add;
         if (!status.AddValue(add, ignoreBarrier: setting.ignoreBarrier, showNotification: setting.showText, showConsole: setting.showConsole))
             return;
-        (changeDone, hasChanged) = (changeDone + add, true);
+        changeDone += add;
+        hasChanged = true;
         if (add < 0)
             PlayDamageAnimation(target);
     }

@@ -53,7 +53,10 @@ public class StatusEffect : IContent, ISaveData
     {
         if (!force && !target.CanApplyEffect(RealID) || Setting.AutoRemove(target) || !Hits(user, target, cast))
             return false;
-        (Source, User, this.target, applied) = (source, user, target, true);
+        Source = source;
+        User = user;
+        this.target = target;
+        applied = true;
         Change(target, static entry => entry.OnApply());
         if (Setting.endAfter != EndAfterType.None)
             endAfter = GetDuration(user);

@@ -51,7 +51,8 @@ internal readonly ref struct StatusRequirementCheck(BaseStatusRequirement asked,
 
     private bool CheckStatusValue()
     {
-        var (status, other) = (combatant.Status, asked.compareWithOther ? combatant.Status[asked.otherStatusValueID] : null);
+        var status = combatant.Status;
+        var other = asked.compareWithOther ? combatant.Status[asked.otherStatusValueID] : null;
         return preview
             ? status[ID].CompareToPreview(other?.GetPreviewValue(false) ?? (int)asked.value, asked.comparison, asked.setter)
             : status[ID].CompareTo(asked.svGetValue, other?.GetTypeValue(asked.svOtherGetValue) ?? (int)asked.value, asked.comparison, asked.setter);

@@ -220,7 +220,8 @@ public class SelectEquipmentStep : BaseSelectStep
 
     protected override bool Select(FormulaCall call, out object? selected)
     {
-        var (worn, typeID) = (origin.GetCombatant(call)?.Equipment, limitItemType ? itemTypeID : -1);
+        var worn = origin.GetCombatant(call)?.Equipment;
+        var typeID = limitItemType ? itemTypeID : -1;
         selected = allEquipment ? worn?.GetWorn(typeID) : worn?.GetWorn(equipmentPartID, typeID);
         return selected != null;
     }

@@ -59,7 +59,10 @@ internal sealed class Blades
     /// <param name="radius">Half the width of what the line stands for.</param>
     private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
-        var (hips, neck, head, legs) = (Place(body, "Hips"), Place(body, "Neck"), Place(body, "Head"), Legs(body));
+        var hips = Place(body, "Hips");
+        var neck = Place(body, "Neck");
+        var head = Place(body, "Head");
+        var legs = Legs(body);
         var (length, inside, gap) = (Vector3.Distance(from, to), 0, float.PositiveInfinity);
         for (var along = 0f; along < length; along += Apart)
         {

@@ -137,7 +137,8 @@ internal sealed class Film
         if (place != null)
             Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = game.Find(place).Transform.Position - near * Vector3.UnitZ;
         var fencer = new Fencer(seed, reaction: 0.25f);
-        var (hand, held) = (who == null ? null : SeriesTests.Way(fencer, who), Hold(keys ?? "").GetEnumerator());
+        var hand = who == null ? null : SeriesTests.Way(fencer, who);
+        var held = Hold(keys ?? "").GetEnumerator();
         using var choices = Choose(turns).GetEnumerator();
         using var pictures = every == null ? null : new Pictures(file, width);
         var (joints, blades, sounds) = (new Joints(), new Blades(), new Sounds());

@@ -110,7 +110,11 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
 
         public float Worth => sum / fights;
 
-        public void Add(float result) => (fights, sum) = (fights + 1, sum + result);
+        public void Add(float result)
+        {
+            fights++;
+            sum += result;
+        }
     }
 
     private readonly Random chance = new(seed);

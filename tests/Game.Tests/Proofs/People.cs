@@ -58,7 +58,12 @@ internal sealed class Person
     public string? Play(string stage, int seed)
     {
         using var game = SeriesTests.Enter(stage, seed, learns: stage == "level1");
-        (shown, sign, held, wanted, liked, likes) = (Sign.None, Sign.None, null, null, null, 0);
+        shown = Sign.None;
+        sign = Sign.None;
+        held = null;
+        wanted = null;
+        liked = null;
+        likes = 0;
         if (new Fencer(seed).Fight(Fight()).Won)
             return null;
         if (!Hero.Dead)

@@ -230,7 +230,10 @@ public class SightTests
         World.Current.Press(Key.S);
         Within(1.5f, () => false);
         var (body, figure) = (Ronin.SpawnedObject!.Transform, Ronin.SpawnedObject.Child("Armature")!.Transform);
-        var (steps, jerks, last, seen) = (0, 0, body.Position, figure.Position);
+        var steps = 0;
+        var jerks = 0;
+        var last = body.Position;
+        var seen = figure.Position;
         for (var time = 0f; time < 4 && steps < 60; time += 1 / 60f)
         {
             World.Current.Step(1 / 60f);

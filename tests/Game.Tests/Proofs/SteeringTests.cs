@@ -138,7 +138,8 @@ public class SteeringTests
         {
             var step = Walk(steering, "D", -place, isStruckAt) / 30;
             Assert.True(Vector3.Dot(step, last) >= 0, $"He turned back at {place:0.00}.");
-            (place, last) = (place + step, step);
+            place += step;
+            last = step;
         }
         Assert.Equal(end, place.Z, 0.1f);
     }

@@ -84,7 +84,11 @@ public class WalkTests(ITestOutputHelper output)
         LeaveAlone();
         var chance = new Random(5);
         var held = new List<Key>();
-        var (leaps, widest, halves, next, last) = (0, 0f, 0, 0f, Eye);
+        var leaps = 0;
+        var widest = 0f;
+        var halves = 0;
+        var next = 0f;
+        var last = Eye;
         for (var time = 0f; time < 300; time += frame)
         {
             if (time >= next)
@@ -92,7 +96,8 @@ public class WalkTests(ITestOutputHelper output)
             World.Current.Step(frame);
             if (Vector3.Distance(Eye, last) is var way && way > 1)
             {
-                (leaps, widest) = (leaps + 1, MathF.Max(widest, way));
+                leaps++;
+                widest = MathF.Max(widest, way);
                 output.WriteLine($"{time:0.0} s: {way:0.0} m, he at {Body.Position:0.0}");
             }
             halves += IsHalfAHead() ? 1 : 0;

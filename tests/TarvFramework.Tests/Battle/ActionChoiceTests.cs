@@ -48,7 +48,13 @@ public class ActionChoiceTests
     {
         using var duel = new Duel(cut => cut.level[0].active!.targetSettings.targetRange = TargetRange.None);
         Duel.Animate(0.5f, calculates: false);
-        var blade = duel.Add<DamageDealer>(duel.Hero, dealer => (dealer.type, dealer.autoRealTime, dealer.baseAttack, dealer.oneTimeDamage) = (DamageDealerType.Custom, true, true, true));
+        var blade = duel.Add<DamageDealer>(duel.Hero, dealer =>
+        {
+            dealer.type = DamageDealerType.Custom;
+            dealer.autoRealTime = true;
+            dealer.baseAttack = true;
+            dealer.oneTimeDamage = true;
+        });
         var body = duel.Add<DamageZone>(duel.Foe, zone => zone.damageFactor = 0.5f);
         blade.CustomDamage(body.WorldObject, Vector3.Zero, Quaternion.Identity);
         Assert.Equal(100, duel.Foe.Status[Duel.Health].GetValue());

@@ -72,7 +72,11 @@ public class BattleAreaTests
 
     private static void Fill(RandomBattleArea area)
     {
-        (area.battleType, area.battleChance, area.checkInterval, area.minBattleDistance, area.maxBattleDistance) = (BattleSystemType.RealTime, 1e-6f, 0, 3, 6);
+        area.battleType = BattleSystemType.RealTime;
+        area.battleChance = 1e-6f;
+        area.checkInterval = 0;
+        area.minBattleDistance = 3;
+        area.maxBattleDistance = 6;
         area.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = ArenaFight.Enemy } }];
     }
 

@@ -88,13 +88,20 @@ public class BattleCameraTests
     [Fact]
     public void TheCameraCirclesTheArenaWithinItsLimits()
     {
-        using var fight = Start(camera => (camera.rotationAxis, camera.rotationSpeed, camera.limitRotation, camera.minRotation, camera.maxRotation) =
-            (Vector3.UnitY, 30, true, new(-90, -20, -90), new(90, 20, 90)));
+        using var fight = Start(camera =>
+        {
+            camera.rotationAxis = Vector3.UnitY;
+            camera.rotationSpeed = 30;
+            camera.limitRotation = true;
+            camera.minRotation = new(-90, -20, -90);
+            camera.maxRotation = new(90, 20, 90);
+        });
         var (least, most) = (0f, 0f);
         for (var i = 0; i < 300; i++)
         {
             fight.World.Step(i % 3 * 0.01f + 0.01f);
-            (least, most) = (Math.Min(least, Yaw), Math.Max(most, Yaw));
+            least = Math.Min(least, Yaw);
+            most = Math.Max(most, Yaw);
         }
         Assert.InRange(most, 20, 21);
         Assert.InRange(least, -21, -20);

@@ -87,7 +87,10 @@ public class BattleChaosTests
     private static void DrawCosts(Random random, BattleSystemSettings systems)
     {
         var time = systems.activeTime;
-        (time.defendEndTurn, time.escapeEndTurn, time.noneEndTurn, time.changeEndTurn) = (Draw(random), Draw(random), Draw(random), Draw(random));
+        time.defendEndTurn = Draw(random);
+        time.escapeEndTurn = Draw(random);
+        time.noneEndTurn = Draw(random);
+        time.changeEndTurn = Draw(random);
         time.defendTimebarUse = time.escapeTimebarUse = time.noneTimebarUse = time.changeTimebarUse = 0;
         var costs = systems.turnBased.actionsPerTurn = systems.phase.actionsPerTurn = new();
         (costs.ownAbilityCost, costs.ownDefendCost, costs.ownEscapeCost) = (Draw(random), Draw(random), Draw(random));
@@ -124,8 +127,10 @@ public class BattleChaosTests
         turns.actionsPerTurn.actionsPerTurn = phase.actionsPerTurn.actionsPerTurn = new(Draw(random, 1, 1.5f, 2));
         turns.aiDecisionTime = time.aiDecisionTime = phase.aiDecisionTime = new() { maxTime = new(Draw(random, 0, 0.6f)) };
         (turns.mode, turns.invertTurnOrder, phase.activeCommand) = ((TurnBasedMode)random.Next(3), Draw(random), Draw(random));
-        (time.multiChoice, time.useAllActions, time.useTimebarAction, time.menuBorder) =
-            (Draw(random), Draw(random), (UseTimebarAction)random.Next(3), Draw(random, 500, 1000));
+        time.multiChoice = Draw(random);
+        time.useAllActions = Draw(random);
+        time.useTimebarAction = (UseTimebarAction)random.Next(3);
+        time.menuBorder = Draw(random, 500, 1000);
         phase.combatantChoice.useCombatantChoice = false;
     }
 

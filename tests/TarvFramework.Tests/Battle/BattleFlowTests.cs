@@ -195,7 +195,10 @@ public class BattleFlowTests
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
         var victory = new TarvBattleEndEvent();
         victory.SetData(new BattleEndEvent { startIndex = 0, step = [new ChangeGameVariableStep { change = new() { gameVariable = Count("victories") } }] }.GetData().GetDataFile("event", false));
-        (fight.Arena.useSceneID, fight.Arena.sceneID, fight.Arena.useDefaultEnd, fight.Arena.victoryEventAsset) = (true, 3, false, victory);
+        fight.Arena.useSceneID = true;
+        fight.Arena.sceneID = 3;
+        fight.Arena.useDefaultEnd = false;
+        fight.Arena.victoryEventAsset = victory;
         ArenaFight.Kill(fight.Begin()[0], by: fight.Player);
         fight.World.Step(0.1f);
         Assert.Equal((1, false, false), (Tarv.Game.Variables.GetFloat("victories"), Tarv.Control.InBattle, Tarv.Control.Blocked));

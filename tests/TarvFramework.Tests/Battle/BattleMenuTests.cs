@@ -370,7 +370,13 @@ public class BattleMenuTests
         {
             var random = new Random(seed);
             using var fight = new MenuFight(
-                menu => (menu.setTimeScale, menu.setTarvScale, menu.timeScale, menu.useDesc) = (true, seed % 2 == 0, 0.5f, true),
+                menu =>
+                {
+                    menu.setTimeScale = true;
+                    menu.setTarvScale = seed % 2 == 0;
+                    menu.timeScale = 0.5f;
+                    menu.useDesc = true;
+                },
                 project => project.With<BattleSystemSettings>(section =>
                 {
                     foreach (BaseBattle system in new BaseBattle[] { section.realTime, section.turnBased, section.activeTime, section.phase })

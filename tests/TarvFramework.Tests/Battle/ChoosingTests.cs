@@ -366,8 +366,12 @@ public class ChoosingTests
     public void AReserveActsOnlyAfterEnteringTheBattle()
     {
         using var fight = new PacedFight(BattleSystemType.TurnBased, fighters: fighter =>
-            (fighter.animateRetreat, fighter.retreatEvent, fighter.animateEnterBattle, fighter.enterBattleEvent) =
-            (true, [new() { evt = Duel.Shown(0.1f) }], true, [new() { evt = Duel.Shown(1) }])).Begin(90, [], 80);
+        {
+            fighter.animateRetreat = true;
+            fighter.retreatEvent = [new() { evt = Duel.Shown(0.1f) }];
+            fighter.animateEnterBattle = true;
+            fighter.enterBattleEvent = [new() { evt = Duel.Shown(1) }];
+        }).Begin(90, [], 80);
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
         var reserve = ArenaFight.Make(ArenaFight.Hero, fight.Hero.Group);
         fight.Hero.Actions.AddNextAction(new ChangeMemberAction(fight.Hero, reserve), NextBattleActionChange.Add);
@@ -462,7 +466,10 @@ public class ChoosingTests
         {
             var (turns, time, phase) = (section.turnBased, section.activeTime, section.phase);
             (turns.mode, time.initialValueStart, time.choosingPause) = (TurnBasedMode.Active, 1000, true);
-            (phase.combatantChoice.useCombatantChoice, phase.activeCommand, phase.sorter, phase.combatantSorter) = (false, true, new(TypeSorting.ID), new(TypeSorting.ID));
+            phase.combatantChoice.useCombatantChoice = false;
+            phase.activeCommand = true;
+            phase.sorter = new(TypeSorting.ID);
+            phase.combatantSorter = new(TypeSorting.ID);
             turns.autoCallBattleMenu = time.autoCallBattleMenu = phase.autoCallBattleMenu = !toAI;
             section.realTime.battleMenuKey = MenuFight.Next;
             turns.aiDecisionTime = time.aiDecisionTime = phase.aiDecisionTime = section.realTime.aiDecisionTime = new() { minTime = new(1), maxTime = new(1) };

@@ -269,7 +269,8 @@ public class GridChoiceTests
         var (marks, mark) = (Tarv.BattleSystem.gridHighlights, field.Fight.World.Add("Mark"));
         marks.selectingPlayerHighlight = marks.availableTargetPlayerHighlight =
             new() { enable = true, ownHighlight = true, highlight = new() { useTemplate = true, template = new() { template = mark } } };
-        var (highlight, one) = (new TargetHighlight(user), byUser ? user : friend);
+        var highlight = new TargetHighlight(user);
+        var one = byUser ? user : friend;
         user.Actions.IsChoosing = byUser;
         highlight.AvailableTargets.Add(friend);
         highlight.HighlightAvailableTargetCells(!byUser);

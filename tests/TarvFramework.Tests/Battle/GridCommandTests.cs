@@ -330,7 +330,10 @@ public class GridCommandTests
         var ability = user.Abilities.GetUseable(0)!;
         var near = new UseRangeSettings { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } };
         var settings = ability.GetActiveLevel()!.targetSettings;
-        (settings.targetRange, settings.noneSelectGridCell, settings.ownUseRange, settings.useRange) = (TargetRange.None, true, true, near);
+        settings.targetRange = TargetRange.None;
+        settings.noneSelectGridCell = true;
+        settings.ownUseRange = true;
+        settings.useRange = near;
         (settings.affectRangeType, settings.rangeAffect) = (AffectRangeType.Execution, near);
         field.Put(user, 3, 3);
         field.Put(field.Fight.Player, 3, 6);

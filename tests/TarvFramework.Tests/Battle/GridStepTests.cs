@@ -62,7 +62,12 @@ public class GridStepTests
     {
         using var field = new GridField();
         foreach (var (cell, type, rotation) in new[] { (field[6, 2], GridDeploymentType.Player, 0), (field[0, 4], GridDeploymentType.Enemy, 180) })
-            (cell.ownDeployment, cell.deployment, cell.setSpawnRotation, cell.spawnRotation) = (true, new() { type = type }, true, rotation);
+        {
+            cell.ownDeployment = true;
+            cell.deployment = new() { type = type };
+            cell.setSpawnRotation = true;
+            cell.spawnRotation = rotation;
+        }
         Tarv.BattleGridCellTypes.Get(GridField.Free).template.template = field.Fight.World.Add("Tile");
         Select(field.Grid.WorldObject);
         var fight = field.Fight;

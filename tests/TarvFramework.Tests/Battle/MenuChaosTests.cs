@@ -68,17 +68,26 @@ public class MenuChaosTests
 
     private static void DrawRules(Random random, BattleSystemSettings systems)
     {
-        var (turns, time, phase, choice) = (systems.turnBased, systems.activeTime, systems.phase, systems.phase.combatantChoice);
+        var turns = systems.turnBased;
+        var time = systems.activeTime;
+        var phase = systems.phase;
+        var choice = systems.phase.combatantChoice;
         turns.dynamicCombat = time.dynamicCombat = phase.dynamicCombat = Draw(random);
         turns.endImmediately = time.endImmediately = phase.endImmediately = Draw(random);
         turns.actionsPerTurn.actionsPerTurn = phase.actionsPerTurn.actionsPerTurn = new(1 + random.Next(3) / 2f);
         turns.aiDecisionTime = time.aiDecisionTime = phase.aiDecisionTime = new() { maxTime = new(Draw(random) ? 0 : 0.6f) };
         (turns.mode, phase.activeCommand) = ((TurnBasedMode)random.Next(3), Draw(random));
-        (time.initialValueTime, time.multiChoice, time.useTimebarAction, time.menuBorder) = (50, Draw(random), (UseTimebarAction)random.Next(3), Draw(random) ? 500 : 1000);
+        time.initialValueTime = 50;
+        time.multiChoice = Draw(random);
+        time.useTimebarAction = (UseTimebarAction)random.Next(3);
+        time.menuBorder = Draw(random) ? 500 : 1000;
         (time.menuPause, time.choosingPause, time.actionPause) = (Draw(random), Draw(random), Draw(random));
         phase.sorter = phase.combatantSorter = new(TypeSorting.ID);
-        (choice.useCombatantChoice, choice.keepOpen, choice.autoSelectOne, choice.addEndPhase, choice.onlyAvailable) =
-            (random.Next(4) > 0, Draw(random), Draw(random), Draw(random), Draw(random));
+        choice.useCombatantChoice = random.Next(4) > 0;
+        choice.keepOpen = Draw(random);
+        choice.autoSelectOne = Draw(random);
+        choice.addEndPhase = Draw(random);
+        choice.onlyAvailable = Draw(random);
         systems.realTime.battleMenuKey = MenuFight.Next;
     }
 

@@ -77,7 +77,10 @@ public class MoveAITests
     {
         using var duel = Make(mind =>
         {
-            (mind.horizontalPlane, mind.useDetection, mind.detectionTimeout, mind.hunting.enabled) = (HorizontalPlaneType.XY, true, 0.1f, true);
+            mind.horizontalPlane = HorizontalPlaneType.XY;
+            mind.useDetection = true;
+            mind.detectionTimeout = 0.1f;
+            mind.hunting.enabled = true;
             mind.detection = [new() { angle = 90, horizontalPlane = HorizontalPlaneType.XY }];
         }, isFlat: true);
         var (guard, body, goal) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform, World.Current.Add("Waypoint"));
@@ -130,7 +133,14 @@ public class MoveAITests
     [InlineData(MoveAIMode.Hunt), InlineData(MoveAIMode.Flee)]
     public void ACombatantWhoChangesSidesStopsHuntingItsNewFriends(MoveAIMode mode)
     {
-        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled, mind.leaderStopHunt) = (true, [new()], 9, true, false));
+        using var duel = Make(mind =>
+        {
+            mind.useDetection = true;
+            mind.detection = [new()];
+            mind.detectionTimeout = 9;
+            mind.hunting.enabled = true;
+            mind.leaderStopHunt = false;
+        });
         var friend = duel.Enter(1, duel.Hero.Group, new(0, 0, 5));
         Tarv.Battle.Join([friend]);
         duel.Foe.AI.Blocked = friend.AI.Blocked = true;
@@ -147,7 +157,13 @@ public class MoveAITests
     [InlineData(true), InlineData(false)]
     public void AHuntEndsWhenTheTargetIsNoLongerAnEnemy(bool changesFaction)
     {
-        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled) = (true, [new()], 9, true));
+        using var duel = Make(mind =>
+        {
+            mind.useDetection = true;
+            mind.detection = [new()];
+            mind.detectionTimeout = 9;
+            mind.hunting.enabled = true;
+        });
         duel.Foe.AI.Blocked = true;
         Place(duel.Foe, 12);
         duel.Step(0.1f);
@@ -163,7 +179,13 @@ public class MoveAITests
     [Fact]
     public void AHunterTurnsToTheNewLeaderWhenTheOldOneIsGone()
     {
-        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectOnlyLeader, mind.hunting.enabled) = (true, [new()], true, true));
+        using var duel = Make(mind =>
+        {
+            mind.useDetection = true;
+            mind.detection = [new()];
+            mind.detectOnlyLeader = true;
+            mind.hunting.enabled = true;
+        });
         duel.Foe.AI.Blocked = true;
         var heir = duel.Enter(0, duel.Hero.Group, new(9, 0, 12));
         Tarv.Battle.Join([heir]);
@@ -179,7 +201,13 @@ public class MoveAITests
     [Fact]
     public void AHunterGoesOnToTheNextDetectedTarget()
     {
-        using var duel = Make(mind => (mind.useDetection, mind.detection, mind.detectionTimeout, mind.hunting.enabled) = (true, [new()], 9, true));
+        using var duel = Make(mind =>
+        {
+            mind.useDetection = true;
+            mind.detection = [new()];
+            mind.detectionTimeout = 9;
+            mind.hunting.enabled = true;
+        });
         duel.Foe.AI.Blocked = true;
         var friend = duel.Enter(0, duel.Hero.Group, new(0, 0, 5));
         Tarv.Battle.Join([friend]);
@@ -195,7 +223,13 @@ public class MoveAITests
     [Fact]
     public void FollowersOfAFallenLeaderHuntByThemselves()
     {
-        using var duel = Make(mind => (mind.followLeader, mind.useDetection, mind.detection, mind.hunting.enabled) = (true, true, [new()], true));
+        using var duel = Make(mind =>
+        {
+            mind.followLeader = true;
+            mind.useDetection = true;
+            mind.detection = [new()];
+            mind.hunting.enabled = true;
+        });
         var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 5));
         Tarv.Battle.Join([follower]);
         duel.Foe.AI.Blocked = follower.AI.Blocked = true;
@@ -227,7 +261,13 @@ public class MoveAITests
     [Fact]
     public void AFollowerWhoBecomesLeaderContinuesToItsWaypoint()
     {
-        using var duel = Make(mind => (mind.followLeader, mind.useMoveRange, mind.moveRange, mind.waypointSpeed.speed) = (true, true, new(2), 3));
+        using var duel = Make(mind =>
+        {
+            mind.followLeader = true;
+            mind.useMoveRange = true;
+            mind.moveRange = new(2);
+            mind.waypointSpeed.speed = 3;
+        });
         var follower = duel.Enter(1, duel.Foe.Group, new(0, 0, 4));
         Tarv.Battle.Join([follower]);
         duel.Step(0.1f);
@@ -296,7 +336,13 @@ public class MoveAITests
         var idle = new MoveEvent { startIndex = 0, step = [new WaitStep { time = new(9) }] };
         var asset = new TarvMoveEvent();
         asset.SetData(idle.GetData().GetDataFile("event", false));
-        using var duel = Make(mind => (mind.useIdle, mind.idleBehaviour, mind.randomPatrol, mind.detection) = (true, [new() { eventAsset = asset }], true, [new()]));
+        using var duel = Make(mind =>
+        {
+            mind.useIdle = true;
+            mind.idleBehaviour = [new() { eventAsset = asset }];
+            mind.randomPatrol = true;
+            mind.detection = [new()];
+        });
         var (mover, body) = (duel.Foe.MoveAI!, duel.Foe.SpawnedObject!.Transform);
         duel.Foe.AI.Blocked = true;
         var places = new[] { World.Current.Add("First"), World.Current.Add("Second") };
@@ -349,7 +395,13 @@ public class MoveAITests
     public void AnEquippedBehaviourChangesTheMoveAIUntilItComesOff()
     {
         using var duel = new Duel(
-            fighters: fighter => (fighter.useMoveAI, fighter.useBattleMoveAI, fighter.battleMoveID, fighter.aiBehaviourSlot) = (true, true, 1, [new()]),
+            fighters: fighter =>
+            {
+                fighter.useMoveAI = true;
+                fighter.useBattleMoveAI = true;
+                fighter.battleMoveID = 1;
+                fighter.aiBehaviourSlot = [new()];
+            },
             project: project => project
                 .With<MoveAIsSettings>(section => section.data = [new("Field"), new("Battle"), new("Coward")])
                 .With<AIBehavioursSettings>(section => section.data =

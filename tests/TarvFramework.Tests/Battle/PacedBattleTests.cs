@@ -174,7 +174,13 @@ public class PacedBattleTests
     [InlineData(BattleSystemType.Phase)]
     public void ATurnEndsEvenIfItsActionIsStillRunning(BattleSystemType type, TurnBasedMode mode = default)
     {
-        using var fight = new PacedFight(type, systems => (systems.turnBased.mode, systems.turnBased.dynamicCombat, systems.phase.dynamicCombat, systems.phase.combatantChoice.useCombatantChoice) = (mode, true, true, false),
+        using var fight = new PacedFight(type, systems =>
+        {
+            systems.turnBased.mode = mode;
+            systems.turnBased.dynamicCombat = true;
+            systems.phase.dynamicCombat = true;
+            systems.phase.combatantChoice.useCombatantChoice = false;
+        },
             project => project.With<StatusEffectsSettings>(section => section.data = [new("Blessing") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [80], 70);
         Duel.Animate(0.3f);
         fight.Hero.Status.AddEffect(0, fight.Enemies[0]);
@@ -209,7 +215,12 @@ public class PacedBattleTests
         using var fight = new PacedFight(type, systems =>
         {
             var (turns, phase) = (systems.turnBased, systems.phase);
-            (turns.mode, turns.dynamicCombat, phase.dynamicCombat, phase.activeCommand, phase.combatantChoice.useCombatantChoice, phase.sorter) = (mode, true, true, true, false, new(TypeSorting.ID));
+            turns.mode = mode;
+            turns.dynamicCombat = true;
+            phase.dynamicCombat = true;
+            phase.activeCommand = true;
+            phase.combatantChoice.useCombatantChoice = false;
+            phase.sorter = new(TypeSorting.ID);
             turns.actionsPerTurn.actionsPerTurn = phase.actionsPerTurn.actionsPerTurn = new(2);
         }).Begin(90, [80], 70);
         Duel.Animate(0.3f);

@@ -27,7 +27,10 @@ internal sealed class PacedFight : IDisposable
                 });
         }, type, fighter =>
         {
-            (fighter.aiControlled, fighter.aiControlledPlayer, fighter.aiStartBlocked, fighter.aiNearestTarget) = (true, true, false, true);
+            fighter.aiControlled = true;
+            fighter.aiControlledPlayer = true;
+            fighter.aiStartBlocked = false;
+            fighter.aiNearestTarget = true;
             fighters?.Invoke(fighter);
         });
         Tarv.Battle.LatestTurn += combatant => Turns.Add(NameOf(combatant));

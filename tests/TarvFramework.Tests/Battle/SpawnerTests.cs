@@ -57,8 +57,14 @@ public class SpawnerTests
         using var files = new ContentFiles();
         using var fight = new ArenaFight(
             project => project.With<SaveGameMenuSettings>(menu => menu.saveSpawnedCombatants = CombatantSaveOption.All), world: ArenaFight.Open(files, "field"));
-        void Fill(CombatantSpawner spawner) => (spawner.quantity, spawner.respawn, spawner.respawnTime, spawner.rememberCombatants, spawner.spawnerID) =
-            ([3], [true], [5], true, "camp");
+        void Fill(CombatantSpawner spawner)
+        {
+            spawner.quantity = [3];
+            spawner.respawn = [true];
+            spawner.respawnTime = [5];
+            spawner.rememberCombatants = true;
+            spawner.spawnerID = "camp";
+        }
         Add(fight, Fill);
         ArenaFight.Kill(fight.Enemies.First());
         Wait(fight, 3);
@@ -169,7 +175,10 @@ public class SpawnerTests
         using var fight = new ArenaFight(world: ArenaFight.Open(files, "field"));
         void Fill(CombatantSpawner spawner)
         {
-            (spawner.useSceneID, spawner.sceneID, spawner.autoDestroy, spawner.repeatCheckSpawn) = (true, 4, false, true);
+            spawner.useSceneID = true;
+            spawner.sceneID = 4;
+            spawner.autoDestroy = false;
+            spawner.repeatCheckSpawn = true;
             spawner.variableCondition.gameVariable = [new() { key = new("night"), type = GameVariableType.Bool }];
         }
         var spawner = Add(fight, Fill);

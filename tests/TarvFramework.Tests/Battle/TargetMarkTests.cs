@@ -193,7 +193,10 @@ public class TargetMarkTests
         field.Fight.Begin();
         var settings = Tarv.Abilities.Get(0).level[0].active!.targetSettings;
         var near = new UseRangeSettings { rangeDefault = new() { type = BattleRangeType.Template, templateID = 2 } };
-        (settings.ownUseRange, settings.useRange, settings.affectRangeType, settings.rangeAffect) = (true, near, AffectRangeType.Calculation, near);
+        settings.ownUseRange = true;
+        settings.useRange = near;
+        settings.affectRangeType = AffectRangeType.Calculation;
+        settings.rangeAffect = near;
         var user = field.Put(field.Fight.Player, 3, 1);
         field.Put(field.Fight.Enemies.First(), 3, 2);
         user.Actions.Choose(newTurn: true, autoCallMenu: true);

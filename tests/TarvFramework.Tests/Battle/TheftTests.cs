@@ -15,7 +15,10 @@ public class TheftTests
         Weapons = () => [new("Sword") { stealable = true }],
         Combatant = setting =>
         {
-            (setting.stealItem, setting.stealFixItem, setting.stealMoney, setting.stealMoneyAmount) = (true, false, true, 30);
+            setting.stealItem = true;
+            setting.stealFixItem = false;
+            setting.stealMoney = true;
+            setting.stealMoneyAmount = 30;
             victim?.Invoke(setting);
         },
         More = project => project.With<BattleTextsSettings>(section => section.infoInField = section.queueInfos = true),

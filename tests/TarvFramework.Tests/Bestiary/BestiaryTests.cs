@@ -90,8 +90,11 @@ public sealed class BestiaryTests : IDisposable
     [InlineData(BestiaryLearnType.Death)]
     public void EverythingIsLearntAtOnceOnTheChosenOccasion(BestiaryLearnType occasion)
     {
-        (Settings.statusValues, Settings.equipment, Settings.attackAttributes, Settings.defenceAttributes, Settings.defenceAttributeIDs) =
-            (occasion, occasion, occasion, occasion, occasion);
+        Settings.statusValues = occasion;
+        Settings.equipment = occasion;
+        Settings.attackAttributes = occasion;
+        Settings.defenceAttributes = occasion;
+        Settings.defenceAttributeIDs = occasion;
         Bestiary.Attack(enemy);
         Bestiary.AttackedBy(enemy);
         Bestiary.SetAttackAttribute(enemy, 0, Fire);

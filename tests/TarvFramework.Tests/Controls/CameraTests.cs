@@ -26,7 +26,11 @@ public class CameraTests : IDisposable
                 control.type = CameraControlType.TopDownBorder;
                 var (follow, topDown, mouse) = (control.followControl, control.topDownBorderControl, control.mouseControl);
                 follow.heightDamping = follow.rotationDamping = mouse.heightDamping = mouse.rotationDamping = 0;
-                (topDown.distance, topDown.height, topDown.heightDamping, topDown.distanceDamping, topDown.rotationDamping) = (10, 5, 0, 0, 0);
+                topDown.distance = 10;
+                topDown.height = 5;
+                topDown.heightDamping = 0;
+                topDown.distanceDamping = 0;
+                topDown.rotationDamping = 0;
                 fill?.Invoke(control);
             }).Start(world);
         hero = world.Add("Hero");

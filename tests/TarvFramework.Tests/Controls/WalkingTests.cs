@@ -235,7 +235,13 @@ public class WalkingTests : IDisposable
     [InlineData(0f, 60f, false)]
     public void AJumpBeginsOnFlatGroundAfterItsDelay(float delay, float slope, bool jumps)
     {
-        Start(control => (control.type, control.useJump, control.jumpKey, control.jumpDelay) = (PlayerControlType.Button, true, Jump, delay));
+        Start(control =>
+        {
+            control.type = PlayerControlType.Button;
+            control.useJump = true;
+            control.jumpKey = Jump;
+            control.jumpDelay = delay;
+        });
         if (slope > 0)
         {
             // Only the ground directly below the hero counts.
@@ -259,7 +265,13 @@ public class WalkingTests : IDisposable
     [InlineData(true, 10, 12)]
     public void AHeroOfAnySpeedCanSprint(bool sprints, float least, float most)
     {
-        Start(control => (control.type, control.runSpeed, control.useSprint, control.sprintKey) = (PlayerControlType.Button, 6, true, Jump));
+        Start(control =>
+        {
+            control.type = PlayerControlType.Button;
+            control.runSpeed = 6;
+            control.useSprint = true;
+            control.sprintKey = Jump;
+        });
         Tarv.InputKeys.Get(Vertical).SetAxis(1);
         Tarv.InputKeys.Get(Jump).SetAxis(sprints ? 1 : 0);
         Step(0.5f);

@@ -82,7 +82,10 @@ public sealed class CraftingTests : IDisposable
     {
         var notices = Tarv.InventorySettings.notifications;
         foreach (var notice in new[] { notices.recipeLearned, notices.recipeForgotten, notices.recipeFinished, notices.recipeFailed })
-            (notice.show, notice.text) = (true, [notice.text[0] + " (%) %tn, %un"]);
+        {
+            notice.show = true;
+            notice.text = [notice.text[0] + " (%) %tn, %un"];
+        }
     }
 
     [Fact]
@@ -137,8 +140,10 @@ public sealed class CraftingTests : IDisposable
         Tarv.Statistic.logSingleCreated = true;
         Tarv.Statistic.Clear();
         var recipe = Recipe(Brew);
-        (recipe.useChance, recipe.chance) = (chance != null, new(chance ?? 0));
-        (recipe.useCriticalChance, recipe.criticalChance) = (greatChance != null, new(greatChance ?? 0));
+        recipe.useChance = chance != null;
+        recipe.chance = new(chance ?? 0);
+        recipe.useCriticalChance = greatChance != null;
+        recipe.criticalChance = new(greatChance ?? 0);
         (recipe.outcome, recipe.critOutcome) = ([Of(Potion, 3), Of(Potion, 5, chance: 0)], [Of(Elixir)]);
         Give((Herb, 1), (Water, 1));
         Assert.False(recipe.CanCreate(hero) || recipe.CreateItem(hero));
@@ -225,7 +230,11 @@ public sealed class CraftingTests : IDisposable
         Tarv.Items.Get(Herb).inventorySpace = Tarv.Items.Get(Potion).inventorySpace = 5;
         Recipe(Brew).outcome = [Of(Potion), Of(Elixir, 0)];
         var settings = Tarv.InventorySettings;
-        (settings.limit, settings.blockAdd, settings.limitValue, settings.limitQuantity, settings.quantityLimit) = (true, true, new(1), true, 1);
+        settings.limit = true;
+        settings.blockAdd = true;
+        settings.limitValue = new(1);
+        settings.limitQuantity = true;
+        settings.quantityLimit = 1;
         Assert.False(Bag.Add(new ItemShortcut(Herb, 1)));
         Crafting.CreateItemList(hero, CraftingListCreationType.One);
         Assert.Equal(("2 1 1 0", false), (Items, Bag.Items.Has(Elixir)));
@@ -308,12 +317,18 @@ public sealed class CraftingTests : IDisposable
     [Fact]
     public void ARecipeLayoutShowsNeededAndMissingIngredients()
     {
-        var (layout, recipe, title, text) = (new CraftingRecipeLayout(), Recipe(Brew), "", "");
+        var layout = new CraftingRecipeLayout();
+        var recipe = Recipe(Brew);
+        var title = "";
+        var text = "";
         (recipe.ingredient, recipe.languageInfo![0].description) = ([Of(Herb, 2), Of(Water)], "Heals");
         layout.GetContent(hero, recipe, ref title, ref text);
         Assert.Equal(("", "Brewing\nHeals\n\nIngredient\nHerb (2)\nWater (1)\n\nOutcome\nPotion (1)"), (title, text));
         Give((Herb, 1), (Water, 1));
-        (layout.useTitle, layout.title, layout.text, layout.ingSepLine) = (true, ["%n: %tn"], ["%in"], false);
+        layout.useTitle = true;
+        layout.title = ["%n: %tn"];
+        layout.text = ["%in"];
+        layout.ingSepLine = false;
         (layout.ingredientText, layout.useIngNotAvail, layout.ingNotAvailText) = (["%n"], true, ["%n %a/%"]);
         layout.GetContent(hero, recipe, ref title, ref text);
         Assert.Equal(("Brewing: Draughts", "Herb 1/2, Water"), (title, text));

@@ -98,8 +98,14 @@ public class FlatGameTests
         ["A pack appears at random places in its wood"] = map =>
         {
             map.Start();
-            var wood = map.Put<CombatantSpawner>(5, 5, 40, camp => (camp.startType, camp.useSceneID, camp.quantity, camp.roundSpawnPosition, camp.combatant) =
-                (EventStartType.None, false, [5], Rounding.Round, [new() { factionID = 1, useGroup = false, member = new() { id = MapGame.Wolf } }]));
+            var wood = map.Put<CombatantSpawner>(5, 5, 40, camp =>
+            {
+                camp.startType = EventStartType.None;
+                camp.useSceneID = false;
+                camp.quantity = [5];
+                camp.roundSpawnPosition = Rounding.Round;
+                camp.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = MapGame.Wolf } }];
+            });
             map.Shape(wood.WorldObject, 8, 6).IsTrigger = true;
             wood.StartEvent(null);
             map.Wait();
@@ -107,8 +113,14 @@ public class FlatGameTests
         ["Wolves appear looking in random directions"] = map =>
         {
             map.Start();
-            map.Put<CombatantSpawner>(5, 5, 40, camp => (camp.startType, camp.useSceneID, camp.quantity, camp.randomRotation, camp.combatant) =
-                (EventStartType.Autostart, false, [3], [true], [new() { factionID = 1, useGroup = false, member = new() { id = MapGame.Wolf } }]));
+            map.Put<CombatantSpawner>(5, 5, 40, camp =>
+            {
+                camp.startType = EventStartType.Autostart;
+                camp.useSceneID = false;
+                camp.quantity = [3];
+                camp.randomRotation = [true];
+                camp.combatant = [new() { factionID = 1, useGroup = false, member = new() { id = MapGame.Wolf } }];
+            });
             map.Wait();
         },
         ["Keys move the player"] = map => Walk(map, control => control.useCamDirection = true),
@@ -164,7 +176,9 @@ public class FlatGameTests
             {
                 var control = section.cameraControl.topDownBorderControl;
                 section.cameraControl.type = CameraControlType.TopDownBorder;
-                (control.horizontalPlane, control.distance, control.height) = (map.Plane, 0, map.Plane == HorizontalPlaneType.XY ? -9 : 9);
+                control.horizontalPlane = map.Plane;
+                control.distance = 0;
+                control.height = map.Plane == HorizontalPlaneType.XY ? -9 : 9;
                 (control.heightDamping, control.distanceDamping, control.rotationDamping) = (0, 0, 0);
             }));
             var border = map.Put<CameraBorder>(0, 0);
@@ -254,7 +268,12 @@ public class FlatGameTests
     public void ThePlayerStaysAtTheSameHeight(PlayerControlType type, MouseControlMoveType moveType)
     {
         using var map = new MapGame(isFlat: true).Start(control: control =>
-            (control.type, control.mouseMoveType, control.verticalAxis, control.horizontalAxis) = (type, moveType, MapGame.North, MapGame.East));
+        {
+            control.type = type;
+            control.mouseMoveType = moveType;
+            control.verticalAxis = MapGame.North;
+            control.horizontalAxis = MapGame.East;
+        });
         var hero = map.Enter(MapGame.Hero, 0, 0).SpawnedObject!.Transform;
         hero.Position += new Vector3(0, 0, -0.1f);
         map.Enter(MapGame.Wolf, 0, 1.5f);

@@ -55,8 +55,11 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         if (hasBody)
             body.Add<CharacterMover>().Center = new(0, 1, 0);
         var project = new ProjectBuilder()
-            .With<GameSettings>(settings => (settings.horizontalPlane, settings.raycastType) =
-                (Plane, isFlat ? RaycastType.Only2D : RaycastType.Only3D))
+            .With<GameSettings>(settings =>
+            {
+                settings.horizontalPlane = Plane;
+                settings.raycastType = isFlat ? RaycastType.Only2D : RaycastType.Only3D;
+            })
             .With<InputKeysSettings>(section => section.data = [new("None"), new("East"), new("North"), new("Sprint")])
             .With<GameControlsSettings>(section =>
             {
@@ -84,7 +87,8 @@ internal sealed class MapGame(bool isFlat) : IDisposable
         var (ground, wall) = (world.Add("Ground"), world.Add("Wall"));
         Shape(ground, 40, 40);
         Shape(wall, 40, 1);
-        (ground.Transform.Position, wall.Transform.Position) = (isFlat ? new(0, 0, 0.5f) : new(0, -0.5f, 0), At(0, -18, isFlat ? 0 : 0.5f));
+        ground.Transform.Position = isFlat ? new(0, 0, 0.5f) : new(0, -0.5f, 0);
+        wall.Transform.Position = At(0, -18, isFlat ? 0 : 0.5f);
         var camera = world.Add("Camera");
         camera.Tag = "MainCamera";
         var lens = camera.Add<Camera>();
@@ -148,7 +152,8 @@ internal sealed class MapGame(bool isFlat) : IDisposable
 
     private Sight See(Transform thing, CombatantComponent? motion)
     {
-        var (at, way) = (thing.Position, isFlat ? thing.Up : thing.Forward);
+        var at = thing.Position;
+        var way = isFlat ? thing.Up : thing.Forward;
         return new(thing.Name, at.X, isFlat ? at.Y : at.Z, isFlat ? -at.Z : at.Y, MathF.Atan2(way.X, isFlat ? way.Y : way.Z) * Maths.ToDegrees,
             motion?.HorizontalSpeed ?? 0, motion?.InAir ?? false);
     }

@@ -177,8 +177,14 @@ public sealed class SaveGameTests : SavingGame
     [Fact]
     public void AGameCanStoreItsSavesItself()
     {
-        using var world = Start(menu => (menu.saveGameType, menu.className, menu.saveFunctionName, menu.loadFunctionName, menu.existsFunctionName)
-            = (SaveGameType.Custom, nameof(SampleSaves), nameof(SampleSaves.Keep), nameof(SampleSaves.Fetch), nameof(SampleSaves.Has)));
+        using var world = Start(menu =>
+        {
+            menu.saveGameType = SaveGameType.Custom;
+            menu.className = nameof(SampleSaves);
+            menu.saveFunctionName = nameof(SampleSaves.Keep);
+            menu.loadFunctionName = nameof(SampleSaves.Fetch);
+            menu.existsFunctionName = nameof(SampleSaves.Has);
+        });
         Tarv.Game.NewGame(false);
         Assert.True(Tarv.SaveGame.Save(0));
         Assert.False(Tarv.SaveGame.Save(1));

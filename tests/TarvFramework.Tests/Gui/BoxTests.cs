@@ -346,7 +346,11 @@ public class BoxTests
         box.InitIn();
         world.Step(0.5f);
         var shown = Picture.Of(world, Color.Clear);
-        var (ground, first, second, tab, other) = (shown[200, 300], shown[200, 85], shown[200, 138], shown[90, 32], shown[190, 32]);
+        var ground = shown[200, 300];
+        var first = shown[200, 85];
+        var second = shown[200, 138];
+        var tab = shown[90, 32];
+        var other = shown[190, 32];
         Assert.Equal((!hasSkin, !hasSkin, !hasSkin), (ground.R < 0.3f, first != second, tab != other));
     }
 }

@@ -17,7 +17,10 @@ public class GameOptionTests
         var game = Tarv.Game;
         // The global volume must not affect what the other volume options show.
         game.GlobalVolume = 0.5f;
-        (game.MusicVolume, game.SoundVolume, game.RandomBattleChance, game.TextSpeed) = (before, before, before, (int)before);
+        game.MusicVolume = before;
+        game.SoundVolume = before;
+        game.RandomBattleChance = before;
+        game.TextSpeed = (int)before;
         var option = new GameOption { type = type, volumeAsInt = asInt };
         var field = option.GetValueInput(null);
         Assert.Equal(asInt || type == GameOptionType.TextSpeed, field is IntValueInput);

@@ -67,7 +67,10 @@ public class ListHUDTests
     {
         using var world = Start(4, out var hero);
         var element = Effects();
-        (element.rows, element.columns, element.columnFill, element.spacing) = (2, 3, fill, Vector2.Zero);
+        element.rows = 2;
+        element.columns = 3;
+        element.columnFill = fill;
+        element.spacing = Vector2.Zero;
         (element.setCellSize, element.cellSize) = (true, new(20, 20));
         Assert.Equal(expected, Places(element.CreateLabels(new GUIBox(new("HUD")), hero, area)));
     }

@@ -161,7 +161,10 @@ public class TextLayoutTests
         using var world = Start(type);
         var content = Lay("ab#wait1.5#cd");
         var pauses = new List<float>();
-        var (typed, interval, sound, isTyping) = (0, 0f, 0f, true);
+        var typed = 0;
+        var interval = 0f;
+        var sound = 0f;
+        var isTyping = true;
         for (var i = 0; i < 20 && isTyping; i++)
         {
             typed++;

@@ -116,8 +116,11 @@ public class EquipmentTests
     {
         using var world = Start(inventory: settings =>
         {
-            (settings.weaponAddType, settings.type, settings.limit, settings.blockAdd, settings.limitValue) =
-                (addType, CombatantScope.Individual, true, true, new(1));
+            settings.weaponAddType = addType;
+            settings.type = CombatantScope.Individual;
+            settings.limit = true;
+            settings.blockAdd = true;
+            settings.limitValue = new(1);
             (settings.limitQuantity, settings.quantityLimit) = (true, 1);
         });
         var (hero, random, bag) = (Make(), new Random(3), new List<IShortcut>());

@@ -79,8 +79,13 @@ public class InventoryTests
     {
         using var world = new Fighters
         {
-            Inventory = settings => (settings.type, settings.limit, settings.blockAdd, settings.limitValue) =
-                (CombatantScope.Individual, true, true, new() { type = NumberValueType.Formula }),
+            Inventory = settings =>
+            {
+                settings.type = CombatantScope.Individual;
+                settings.limit = true;
+                settings.blockAdd = true;
+                settings.limitValue = new() { type = NumberValueType.Formula };
+            },
             Items = () => [new("Stone") { inventorySpace = 8 }],
             Combatant = hero => hero.itemDrop = [new() { type = ItemDropType.Item, quantity = 1 }],
         }.Start();
@@ -94,7 +99,13 @@ public class InventoryTests
     {
         using var world = new Fighters
         {
-            Inventory = settings => (settings.type, settings.limit, settings.limitValue, settings.blockAdd) = (CombatantScope.Individual, true, new(10), true),
+            Inventory = settings =>
+            {
+                settings.type = CombatantScope.Individual;
+                settings.limit = true;
+                settings.limitValue = new(10);
+                settings.blockAdd = true;
+            },
         }.Start();
         var inventory = Make().Inventory;
         Assert.True(inventory.CheckSpace(10, true));

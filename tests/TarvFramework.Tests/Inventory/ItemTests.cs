@@ -194,7 +194,10 @@ public class ItemTests
         using var world = Start(settings =>
         {
             var box = settings.itemBoxCollection;
-            (box.showTakeAll, box.takeAllFirst, box.showExit, box.exitFirst) = (true, true, true, true);
+            box.showTakeAll = true;
+            box.takeAllFirst = true;
+            box.showExit = true;
+            box.exitFirst = true;
             (box.takeAllButton, box.exitButton) = (new("Take all"), new("Leave"));
             (box.message, box.lineSeparation) = (["It holds %items."], false);
         });

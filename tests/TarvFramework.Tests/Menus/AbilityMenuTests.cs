@@ -157,7 +157,13 @@ public class AbilityMenuTests
     [Fact]
     public void KeysChooseTheLevelOfUse()
     {
-        using var menu = Open(part => (part.allowLvlChange, part.increaseKey, part.decreaseKey, part.contentSorter.invert) = (true, SideKey, OtherSideKey, true));
+        using var menu = Open(part =>
+        {
+            part.allowLvlChange = true;
+            part.increaseKey = SideKey;
+            part.decreaseKey = OtherSideKey;
+            part.contentSorter.invert = true;
+        });
         foreach (var (key, level) in new[] { (Key.Y, 1), (Key.Y, 1), (Key.X, 2), (Key.X, 2) })
         {
             menu.Press(key);

@@ -54,7 +54,10 @@ public class AbilityTreeMenuTests
     {
         using var menu = Open(part =>
         {
-            (part.typeDisplay, part.showLearnQuestion, part.showLevelUpQuestion, part.closeAfter) = (MenuTypeDisplay.Merged, true, true, true);
+            part.typeDisplay = MenuTypeDisplay.Merged;
+            part.showLearnQuestion = true;
+            part.showLevelUpQuestion = true;
+            part.closeAfter = true;
             part.learnQuestion = new() { guiBoxID = 2, useChoice = true, yesButton = new("Learn"), noButton = new("No") };
             part.levelUpQuestion = new() { guiBoxID = 2, useChoice = true, yesButton = new("Raise"), noButton = new("No") };
         });

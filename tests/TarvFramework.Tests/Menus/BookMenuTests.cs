@@ -136,7 +136,13 @@ public class BookMenuTests
     [Fact]
     public void AnotherTabOpensWhenTheLastQuestOfATabIsOver()
     {
-        using var menu = OpenQuests(part => (part.typeDisplay, part.useTitle, part.title, part.addFailed) = (MenuTypeDisplay.Tabs, true, ["On %n"], false));
+        using var menu = OpenQuests(part =>
+        {
+            part.typeDisplay = MenuTypeDisplay.Tabs;
+            part.useTitle = true;
+            part.title = ["On %n"];
+            part.addFailed = false;
+        });
         menu.Click("List", "Side");
         Assert.Equal(("Errand, Far, Main, Side", "On Side"), (menu["List"], PlayedMenu.Say("List")));
         Tarv.Game.Quests.GetQuest(Errand)!.SetFailed(null);
@@ -150,8 +156,13 @@ public class BookMenuTests
     [InlineData(UnmarkNewContentType.View, "!Errand, !Hunt, !Trip", "Errand, Hunt, Trip")]
     public void NewQuestsAreMarkedUntilTheyAreSeen(UnmarkNewContentType occasion, string before, string after)
     {
-        using var menu = OpenQuests(part => (Tarv.InventorySettings.markNewContent.markNewContent.unmarkType, part.typeDisplay,
-            part.useNewQuestContentLayout, part.newQuestContentLayout) = (occasion, MenuTypeDisplay.Merged, true, Marked("!")));
+        using var menu = OpenQuests(part =>
+        {
+            Tarv.InventorySettings.markNewContent.markNewContent.unmarkType = occasion;
+            part.typeDisplay = MenuTypeDisplay.Merged;
+            part.useNewQuestContentLayout = true;
+            part.newQuestContentLayout = Marked("!");
+        });
         Assert.Equal(before, menu["List"]);
         menu.Press(Key.Down);
         menu.Press(Key.Return);

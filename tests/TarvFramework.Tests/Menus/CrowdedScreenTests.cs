@@ -129,7 +129,8 @@ public class CrowdedScreenTests
     private static void Push(int what, bool isPad)
     {
         var world = World.Current;
-        var (key, button) = (new[] { Key.Return, Key.RightControl, Key.Down, Key.Up, Key.Left, Key.Right }[what], what == Accept ? "Submit" : "Cancel");
+        var key = new[] { Key.Return, Key.RightControl, Key.Down, Key.Up, Key.Left, Key.Right }[what];
+        var button = what == Accept ? "Submit" : "Cancel";
         if (!isPad)
             world.Press(key);
         else if (what is Accept or Cancel)

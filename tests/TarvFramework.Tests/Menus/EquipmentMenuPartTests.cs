@@ -203,8 +203,14 @@ public class EquipmentMenuPartTests
     [InlineData("drop", "1", "")]
     public void AWornSwordHasOnlyOneOwnerAfterADrag(string how, string own, string friend)
     {
-        using var menu = Open(part => (part.enableDrag, part.dropGive, part.dropToWorld, part.giveQuantity, part.dropQuantity) =
-            (true, how == "give", true, new() { type = QuantityType.One }, new() { type = QuantityType.One }), (EquipSet.Weapon, Sword), (EquipSet.Weapon, Sword));
+        using var menu = Open(part =>
+        {
+            part.enableDrag = true;
+            part.dropGive = how == "give";
+            part.dropToWorld = true;
+            part.giveQuantity = new() { type = QuantityType.One };
+            part.dropQuantity = new() { type = QuantityType.One };
+        }, (EquipSet.Weapon, Sword), (EquipSet.Weapon, Sword));
         menu.Press(Key.Return);
         menu.Press(Key.Return);
         var (part, worn) = ((EquipmentMenuPart)PlayedMenu.Screen.part[0], Hero.Equipment[RightHand].Equipment!);

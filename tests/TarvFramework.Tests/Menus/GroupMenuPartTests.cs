@@ -83,7 +83,13 @@ public class GroupMenuPartTests
     [Fact]
     public void ALockedMemberStaysInItsPlace()
     {
-        using var menu = Open(part => (part.enableDrag, part.showActionBox, part.menuItem[1].useKey, part.menuItem[1].keyID) = (true, false, true, 3), "ABCDE");
+        using var menu = Open(part =>
+        {
+            part.enableDrag = true;
+            part.showActionBox = false;
+            part.menuItem[1].useKey = true;
+            part.menuItem[1].keyID = 3;
+        }, "ABCDE");
         var group = Tarv.Game.ActiveGroup;
         group.LockBattleMember(group.GetBattle()[0]);
         PlayedMenu.Pass();

@@ -68,8 +68,14 @@ public class InventoryMenuPartTests
     [Fact]
     public void TheListShowsTheSelectedType()
     {
-        using var menu = Open(part => (part.typeDisplay, part.addMoney, part.addAllTypeChoice, part.allTypeButton, part.allTypeChoiceFirst) =
-            (MenuTypeDisplay.GUIBox, true, true, new("All"), false));
+        using var menu = Open(part =>
+        {
+            part.typeDisplay = MenuTypeDisplay.GUIBox;
+            part.addMoney = true;
+            part.addAllTypeChoice = true;
+            part.allTypeButton = new("All");
+            part.allTypeChoiceFirst = false;
+        });
         Assert.Equal(("Arms, Drinks, Tools, All", "Sword1"), (menu["Types"], menu["Things"]));
         menu.Press(Key.Down);
         Assert.Equal("(Gold7), Potion3", menu["Things"]);

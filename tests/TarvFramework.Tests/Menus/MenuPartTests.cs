@@ -26,7 +26,10 @@ public class MenuPartTests
         using var menu = new PlayedMenu(Start(gui));
         var status = Tarv.MenuScreens.Get(1);
         status.part = [Buttons(Call(0, "Nothing"))];
-        (PlayedMenu.Screen.singleScreen, status.singleScreen, PlayedMenu.Screen.pauseGame, status.pauseGame) = (isSingle, isSingle, pauses, pauses);
+        PlayedMenu.Screen.singleScreen = isSingle;
+        status.singleScreen = isSingle;
+        PlayedMenu.Screen.pauseGame = pauses;
+        status.pauseGame = pauses;
         Assert.Equal("[Status] Other Back", PlayedMenu.Open(Buttons(Call(1, "Status"), Call(0, "Other"))));
         Assert.Equal("[Nothing] Back", menu.Click("Status"));
         Assert.Equal(isSingle ? MenuStatus.Closed : MenuStatus.Opened, PlayedMenu.Screen.Status);
@@ -109,7 +112,10 @@ public class MenuPartTests
     {
         using var menu = new PlayedMenu(Start());
         var (save, load) = (Tarv.SaveGameMenu.saveMenu, Tarv.SaveGameMenu.loadMenu);
-        (save.message, load.message, save.useQuestion, save.useInfo) = (["save"], ["load"], false, false);
+        save.message = ["save"];
+        load.message = ["load"];
+        save.useQuestion = false;
+        save.useInfo = false;
         var list = Buttons(new MenuScreenItem { type = type, screenID = 9, eventID = 9, closeScreen = true, closeAfterSave = leaves, button = new("There") });
         list.close = close;
         var caller = new Caller();

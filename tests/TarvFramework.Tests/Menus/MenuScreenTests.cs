@@ -134,8 +134,15 @@ public class MenuScreenTests
     [InlineData(false, true, false)]
     public void AScreenThatStopsTimeStillOpensAndCloses(bool pauses, bool waits, bool closesItself)
     {
-        using var world = Start(screen => (screen.pauseGame, screen.freezePause, screen.setTimeScale, screen.timeScale, screen.openWaitForEvent, screen.closeWaitForEvent)
-            = (pauses, true, !pauses, 0, waits, waits));
+        using var world = Start(screen =>
+        {
+            screen.pauseGame = pauses;
+            screen.freezePause = true;
+            screen.setTimeScale = !pauses;
+            screen.timeScale = 0;
+            screen.openWaitForEvent = waits;
+            screen.closeWaitForEvent = waits;
+        });
         var screen = Tarv.MenuScreens.Get(0);
         var opening = new GameEvent().With(new WaitStep { time = new(0.1f) });
         screen.closeGameEvent = opening.ToAsset();

@@ -78,7 +78,10 @@ public class ResearchMenuTests
         using var menu = Open(part =>
         {
             PlayedMenu.Screen.pauseGame = pauses;
-            (part.showDetails, part.displayTree, part.displayItems, part.displayDetails) = (true, MenuBoxDisplay.Same, MenuBoxDisplay.One, MenuBoxDisplay.Sequence);
+            part.showDetails = true;
+            part.displayTree = MenuBoxDisplay.Same;
+            part.displayItems = MenuBoxDisplay.One;
+            part.displayDetails = MenuBoxDisplay.Sequence;
             (part.showStartQuestion, part.closeAfterStop) = (true, true);
             part.startQuestion = new() { guiBoxID = 4, message = ["Research %n for %?"], useChoice = true, yesButton = new("Yes"), noButton = new("No") };
         });
@@ -106,7 +109,10 @@ public class ResearchMenuTests
     {
         using var menu = Open(part =>
         {
-            (part.typeDisplay, part.showDetails, part.detailsShowAllButtons, part.detailsCancelFirst) = (MenuTypeDisplay.Merged, true, true, true);
+            part.typeDisplay = MenuTypeDisplay.Merged;
+            part.showDetails = true;
+            part.detailsShowAllButtons = true;
+            part.detailsCancelFirst = true;
             (part.itemExtendedDisplay, part.detailsExtendedDisplay) = (true, true);
             part.itemHUDElement = part.detailsHUDElement = [new() { type = HUDResearchItemType.Progress, bar = new() }];
         });

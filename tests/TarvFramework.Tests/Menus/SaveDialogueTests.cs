@@ -219,8 +219,14 @@ public sealed class SaveDialogueTests : IDisposable
     [Fact]
     public void AFailedSaveReturnsToTheList()
     {
-        var point = Start(menu => (menu.showSPChoice, menu.saveMenu.oneBox, menu.saveGameType, menu.className, menu.saveFunctionName)
-            = (false, true, SaveGameType.Custom, nameof(SampleSaves), nameof(SampleSaves.Keep)));
+        var point = Start(menu =>
+        {
+            menu.showSPChoice = false;
+            menu.saveMenu.oneBox = true;
+            menu.saveGameType = SaveGameType.Custom;
+            menu.className = nameof(SampleSaves);
+            menu.saveFunctionName = nameof(SampleSaves.Keep);
+        });
         point.Interact();
         Pass();
         // This slot can't be written.

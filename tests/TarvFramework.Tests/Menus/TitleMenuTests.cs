@@ -111,8 +111,13 @@ public sealed class TitleMenuTests : IDisposable
     [Fact]
     public void ANewGameAsksForItsSlotAndItsDifficulty()
     {
-        Start(menu => (menu.autoSaveSelection, menu.difficultySelection, menu.showOverrideQuestion, menu.autoSaveOverrideQuestion)
-            = (true, true, true, new() { message = ["over %?", "%"] }));
+        Start(menu =>
+        {
+            menu.autoSaveSelection = true;
+            menu.difficultySelection = true;
+            menu.showOverrideQuestion = true;
+            menu.autoSaveOverrideQuestion = new() { message = ["over %?", "%"] };
+        });
         Tarv.SaveGame.Save(SaveGameHandler.AUTOSAVE_INDEX - 1);
         Menu.Show();
         Pass();
@@ -149,7 +154,10 @@ public sealed class TitleMenuTests : IDisposable
     {
         Start(menu =>
         {
-            (menu.showLoad, menu.showLanguage, menu.showAbout, menu.showURL) = (false, true, true, true);
+            menu.showLoad = false;
+            menu.showLanguage = true;
+            menu.showAbout = true;
+            menu.showURL = true;
             menu.url = ["https://a.example", "https://b.example"];
         });
         var pages = "";

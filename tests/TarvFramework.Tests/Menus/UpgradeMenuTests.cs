@@ -95,7 +95,13 @@ public class UpgradeMenuTests
     [InlineData(true, true, false, true, "(Max shield), StrengthExperience 10")]
     public void OnlyTheWantedStatesAreListed(bool upgradeable, bool tooDear, bool tooHard, bool none, string expected)
     {
-        using var menu = Open(part => (part.addUpgradeable, part.addNotUpgradeable, part.addNoUpgradeReq, part.addNoUpgrade) = (upgradeable, tooDear, tooHard, none));
+        using var menu = Open(part =>
+        {
+            part.addUpgradeable = upgradeable;
+            part.addNotUpgradeable = tooDear;
+            part.addNoUpgradeReq = tooHard;
+            part.addNoUpgrade = none;
+        });
         Assert.Equal(expected, menu["Values"]);
     }
 

@@ -114,7 +114,8 @@ public class QuestBoxTests
         var way = Offer(dialogue =>
         {
             (dialogue.allowCancel, dialogue.useChoice) = (true, decline != null);
-            (dialogue.acceptButton, dialogue.cancelButton.type) = (new("Yes"), decline ?? AddButtonType.First);
+            dialogue.acceptButton = new("Yes");
+            dialogue.cancelButton.type = decline ?? AddButtonType.First;
         });
         Press(keys);
         Assert.Equal(expected, way.Reached);
@@ -146,8 +147,15 @@ public class QuestBoxTests
     [Fact]
     public void QuestsAreListedByTypeAndStatus()
     {
-        using var world = Start(list => (list.allTypes, list.availableTypeID, list.taskAddFinished, list.taskUseFinished, list.taskFinishedText, list.taskFilling)
-            = (false, [1], true, true, ["(%n)"], HUDBarFilling.BottomToTop));
+        using var world = Start(list =>
+        {
+            list.allTypes = false;
+            list.availableTypeID = [1];
+            list.taskAddFinished = true;
+            list.taskUseFinished = true;
+            list.taskFinishedText = ["(%n)"];
+            list.taskFilling = HUDBarFilling.BottomToTop;
+        });
         foreach (var quest in (int[])[Hunt, Errand])
             Tarv.Game.Quests.AddQuest(quest);
         Pass();

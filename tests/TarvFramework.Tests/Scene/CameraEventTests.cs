@@ -24,7 +24,10 @@ public sealed class CameraEventTests : IDisposable
         var place = world.Add("Trigger");
         place.Add<SphereCollider>().IsTrigger = true;
         tower = place.Add<CameraEvent>();
-        (tower.onObject, tower.placementObject, tower.resetPosition, tower.foV) = (true, world.Add("Tower"), true, 30);
+        tower.onObject = true;
+        tower.placementObject = world.Add("Tower");
+        tower.resetPosition = true;
+        tower.foV = 30;
         tower.placementObject.Transform.Position = new(0, 9, 0);
     }
 
@@ -119,7 +122,10 @@ public sealed class CameraEventTests : IDisposable
         place.Transform.Position = new(0, 0, 3);
         (place.Add<SphereCollider>().IsTrigger, place.Get<SphereCollider>()!.Radius) = (true, 2);
         var bridge = place.Add<CameraEvent>();
-        (bridge.onObject, bridge.placementObject, bridge.resetPosition, bridge.foV) = (true, world.Add("Bridge"), resets, 50);
+        bridge.onObject = true;
+        bridge.placementObject = world.Add("Bridge");
+        bridge.resetPosition = resets;
+        bridge.foV = 50;
         bridge.placementObject.Transform.Position = new(0, 1, 0);
         Go(-1);
         Assert.Equal((new(0, 9, 0), 30, true), Seen);

@@ -339,7 +339,10 @@ public class InteractionTests : IDisposable
     public void ThePlayerWalksToADoorAndRegainsControlEvenWithoutArriving(float speed, bool isBarred, float reaches, int opened)
     {
         var walk = Tarv.GameControls.interaction.moveToInteraction;
-        (walk.useMoveToInteraction, walk.compAdd, walk.blockPlayer, walk.speed) = (true, true, true, new(MoveSpeedType.Value, speed));
+        walk.useMoveToInteraction = true;
+        walk.compAdd = true;
+        walk.blockPlayer = true;
+        walk.speed = new(MoveSpeedType.Value, speed);
         Tarv.Game.ActiveGroup.Join(Tarv.Combatants.Create(0, null));
         player.Get<Collider>()!.Enabled = false;
         if (isBarred)

@@ -159,7 +159,13 @@ public class ItemCollectorTests : IDisposable
         Tarv.Factions.Get(1).changeItem = -10;
         Tarv.Game.Faction.ChangeSympathy(1, hero.Group.FactionID, 0, SimpleOperator.Set);
         Tarv.InventorySettings.itemBoxCollection.takeQuantity.type = QuantityType.One;
-        Put(chest => (chest.collectionType, chest.item, chest.useFaction, chest.factionID) = (CollectionType.Box, [Gain(Potion, 1)], true, 1)).Interact();
+        Put(chest =>
+        {
+            chest.collectionType = CollectionType.Box;
+            chest.item = [Gain(Potion, 1)];
+            chest.useFaction = true;
+            chest.factionID = 1;
+        }).Interact();
         Pass();
         Tarv.GUI.Focus!.Content!.OkPressed(false);
         Pass();
@@ -211,8 +217,14 @@ public class ItemCollectorTests : IDisposable
     public void CollectorsWithoutAnIdAreRememberedOneByOne()
     {
         Tarv.InventorySettings.itemBoxCollection.autoClose = true;
-        ItemCollector[] Enter() => [.. new[] { 1, 2, 3, 4 }.Select(place => Put(find => (find.sceneID, find.boxID, find.collectionType, find.autoTakeAll, find.item)
-            = (-1, "", place < 3 ? CollectionType.Single : CollectionType.Box, true, [Gain(Potion, 1)]), new(place, 0, 0)))];
+        ItemCollector[] Enter() => [.. new[] { 1, 2, 3, 4 }.Select(place => Put(find =>
+        {
+            find.sceneID = -1;
+            find.boxID = "";
+            find.collectionType = place < 3 ? CollectionType.Single : CollectionType.Box;
+            find.autoTakeAll = true;
+            find.item = [Gain(Potion, 1)];
+        }, new(place, 0, 0)))];
         var finds = Enter();
         foreach (var taken in new[] { finds[0], finds[2] })
         {
@@ -246,7 +258,10 @@ public class ItemCollectorTests : IDisposable
     public void DroppedItemsReturnUntilSomebodyTakesThem(SaveOption option, int inScene, int inSavedGame)
     {
         var (bag, scene) = (Tarv.InventorySettings, Tarv.Game.Scene);
-        (bag.dropOffsetX, bag.dropOffsetY, bag.dropOffsetZ, Tarv.SaveGameMenu.dropSaveOption) = (new(-1, 1), default, new(-1, 1), option);
+        bag.dropOffsetX = new(-1, 1);
+        bag.dropOffsetY = default;
+        bag.dropOffsetZ = new(-1, 1);
+        Tarv.SaveGameMenu.dropSaveOption = option;
         scene.Drop(new(10, 0, 5), new ItemShortcut(Potion, 1));
         var place = Assert.Single(Dropped).Transform.Position;
         Assert.True(place is { X: >= 9 and <= 11, Y: 0, Z: >= 4 and <= 6 });
@@ -324,9 +339,18 @@ public class ItemCollectorTests : IDisposable
     public void TwoItemsFoundTogetherAreShownOneAfterTheOther(CollectionType type)
     {
         var bag = Tarv.InventorySettings;
-        (bag.itemCollection.show, bag.itemBoxCollection.showTakeAll, bag.itemBoxCollection.takeAllFirst, bag.itemBoxCollection.autoClose) = (true, true, true, true);
+        bag.itemCollection.show = true;
+        bag.itemBoxCollection.showTakeAll = true;
+        bag.itemBoxCollection.takeAllFirst = true;
+        bag.itemBoxCollection.autoClose = true;
         foreach (var id in new[] { Potion, Herb })
-            Put(find => (find.collectionType, find.boxID, find.sceneID, find.item) = (type, $"{id}", id, [Gain(id, 1)])).StartEvent((IEventStarter?)null);
+            Put(find =>
+            {
+                find.collectionType = type;
+                find.boxID = $"{id}";
+                find.sceneID = id;
+                find.item = [Gain(id, 1)];
+            }).StartEvent((IEventStarter?)null);
         for (var count = 1; count <= 2; count++)
         {
             Pass();

@@ -19,8 +19,14 @@ public sealed class ShopChaosTests : IDisposable
         shop => (shop.saveShop, shop.saveSold, shop.pauseGame) = (true, true, true),
         layout =>
         {
-            (layout.showType, layout.typePart, layout.useCloseKey, layout.closeKeyID) = (true, new(), true, ShopVisit.CloseKey);
-            (layout.showName, layout.namePart, layout.showDesc, layout.descPart) = (true, new(), true, new() { guiBoxID = 4, always = true });
+            layout.showType = true;
+            layout.typePart = new();
+            layout.useCloseKey = true;
+            layout.closeKeyID = ShopVisit.CloseKey;
+            layout.showName = true;
+            layout.namePart = new();
+            layout.showDesc = true;
+            layout.descPart = new() { guiBoxID = 4, always = true };
             (layout.allowComChange, layout.changeOnlyBattle, layout.nextKeyID) = (true, false, ShopVisit.NextKey);
             (layout.showBuyQuestion, layout.buyQuestion) = (true, new() { guiBoxID = 7 });
         },
@@ -76,7 +82,8 @@ public sealed class ShopChaosTests : IDisposable
             Assert.True(Wealth <= before, $"After {i}, {key}: {Wealth} instead of {before}");
             Assert.Equal(goods, Count());
             var change = Carried.Sum(stack => stack.Quantity) - carried;
-            (bought, sold) = (bought + Math.Max(0, change), sold + Math.Max(0, -change));
+            bought += Math.Max(0, change);
+            sold += Math.Max(0, -change);
             if (i % 100 == 0)
                 ShopVisit.Pass();
             Assert.True(i % 100 != 0 || !Tarv.Menu.AnyShop || ShopVisit.Focus != null, $"After {i}: {ShopVisit.Shown}");

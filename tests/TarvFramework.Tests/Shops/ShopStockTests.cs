@@ -50,7 +50,13 @@ public class ShopStockTests
     {
         using var files = new ContentFiles().With("field.scene", """{ "objects": [] }""");
         using var visit = new ShopVisit(
-            shop => (shop.saveShop, shop.pauseGame, shop.weapon[0].overridePrice, shop.weapon[0].price) = (true, true, true, 35), null,
+            shop =>
+            {
+                shop.saveShop = true;
+                shop.pauseGame = true;
+                shop.weapon[0].overridePrice = true;
+                shop.weapon[0].price = 35;
+            }, null,
             project => project.With<SaveGameMenuSettings>(menu => (menu.shopsSaveOption, menu.saveSceneName, menu.loadMenu.useInfo) = (SaveOption.Save, "field", false)), null, files);
         Scenes.Load("field");
         ShopVisit.Pass();

@@ -65,7 +65,15 @@ public class ShopTests
     public void AShopReleasesAllItsBlocksOnceHoweverItCloses()
     {
         using var visit = new ShopVisit(
-            shop => (shop.blockMoveAI, shop.blockControlMaps, shop.pauseTime, shop.freezePause, shop.setTarvScale, shop.timeScale) = (true, true, true, true, true, 0.5f),
+            shop =>
+            {
+                shop.blockMoveAI = true;
+                shop.blockControlMaps = true;
+                shop.pauseTime = true;
+                shop.freezePause = true;
+                shop.setTarvScale = true;
+                shop.timeScale = 0.5f;
+            },
             layout => (layout.useCloseKey, layout.closeKeyID) = (true, ShopVisit.CloseKey));
         foreach (var pauses in new[] { true, false })
             foreach (var (name, leave, ended) in ways)
@@ -128,8 +136,14 @@ public class ShopTests
     {
         using var visit = new ShopVisit(layout: layout =>
         {
-            (layout.showBuySell, layout.display, layout.showType, layout.typePart) = (false, MenuBoxDisplay.One, showsTypes, new());
-            (layout.showName, layout.namePart, layout.showDesc, layout.descPart) = (true, new(), true, new() { guiBoxID = 4, always = true });
+            layout.showBuySell = false;
+            layout.display = MenuBoxDisplay.One;
+            layout.showType = showsTypes;
+            layout.typePart = new();
+            layout.showName = true;
+            layout.namePart = new();
+            layout.showDesc = true;
+            layout.descPart = new() { guiBoxID = 4, always = true };
         });
         var keeper = new Keeper();
         visit.Open(keeper);
@@ -173,7 +187,8 @@ public class ShopTests
         using var visit = new ShopVisit(layout: layout => (layout.display, layout.showType, layout.typePart) = (display, true, new()));
         visit.Open();
         visit.Click("Mode", "Buy");
-        var (types, goods) = (display == MenuBoxDisplay.Same ? "Goods" : "Types", "Goods");
+        var types = display == MenuBoxDisplay.Same ? "Goods" : "Types";
+        var goods = "Goods";
         Assert.Equal((atFirst, types), (ShopVisit.Shown, ShopVisit.Focus));
         Assert.Equal("Things, Lessons", visit[types]);
 

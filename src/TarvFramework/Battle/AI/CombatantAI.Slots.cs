@@ -182,7 +182,10 @@ public partial class CombatantAI : IStatusChanged
         if (savedRulesets == null)
             FillRulesets();
         if (data != null)
-            (AIControlled, Blocked) = (data.Get("aiControlled", AIControlled), data.Get("blocked", Blocked));
+        {
+            AIControlled = data.Get("aiControlled", AIControlled);
+            Blocked = data.Get("blocked", Blocked);
+        }
         behaviours.Load(savedBehaviours, Watch);
         rulesets.Load(savedRulesets, Watch);
         CheckSlots();

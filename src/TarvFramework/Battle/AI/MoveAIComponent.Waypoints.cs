@@ -134,7 +134,8 @@ public partial class MoveAIComponent
     /// <summary>Chooses a random place for the patrol. If no allowed place is found, the combatant doesn't move.</summary>
     private void DrawPatrolPoint()
     {
-        var (centre, radius) = (Settings.patrolFromCurrent ? Transform.Position : startPosition, Settings.patrolRadius);
+        var centre = Settings.patrolFromCurrent ? Transform.Position : startPosition;
+        var radius = Settings.patrolRadius;
         waypoint.Clear();
         waypointIndex = 0;
         for (var draws = 0; draws < PatrolDraws && waypoint.Count == 0; draws++)

@@ -210,7 +210,11 @@ public class ActionCombo : ISaveData
     public void LoadGame(DataObject? data)
     {
         if (data != null)
-            (ID, Stage, AvailableTime) = (data.Get("comboID", ID), data.Get("stage", Stage), data.Get("availableTime", AvailableTime));
+        {
+            ID = data.Get("comboID", ID);
+            Stage = data.Get("stage", Stage);
+            AvailableTime = data.Get("availableTime", AvailableTime);
+        }
     }
 }
 

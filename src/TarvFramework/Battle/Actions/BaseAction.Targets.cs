@@ -40,7 +40,8 @@ public abstract partial class BaseAction
     public void UpdateTargets()
     {
         target ??= [];
-        var (stayed, outside) = (0, outOfRange?.Count ?? 0);
+        var stayed = 0;
+        var outside = outOfRange?.Count ?? 0;
         for (var i = 0; i < target.Count; i++)
             if (InRange(target[i]))
                 target[stayed++] = target[i];

@@ -281,7 +281,8 @@ public class ChangeMemberAction : CommandAction
             return;
         BringIn();
         // The new member counts as acting until the entrance has ended. An action that began before would never end.
-        (joined.Actions.ActionState, old.Actions.ActionState) = (old.Actions.ActionState, CombatantActionState.Available);
+        joined.Actions.ActionState = old.Actions.ActionState;
+        old.Actions.ActionState = CombatantActionState.Available;
         old.Group.ChangeBattle(old, joined, isEntering: true);
         membersChanged = true;
         (User, NewUser) = (joined, old);

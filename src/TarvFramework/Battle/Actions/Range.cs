@@ -26,8 +26,13 @@ public class Range : BaseData
 
     public Range() { }
 
-    public Range(float range, bool ignoreHeightDistance = true, bool ignoreRadius = false, float threshold = 0) =>
-        (this.range, this.ignoreHeightDistance, this.ignoreRadius, this.threshold) = (range, ignoreHeightDistance, ignoreRadius, threshold);
+    public Range(float range, bool ignoreHeightDistance = true, bool ignoreRadius = false, float threshold = 0)
+    {
+        this.range = range;
+        this.ignoreHeightDistance = ignoreHeightDistance;
+        this.ignoreRadius = ignoreRadius;
+        this.threshold = threshold;
+    }
 
     /// <summary>A range that includes everything.</summary>
     public static Range Infinity { get; } = new(float.PositiveInfinity);

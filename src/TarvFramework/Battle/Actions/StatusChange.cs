@@ -116,9 +116,15 @@ public class StatusChange : BaseData
             var min = entry.GetDisplayChangeMin(user, target, 1, 1, localVariables, selectedData);
             var max = entry.GetDisplayChangeMax(user, target, 1, 1, localVariables, selectedData);
             if (entry.IsSub)
-                (min, max) = (-min, -max);
+            {
+                min = -min;
+                max = -max;
+            }
             else if (entry.IsSet)
-                (min, max) = (min - information.minValue[id], max - information.maxValue[id]);
+            {
+                min -= information.minValue[id];
+                max -= information.maxValue[id];
+            }
             target.Status[id].AddValuePreview(min, information.minValue, entry.ignoreBarrier);
             target.Status[id].AddValuePreview(max, information.maxValue, entry.ignoreBarrier);
             isAny |= min != 0 && max != 0;
@@ -171,7 +177,10 @@ public class StatusChangeInformation
         else if (shortcut is AbilityShortcut ability && ability.GetActiveLevel() is { } level)
         {
             if (level.useHitChance)
-                (useHitChance, hitChance) = (true, (level.hitChance?.GetValue(user, target, null, selected) ?? 0) + user.Status.GetHitBonus());
+            {
+                useHitChance = true;
+                hitChance = (level.hitChance?.GetValue(user, target, null, selected) ?? 0) + user.Status.GetHitBonus();
+            }
             Add([level.targetChange], user, target, selected);
             AddCritical(level, level.targetCriticalChange, user, target, selected);
         }
@@ -187,7 +196,8 @@ public class StatusChangeInformation
     {
         if (!level.hasCritical)
             return;
-        (hasCritical, criticalChance) = (true, (level.criticalChance?.GetValue(user, target, null, selected) ?? 0) + user.Status.GetCriticalBonus());
+        hasCritical = true;
+        criticalChance = (level.criticalChance?.GetValue(user, target, null, selected) ?? 0) + user.Status.GetCriticalBonus();
         if (change == null)
             return;
         criticalStatusValue = Preview([change], user, target, selected);

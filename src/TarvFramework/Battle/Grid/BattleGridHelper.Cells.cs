@@ -171,7 +171,8 @@ public static partial class BattleGridHelper
         BattleGridCellComponent origin, BattleGridCellComponent target, Vector3 shift)
     {
         var (row, column) = (0, 0);
-        var (rowStep, columnStep) = (origin.row < target.row ? 1 : -1, origin.column < target.column ? 1 : -1);
+        var rowStep = origin.row < target.row ? 1 : -1;
+        var columnStep = origin.column < target.column ? 1 : -1;
         var (rows, columns) = (MathF.Abs(target.row + shift.X - origin.row), MathF.Abs(target.column + shift.Y - origin.column));
         var steps = Math.Abs(target.row - origin.row) + Math.Abs(target.column - origin.column);
         // How far the line has deviated to one side (Bresenham's algorithm).
@@ -181,9 +182,15 @@ public static partial class BattleGridHelper
             if (GetCell(origin, row, column, 0) is { } cell)
                 yield return cell;
             if (error > 0)
-                (row, error) = (row + rowStep, error - 2 * columns);
+            {
+                row += rowStep;
+                error -= 2 * columns;
+            }
             else
-                (column, error) = (column + columnStep, error + 2 * rows);
+            {
+                column += columnStep;
+                error += 2 * rows;
+            }
         }
     }
 

@@ -112,7 +112,10 @@ public class BaseGridHighlight : BaseData
         if (!useBlink || blink == null)
             return;
         if (linkedTime >= blink.time)
-            (linkedTime, linkedReverting) = (0, !linkedReverting);
+        {
+            linkedTime = 0;
+            linkedReverting = !linkedReverting;
+        }
         linkedTime += time;
     }
 

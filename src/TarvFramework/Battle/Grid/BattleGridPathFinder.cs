@@ -156,7 +156,10 @@ public class BattleGridPathFinder(
 
     private void Flood(float moveLimit, float actionLimit)
     {
-        var (nodes, cameFrom, neighbours, directions) = (this.nodes, this.cameFrom, graph!.Neighbours, graph.Directions);
+        var nodes = this.nodes;
+        var cameFrom = this.cameFrom;
+        var neighbours = graph!.Neighbours;
+        var directions = graph.Directions;
         var isSquare = BattleGridHelper.Settings.IsSquare;
         // Of eight directions, every other one is diagonal.
         var step = isSquare && !options.squareDiagonalMove ? 2 : 1;
@@ -223,7 +226,10 @@ public class BattleGridPathFinder(
             node.State |= CellState.Known | CellState.Missing;
             return;
         }
-        var (type, canPass, isBlocked, state) = (cell.Settings, cell.Combatant == null || CheckCell(cell), cell.IsBlocked, CellState.Known);
+        var type = cell.Settings;
+        var canPass = cell.Combatant == null || CheckCell(cell);
+        var isBlocked = cell.IsBlocked;
+        var state = CellState.Known;
         if ((!isBlocked || cell.IsPassable) && (canPass || ignoreBlockingCombatants || number == goal))
             state |= CellState.CanEnter;
         if (isBlocked && cell.BlockDiagonalMove || !canPass && options.squareDiagonalMoveBlockingCombatants)
@@ -277,7 +283,10 @@ public class BattleGridPathFinder(
     public void Clear()
     {
         Forget();
-        (user, StartCell, goal, MoveRangeCreated) = (null, null, Start, false);
+        user = null;
+        StartCell = null;
+        goal = Start;
+        MoveRangeCreated = false;
         AvailableTargets.Clear();
         BlockedCells.Clear();
         PassableCells.Clear();

@@ -89,7 +89,12 @@ public class GridCellEvent : BaseData
     {
         var action = new AbilityAction(user, ability) { finishedCallback = _ => finishedCallback?.Invoke() };
         if (settings is { NoneTarget: true, noneSelectGridCell: true })
-            (action.rayTargetSet, action.rayPoint, action.rayObject, action.target) = (true, cell.Transform.Position, cell.WorldObject, targets);
+        {
+            action.rayTargetSet = true;
+            action.rayPoint = cell.Transform.Position;
+            action.rayObject = cell.WorldObject;
+            action.target = targets;
+        }
         else
             settings.SetTargets(action, user, targets);
         return action;

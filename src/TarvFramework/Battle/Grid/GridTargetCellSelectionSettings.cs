@@ -126,8 +126,12 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
         var (user, cell) = (User!, Grid.SelectedCell!);
         var action = TargetedAction.Create(user, shortcut);
         if (action != null)
-            (action.rayTargetSet, action.rayPoint, action.rayObject, action.blockBattleCamera) =
-                (true, cell.Transform.Position, cell.WorldObject, blockBattleCamera);
+        {
+            action.rayTargetSet = true;
+            action.rayPoint = cell.Transform.Position;
+            action.rayObject = cell.WorldObject;
+            action.blockBattleCamera = blockBattleCamera;
+        }
         Close(accepted: true);
         if (action != null && user.BattleMenu is { } menu)
             menu.AddAction(action);

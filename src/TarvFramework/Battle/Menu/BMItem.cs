@@ -118,7 +118,9 @@ public abstract class UseBMItem(ChoiceContent? content, IShortcut shortcut, bool
         var (settings, menu) = (Tarv.BattleSettings, owner.BattleMenu);
         if (Content.data == null)
         {
-            (Content.isDragable, Content.clickCount, Content.isTooltip) = (settings.bmDrag, settings.bmClick ? settings.bmClickCount : 0, settings.bmTooltip);
+            Content.isDragable = settings.bmDrag;
+            Content.clickCount = settings.bmClick ? settings.bmClickCount : 0;
+            Content.isTooltip = settings.bmTooltip;
             if (Content.isDragable || Content.clickCount > 0 || Content.isTooltip)
                 Content.data = shortcut.GetDrag(menu, owner);
         }

@@ -38,8 +38,12 @@ public class ActorEventRigidbody : Script
 
     public void Stop() => push = null;
 
-    private void Begin(Component body, float time, Action push) =>
-        (pushed, left, this.push) = (body, time > 0 ? time : float.PositiveInfinity, push);
+    private void Begin(Component body, float time, Action push)
+    {
+        pushed = body;
+        left = time > 0 ? time : float.PositiveInfinity;
+        this.push = push;
+    }
 
     protected override void EveryPhysicsStep()
     {

@@ -10,7 +10,9 @@ public class CameraEventMover : TimedMotion
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
     {
         var lens = camera.WorldObject.Get<Camera>();
-        var (startPosition, startRotation, startView) = (camera.Position, camera.Rotation, lens.Alive()?.FieldOfView ?? fieldOfView);
+        var startPosition = camera.Position;
+        var startRotation = camera.Rotation;
+        var startView = lens.Alive()?.FieldOfView ?? fieldOfView;
         if (Interpolate.Ease(interpolation) is not { } ease)
             return;
         Begin(time, _ =>
@@ -107,7 +109,10 @@ public class ShakeEventMover : TimedMotion
     public void StartShake(Transform target, float time, float xIntensity, float yIntensity, float zIntensity, float speed)
     {
         TakeBack();
-        (shaken, strength, phase, shift) = (target, new(xIntensity, yIntensity, zIntensity), 0, Vector3.Zero);
+        shaken = target;
+        strength = new(xIntensity, yIntensity, zIntensity);
+        phase = 0;
+        shift = Vector3.Zero;
         // The earliest turn in a frame: the object has to be back in its place before anything else moves it.
         Tarv.Core.Join(TarvFramework.Turn.Music, TakeBack);
         Begin(time, _ =>

@@ -83,7 +83,8 @@ public class ChangeGlobalVolumeStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
+        var goal = volume.GetValue(baseEvent);
+        var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
         if (fade)
             Tarv.Game.FadeGlobalVolume(goal, easeType, seconds);
         else
@@ -112,7 +113,8 @@ public class ChangeSoundVolumeStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
+        var goal = volume.GetValue(baseEvent);
+        var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
         if (fade)
             Tarv.Game.FadeSoundVolume(goal, easeType, seconds);
         else
@@ -146,7 +148,8 @@ public class ChangeMusicVolumeStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (goal, seconds) = (volume.GetValue(baseEvent), fade ? time?.GetValue(baseEvent) ?? 0 : 0);
+        var goal = volume.GetValue(baseEvent);
+        var seconds = fade ? time?.GetValue(baseEvent) ?? 0 : 0;
         if (useChannel && fade)
             Tarv.Music[channel].FadeVolume(goal, easeType, seconds);
         else if (useChannel)
@@ -238,7 +241,8 @@ public class FadeObjectStep : PerObjectStep
     {
         if (useAudio && baseEvent.GetAudioClip(id2).Alive() is { } clip)
             (audio ?? new()).PlayAudio(thing, clip);
-        var (fader, property) = (thing.GetOrAdd<EventFader>(), setProp ? prop : "_Color");
+        var fader = thing.GetOrAdd<EventFader>();
+        var property = setProp ? prop : "_Color";
         if (flash)
             fader.Flash(color, fadeChildren, shared, property, setProp && isFloat);
         else

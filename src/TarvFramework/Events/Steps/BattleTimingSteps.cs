@@ -59,7 +59,8 @@ public abstract class TurnStateCheckStep : BaseEventCheckStep
 
     protected void Decide(BaseEvent baseEvent, EventFloat value, EventFloat? value2, Func<CombatantBattle, float> own, Func<Group, float> average)
     {
-        var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
+        var limit = value.GetValue(baseEvent);
+        var limit2 = value2?.GetValue(baseEvent) ?? 0;
         var results = ComponentHelper.GetCombatants(checkObject.GetObject(baseEvent)).Select(combatant =>
             ValueHelper.CheckVariableValue(useAverage ? average(combatant.Group) : own(combatant.Battle), limit, limit2, check));
         baseEvent.StepFinished(needed.Passes(results) ? next : nextFail);

@@ -85,7 +85,8 @@ public class CheckBestiaryStep : BaseEventCheckStep
     {
         if (!useObject)
             return isComplete ? entry.IsComplete() : entry.IsKnown();
-        var (combatants, bestiary) = (usedObject?.GetCombatant(baseEvent) ?? [], Tarv.Game.Bestiary);
+        var combatants = usedObject?.GetCombatant(baseEvent) ?? [];
+        var bestiary = Tarv.Game.Bestiary;
         Predicate<Combatant> passes = isComplete ? bestiary.IsComplete : bestiary.IsKnown;
         return allCombatants ? combatants.Count > 0 && combatants.TrueForAll(passes) : combatants.Exists(passes);
     }

@@ -45,7 +45,8 @@ public abstract class DurabilityCheckStep : BaseEventCheckStep
 
     protected Predicate<List<EquipShortcut>> Prepare(BaseEvent baseEvent)
     {
-        var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
+        var limit = value.GetValue(baseEvent);
+        var limit2 = value2?.GetValue(baseEvent) ?? 0;
         return pieces => needed.AnyOrAll(
             pieces.Where(Wears).Select(piece => ValueHelper.CheckVariableValue(piece.Durability, limit, limit2, check)));
     }

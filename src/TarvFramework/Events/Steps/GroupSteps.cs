@@ -11,7 +11,8 @@ public class CheckMaxBattleGroupStep : BaseEventCheckStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (first, second) = (checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0);
+        var first = checkValue.GetValue(baseEvent);
+        var second = checkValue2?.GetValue(baseEvent) ?? 0;
         baseEvent.StepFinished(ValueHelper.CheckVariableValue(Tarv.Battle.PlayerMaxBattleGroupSize, first, second, check) ? next : nextFail);
     }
 }

@@ -170,7 +170,8 @@ public class ChangePositionStep : PerObjectStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (objects, seconds) = (moveObject.GetObject(baseEvent), time?.GetValue(baseEvent) ?? 0);
+        var objects = moveObject.GetObject(baseEvent);
+        var seconds = time?.GetValue(baseEvent) ?? 0;
         var aims = EventAims.Find(baseEvent, toObject ? targetObject : null, useCenter, (move ? seconds : 0) + timeBetween * objects.Count);
         if (toObject && aims.Count == 0)
         {
@@ -207,7 +208,8 @@ public class ChangePositionStep : PerObjectStep
     private void MoveBySpeed(Transform actor, EventAims? followed, Transform? target, Vector3 goal, BaseEvent? waiting)
     {
         var mover = actor.WorldObject.GetOrAdd<ActorEventMover>();
-        var (pace, stop) = (speedType.Of(actor, speed), distance + RadiusOf(actor) + RadiusOf(followed == null ? null : target));
+        var pace = speedType.Of(actor, speed);
+        var stop = distance + RadiusOf(actor) + RadiusOf(followed == null ? null : target);
         var secure = secureMove ? secureTime : -1;
         if (followed is { IsCenter: true })
             mover.SpeedToPosition(actor, useController, applyGravity, face, ignoreHeightDistance, pace, stop,
@@ -303,7 +305,9 @@ public class CurveMoveStep : PerObjectStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (x, y, z) = (xMove ? xCurve : null, yMove ? yCurve : null, zMove ? zCurve : null);
+        var x = xMove ? xCurve : null;
+        var y = yMove ? yCurve : null;
+        var z = zMove ? zCurve : null;
         var seconds = EventCurves.GetLength(x, y, z);
         ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween,
             thing => thing.GetOrAdd<ActorEventMover>().MoveByCurve(thing.Transform, x, y, z, localSpace, seconds),

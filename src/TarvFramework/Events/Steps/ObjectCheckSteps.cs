@@ -71,7 +71,8 @@ public class CheckDistanceStep : ObjectCheckStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (value, value2) = (distance.GetValue(baseEvent), distance2?.GetValue(baseEvent) ?? 0);
+        var value = distance.GetValue(baseEvent);
+        var value2 = distance2?.GetValue(baseEvent) ?? 0;
         Decide(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
             VectorHelper.Distance(from.Position, to.Position, ignoreHeightDistance), value, value2, check));
     }
@@ -140,7 +141,8 @@ public class CheckAngleStep : ObjectCheckStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (value, value2) = (angle.GetValue(baseEvent), angle2?.GetValue(baseEvent) ?? 0);
+        var value = angle.GetValue(baseEvent);
+        var value2 = angle2?.GetValue(baseEvent) ?? 0;
         Decide(baseEvent, needed, fromObject, toObject, (from, to) => ValueHelper.CheckVariableValue(
             direction ? VectorHelper.HorizontalDirectionAngle(from, to, horizontalPlane) : VectorHelper.HorizontalAngle(from, to.Position, horizontalPlane),
             value, value2, check));
@@ -185,7 +187,8 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (limit, limit2) = (value.GetValue(baseEvent), value2?.GetValue(baseEvent) ?? 0);
+        var limit = value.GetValue(baseEvent);
+        var limit2 = value2?.GetValue(baseEvent) ?? 0;
         var combatants = checkObject.GetCombatant(baseEvent);
         // Combatants who aren't in the scene neither pass nor fail.
         var speeds = combatants.Where(static one => one.Component.IsAlive())

@@ -125,7 +125,8 @@ public class RotateToStep : PerObjectStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (objects, seconds) = (rotateObject.GetObject(baseEvent), time?.GetValue(baseEvent) ?? 0);
+        var objects = rotateObject.GetObject(baseEvent);
+        var seconds = time?.GetValue(baseEvent) ?? 0;
         var aims = EventAims.Find(baseEvent, toObject ? targetObject : null, useCenter, seconds + timeBetween * objects.Count);
         if (toObject && aims.Count == 0)
             baseEvent.StepFinished(next);
@@ -173,7 +174,9 @@ public class CurveRotationStep : PerObjectStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (x, y, z) = (xRotate ? xCurve : null, yRotate ? yCurve : null, zRotate ? zCurve : null);
+        var x = xRotate ? xCurve : null;
+        var y = yRotate ? yCurve : null;
+        var z = zRotate ? zCurve : null;
         var seconds = EventCurves.GetLength(x, y, z);
         ForEach(baseEvent, moveObject.GetObject(baseEvent), timeBetween, waitBetween,
             thing => thing.GetOrAdd<ActorEventRotator>().RotateByCurve(thing.Transform, x, y, z, seconds),

@@ -38,7 +38,11 @@ public class LoadSceneStep : BaseEventStep
         }
         var changer = World.Current.Add("_SceneChanger").Add<SceneChanger>();
         changer.target = kept != null ? [kept] : target;
-        (changer.useFadeOut, changer.fadeOut, changer.waitFaidIn, changer.useFadeIn, changer.fadeIn) = (useFadeOut, fadeOut, wait, useFadeIn, fadeIn);
+        changer.useFadeOut = useFadeOut;
+        changer.fadeOut = fadeOut;
+        changer.waitFaidIn = wait;
+        changer.useFadeIn = useFadeIn;
+        changer.fadeIn = fadeIn;
         baseEvent.ChangeScene(changer, next);
     }
 }

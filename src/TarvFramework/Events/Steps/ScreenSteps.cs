@@ -132,7 +132,8 @@ public class ChangeImagePositionStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (image, seconds) = (Tarv.GUI.GetImage(layerID, id), time?.GetValue(baseEvent) ?? 0);
+        var image = Tarv.GUI.GetImage(layerID, id);
+        var seconds = time?.GetValue(baseEvent) ?? 0;
         if (fadePosition)
             image?.FadeToPosition(bounds, interpolation, seconds);
         else
@@ -158,7 +159,8 @@ public class ChangeImageColorStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (image, fade) = (Tarv.GUI.GetImage(layerID, id), fadeColor ? fadeSettings ?? new() : null);
+        var image = Tarv.GUI.GetImage(layerID, id);
+        var fade = fadeColor ? fadeSettings ?? new() : null;
         if (fade != null)
             image?.FadeToColor(fade);
         else

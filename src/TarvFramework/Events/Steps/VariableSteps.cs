@@ -112,7 +112,9 @@ public class CheckValueStep : BaseEventCheckStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        var (tested, first, second) = (value.GetValue(baseEvent), checkValue.GetValue(baseEvent), checkValue2?.GetValue(baseEvent) ?? 0);
+        var tested = value.GetValue(baseEvent);
+        var first = checkValue.GetValue(baseEvent);
+        var second = checkValue2?.GetValue(baseEvent) ?? 0;
         baseEvent.StepFinished(ValueHelper.CheckVariableValue(tested, first, second, check) ? next : nextFail);
     }
 }

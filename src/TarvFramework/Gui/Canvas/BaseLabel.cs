@@ -118,8 +118,13 @@ public class TextLabel : BaseLabel
 
     public override int Length => text.Length;
 
-    public void Update(string text, Rect bounds, TextFormat textFormat) =>
-        (this.text, this.bounds, format, origin) = (text, bounds, textFormat, null);
+    public void Update(string text, Rect bounds, TextFormat textFormat)
+    {
+        this.text = text;
+        this.bounds = bounds;
+        format = textFormat;
+        origin = null;
+    }
 
     public override void Show(GuiStyle style, int length)
     {

@@ -56,7 +56,10 @@ public class GUIBoxComponent : Script
 
     public void Init(GUIBox box, RectLayout container, RectLayout boxLayout, CanvasBranch branch)
     {
-        (GUIBox, this.container, content, this.branch) = (box, container, boxLayout, branch);
+        GUIBox = box;
+        this.container = container;
+        content = boxLayout;
+        this.branch = branch;
         UpdateBox();
     }
 
@@ -216,7 +219,10 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     {
         button.Clicked -= Click;
         button.Clicked += Click;
-        (this.box, this.content, this.button, this.callback) = (box, content, button, callback);
+        this.box = box;
+        this.content = content;
+        this.button = button;
+        this.callback = callback;
         (index, settings, this.hearsInactive) = (choiceIndex, buttonSettings, hearsInactive);
         children.Clear();
         if (settings.fadeMode != ChildColorFadeMode.None)
@@ -256,7 +262,10 @@ public class UIChoiceButtonComponent : Script, IPointerClick
         // next box that gets the button from the pool.
         EventSystem.Current.ForgetPress(WorldObject);
         content?.Forget(WorldObject);
-        (box, content, button, settings) = (null, null, null, null);
+        box = null;
+        content = null;
+        button = null;
+        settings = null;
         children.Clear();
     }
 

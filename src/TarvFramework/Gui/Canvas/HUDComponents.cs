@@ -67,8 +67,13 @@ public class NavHUDElementComponent : Script
         }
     } = true;
 
-    public void Init(RectLayout layout, WorldObject contentObject, NavigationHUDContent content, float degreePosition) =>
-        (this.layout, this.contentObject, bar, this.degreePosition) = (layout, contentObject, content, degreePosition);
+    public void Init(RectLayout layout, WorldObject contentObject, NavigationHUDContent content, float degreePosition)
+    {
+        this.layout = layout;
+        this.contentObject = contentObject;
+        bar = content;
+        this.degreePosition = degreePosition;
+    }
 
     /// <summary>Updates the entry after the thing that it stands for has moved, or was hidden or shown.</summary>
     internal void Follow(float direction, bool isVisible, int frame) => (degreePosition, IsVisible, LastSeen) = (direction, isVisible, frame);

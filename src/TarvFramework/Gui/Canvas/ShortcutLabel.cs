@@ -27,7 +27,11 @@ public class ShortcutLabel : LabelGroup
 
     public void Update(ShortcutHUD? settings, ShortcutSlotDisplay displaySettings, Combatant? user, IShortcut? shortcut, List<BaseLabel> labels, Rect bounds, IContentSimple? tooltip)
     {
-        (this.settings, this.displaySettings, this.user, content, this.tooltip) = (settings, displaySettings, user, labels, tooltip);
+        this.settings = settings;
+        this.displaySettings = displaySettings;
+        this.user = user;
+        content = labels;
+        this.tooltip = tooltip;
         this.shortcut = shortcut is AbilityLinkShortcut link ? link.Shortcut : shortcut;
         backgrounds.Clear();
         var look = displaySettings;

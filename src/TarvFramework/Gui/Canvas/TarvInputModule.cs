@@ -9,7 +9,11 @@ public class TarvInputModule : PointerModule
     private Vector2 pointer;
     private bool hasMoved;
 
-    protected override void UpdateModule() => (hasMoved, pointer) = (pointer != Input.MousePosition, Input.MousePosition);
+    protected override void UpdateModule()
+    {
+        hasMoved = pointer != Input.MousePosition;
+        pointer = Input.MousePosition;
+    }
 
     /// <summary>
     /// Returns whether the module has to become active: when the pointer is used, or the accept or cancel key is pressed.

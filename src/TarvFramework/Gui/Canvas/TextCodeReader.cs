@@ -55,7 +55,14 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>Forgets everything that the codes have requested, except for the format. The rest only applies once.</summary>
-    public void Forget() => (X, Y, Wait, Icon, IsPageEnd) = (null, null, 0, null, false);
+    public void Forget()
+    {
+        X = null;
+        Y = null;
+        Wait = 0;
+        Icon = null;
+        IsPageEnd = false;
+    }
 
     /// <summary>Takes back the last code, which will be read again.</summary>
     public void TakeBack()

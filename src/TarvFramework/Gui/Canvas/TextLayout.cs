@@ -46,7 +46,11 @@ internal sealed class TextLayout
 
     public TextLayout(MultiContent content, string text, Rect area, TextFormat format, TextAlignment alignment, VerticalTextAlignment vAlignment)
     {
-        (this.content, this.text, this.format, this.area, firstArea) = (content, text, format, area, area);
+        this.content = content;
+        this.text = text;
+        this.format = format;
+        this.area = area;
+        firstArea = area;
         defaults = new(format.colorID, format.shadowColorID, format.fontSize, format.fontStyle, alignment, vAlignment);
         style = MultiContent.Styled(format, format.fontSize, format.fontStyle);
         codes = new(this, text, defaults);
@@ -210,7 +214,10 @@ internal sealed class TextLayout
         lastSize = style.Measure(piece);
         var look = codes.Current;
         var own = format.Copy();
-        (own.colorID, own.shadowColorID, own.fontSize, own.fontStyle) = (look.Color, look.Shadow, look.Size, look.Style);
+        own.colorID = look.Color;
+        own.shadowColorID = look.Shadow;
+        own.fontSize = look.Size;
+        own.fontStyle = look.Style;
         Add(new TextLabel(piece, new(at, lastSize), own));
         at.X += lastSize.X;
         blankBefore = false;
@@ -237,7 +244,8 @@ internal sealed class TextLayout
 
     private int CountFitting(TextBlock block, int start, int tooMany, float room)
     {
-        var (most, blanks) = (0, blankBefore ? 1 : 0);
+        var most = 0;
+        var blanks = blankBefore ? 1 : 0;
         while (tooMany - most > 1)
         {
             var middle = (most + tooMany) / 2;

@@ -133,7 +133,11 @@ public static class UIHelper
     {
         UpdateBounds(element.Layout, area);
         // The text has already been split into lines when it was measured, and must not be wrapped differently here.
-        (element.Enabled, element.Text, element.ShownLetters, element.Wraps, element.Overflows) = (true, text, int.MaxValue, false, true);
+        element.Enabled = true;
+        element.Text = text;
+        element.ShownLetters = int.MaxValue;
+        element.Wraps = false;
+        element.Overflows = true;
         UpdateTextFormat(element, format);
     }
 
@@ -144,7 +148,10 @@ public static class UIHelper
     public static void UpdateTextFormat(CanvasText element, TextFormat format)
     {
         element.Font = format.font.IsAlive() ? format.font : DefaultFont;
-        (element.Size, element.Style, element.Color, element.Anchor) = (format.fontSize, format.fontStyle, format.GetTextColor(), TextAnchor.MiddleLeft);
+        element.Size = format.fontSize;
+        element.Style = format.fontStyle;
+        element.Color = format.GetTextColor();
+        element.Anchor = TextAnchor.MiddleLeft;
         Show(GetShadow(element.WorldObject), element.WorldObject, format.showShadow, format.GetShadowColor(), format.shadowOffset);
         Show(element.WorldObject.Get<CanvasOutline>(), element.WorldObject, format.showOutline, format.GetOutlineColor(), format.outlineOffset);
     }
@@ -174,7 +181,10 @@ public static class UIHelper
     public static void UpdateImage(CanvasImage element, Texture? texture, Material? material, Rect area, Rect? coordinates = null)
     {
         UpdateBounds(element.Layout, area);
-        (element.Enabled, element.Texture, element.Material, element.TextureArea) = (true, texture, material, coordinates ?? new(0, 0, 1, 1));
+        element.Enabled = true;
+        element.Texture = texture;
+        element.Material = material;
+        element.TextureArea = coordinates ?? new(0, 0, 1, 1);
     }
 
     public static void UpdateBounds(RectLayout layout, Rect area) =>

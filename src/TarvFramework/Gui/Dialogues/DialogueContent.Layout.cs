@@ -190,20 +190,28 @@ public partial class DialogueContent
     private void PlaceList(int first, Vector2 origin, float width)
     {
         var (settings, isHorizontal) = (Box!.settings, Box.settings.columnFill == ColumnFill.Horizontal);
-        var (offset, space) = (settings.choiceDefineWidth ? settings.choiceOffsetX : 0, settings.choiceSpacing);
-        var (at, run, inRun, height) = (origin, 0, 0, 0f);
+        var offset = settings.choiceDefineWidth ? settings.choiceOffsetX : 0;
+        var space = settings.choiceSpacing;
+        var at = origin;
+        var run = 0;
+        var inRun = 0;
+        var height = 0f;
         for (var i = first; i < choices.Length; i++, inRun++)
         {
             if (inRun == runLength)
             {
-                (run, inRun) = (run + 1, 0);
+                run++;
+                inRun = 0;
                 at = isHorizontal ? new(origin.X + run * offset, at.Y + height + space.Y) : new(origin.X + run * (width + space.X), origin.Y);
                 height = 0;
             }
             else if (i > first && isHorizontal)
                 at.X += width + space.X;
             else if (i > first)
-                (at, height) = (new(at.X + offset, at.Y + height + space.Y), 0);
+            {
+                at = new(at.X + offset, at.Y + height + space.Y);
+                height = 0;
+            }
             choices[i].SetPosition(at);
             height = MathF.Max(height, choices[i].buttonBounds.Height);
         }

@@ -52,7 +52,11 @@ public partial class DialogueContent : GUIBoxContent
     public DialogueContent(
         string text, string name = "", ChoiceContent[]? choice = null, IChoice? controller = null, int startSelection = 0, IPortrait? speakerPortrait = null)
     {
-        (this.text, fullText, choices, ControlInterface, this.speakerPortrait) = (text, text, choice ?? [], controller, speakerPortrait);
+        this.text = text;
+        fullText = text;
+        choices = choice ?? [];
+        ControlInterface = controller;
+        this.speakerPortrait = speakerPortrait;
         SetName(name);
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
     }
@@ -98,10 +102,16 @@ public partial class DialogueContent : GUIBoxContent
     public void Update(string text, string name, ChoiceContent[]? choice = null, int startSelection = 0, IPortrait? speakerPortrait = null, bool resetScrollPosition = false)
     {
         StorePortraitsUpdate();
-        (this.text, fullText, choices, this.speakerPortrait) = (text, text, choice ?? [], speakerPortrait);
+        this.text = text;
+        fullText = text;
+        choices = choice ?? [];
+        this.speakerPortrait = speakerPortrait;
         SetName(name);
         selection = choice == null ? startSelection : Math.Min(startSelection, choice.Length - 1);
-        (resetScroll, NewContent, keepsTyping, standing) = (resetScrollPosition, true, false, null);
+        resetScroll = resetScrollPosition;
+        NewContent = true;
+        keepsTyping = false;
+        standing = null;
     }
 
     /// <summary>
@@ -110,7 +120,8 @@ public partial class DialogueContent : GUIBoxContent
     /// </summary>
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
-        var (shown, isShown) = (standing ?? (choices, Tabs), !NewContent || keepsTyping);
+        var shown = standing ?? (choices, Tabs);
+        var isShown = !NewContent || keepsTyping;
         Update(text == fullText ? this.text : text, name, choice, selection, speakerPortrait);
         (fullText, standing, keepsTyping) = (text, shown, isShown);
     }
@@ -308,7 +319,12 @@ public partial class DialogueContent : GUIBoxContent
             return;
         // If there are choices, the press accepts one. So only a text without choices can have several pages.
         if (choices.Length == 0 && HasNextPage)
-            (text, NewContent, resetScroll, Box.ShownSince) = (content!.RemainingText, true, true, Clock.Frame);
+        {
+            text = content!.RemainingText;
+            NewContent = true;
+            resetScroll = true;
+            Box.ShownSince = Clock.Frame;
+        }
         else
             ControlInterface.ChoiceSelected(selection, Box);
     }

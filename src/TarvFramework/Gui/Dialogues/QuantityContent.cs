@@ -17,7 +17,10 @@ public class QuantityContent : GUIBoxContent
 
     public QuantityContent(string topText, string quantityText, string bottomText, string name, IChoice controller)
     {
-        (this.topText, this.quantityText, this.bottomText, ControlInterface) = (topText, quantityText, bottomText, controller);
+        this.topText = topText;
+        this.quantityText = quantityText;
+        this.bottomText = bottomText;
+        ControlInterface = controller;
         SetName(name);
         quantitySelection = controller as QuantitySelection;
         if (quantitySelection is not { } selection)
@@ -30,7 +33,10 @@ public class QuantityContent : GUIBoxContent
 
     public void SetContent(string topText, string quantityText, string bottomText, string name)
     {
-        (this.topText, this.quantityText, this.bottomText, NewContent) = (topText, quantityText, bottomText, true);
+        this.topText = topText;
+        this.quantityText = quantityText;
+        this.bottomText = bottomText;
+        NewContent = true;
         SetName(name);
     }
 

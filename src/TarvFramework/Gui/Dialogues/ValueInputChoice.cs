@@ -73,7 +73,10 @@ public class ValueInputChoice : BaseData, IChoice
     /// <param name="next">The event's step after the dialogue.</param>
     public void Show(BaseEvent baseEvent, VariableHandler? variableHandler, int next)
     {
-        (this.baseEvent, this.variableHandler, current, isCanceled) = (baseEvent, variableHandler, next, false);
+        this.baseEvent = baseEvent;
+        this.variableHandler = variableHandler;
+        current = next;
+        isCanceled = false;
         speaker.Clear();
         Show();
     }

@@ -45,7 +45,10 @@ public class ValueInputContent : GUIBoxContent
     /// <param name="input">The fields. Null entries are left out.</param>
     public ValueInputContent(string text, string name, List<BaseValueInput?>? input, IChoice? controller = null, IPortrait? speakerPortrait = null)
     {
-        (this.text, this.input, ControlInterface, portrait) = (text, input ?? [], controller, speakerPortrait);
+        this.text = text;
+        this.input = input ?? [];
+        ControlInterface = controller;
+        portrait = speakerPortrait;
         SetName(name);
         InitializePortrait(speakerPortrait);
     }

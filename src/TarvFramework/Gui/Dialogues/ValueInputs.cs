@@ -61,8 +61,11 @@ public abstract class BaseValueInput(string fieldName)
     }
 
     /// <summary>Moves the control's left edge, so that the controls of all fields are aligned.</summary>
-    public virtual void SetFieldX(GUIBox box, float newX) =>
-        (fieldRect.X, fieldRect.Width) = (newX, fieldRect.Width - (newX - fieldRect.X));
+    public virtual void SetFieldX(GUIBox box, float newX)
+    {
+        fieldRect.Width -= newX - fieldRect.X;
+        fieldRect.X = newX;
+    }
 
     /// <summary>Draws the field. Returns whether the player has just changed its value.</summary>
     public virtual bool ShowField(GUIBox box, int index, bool selected, GuiStyle textStyle)
@@ -435,7 +438,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     {
         base.ShowField(box, index, selected, textStyle);
         // Other boxes can have text fields with the same index. Only those in the focused box get a name, so that the keys go to them.
-        var (name, before) = (box.Focused ? $"textField{index}" : "", value);
+        var name = box.Focused ? $"textField{index}" : "";
+        var before = value;
         style ??= MakeStyle(box);
         Gui.SetNextName(name);
         value = IsTextArea ? Gui.TextArea(fieldRect, value, longest, style)
@@ -451,7 +455,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
             Gui.Focus("");
             Gui.Event.Use();
         }
-        (begins, isFocused) = (begins && name == "", IsFocused(name));
+        begins &= name == "";
+        isFocused = IsFocused(name);
         return value != before;
     }
 
@@ -503,7 +508,10 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
         input = Create<CanvasInput>("Text Input", box.Skins.textInputPrefab, box, parent);
         if (!input.IsAlive())
             return;
-        (input.IsPassword, input.Lines, input.Longest, input.Text) = (isPassword, Math.Max(1, lines), longest, value);
+        input.IsPassword = isPassword;
+        input.Lines = Math.Max(1, lines);
+        input.Longest = longest;
+        input.Text = value;
         input.Edited = _ => callback(index);
     }
 

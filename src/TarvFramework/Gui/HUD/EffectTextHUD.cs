@@ -61,7 +61,8 @@ public class EffectTextHUD : BaseData
             return labels;
         }
         // The effects take turns only if there are more of them than cells.
-        var (cells, first) = (columns * rows, effects.Count > columns * rows ? current : 0);
+        var cells = columns * rows;
+        var first = effects.Count > columns * rows ? current : 0;
         var gap = spacing * (new Vector2(columns, rows) - Vector2.One);
         var size = setCellSize ? cellSize : (bounds.Size - gap) / new Vector2(columns, rows);
         for (var i = 0; i < cells && first + i < effects.Count; i++)

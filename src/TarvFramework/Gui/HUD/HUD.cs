@@ -137,7 +137,10 @@ public class HUD
     private void AddBox()
     {
         var box = Tarv.GUIBoxes.Create(Settings.guiBoxID);
-        (box.inPause, box.controlable, box.focusable, box.hidden) = (true, Settings.type == HUDType.Console, false, Kind.HideEmptyHUD());
+        box.inPause = true;
+        box.controlable = Settings.type == HUDType.Console;
+        box.focusable = false;
+        box.hidden = Kind.HideEmptyHUD();
         box.Content = Kind.Create(Settings);
         box.Content.SetName(GetTitle(content: null));
         boxes.Add(box);
@@ -276,7 +279,11 @@ public class HUD
     }
 
     /// <summary>Makes the boxes follow an object on the screen.</summary>
-    public void SetTargetObject(WorldObject? obj, Vector3 offset) => (displayObject, displayOffset) = (obj, obj.IsAlive() ? offset : Vector3.Zero);
+    public void SetTargetObject(WorldObject? obj, Vector3 offset)
+    {
+        displayObject = obj;
+        displayOffset = obj.IsAlive() ? offset : Vector3.Zero;
+    }
 
     /// <summary>Returns whether the cursor is where the template requires it: over the HUD's combatant, or anywhere else.</summary>
     public bool CheckCursorOver()

@@ -50,7 +50,9 @@ public abstract class HUDElement : CoreHUDElement
         if (data == null || !data.TryRead("barBounds", out float[]? rect))
             return;
         var (position, width, height) = ToRect(rect);
-        (bounds.position, bounds.width, bounds.height) = (bounds.position + position, width, height);
+        bounds.position += position;
+        bounds.width = width;
+        bounds.height = height;
     }
 
     private static (Vector2 Position, float Width, float Height) ToRect(float[] values) =>

@@ -98,7 +98,8 @@ public class HUDTooltip : HUDElement
             EquipShortcut piece when piece.CanLevelUp() => ($"{piece.LevelPoints}", $"{piece.MaxLevelPoints}"),
             _ => ("", ""),
         };
-        var (worn, effect) = (content as EquipShortcut is { UseDurability: true } used ? used : null, content as StatusEffect);
+        var worn = content as EquipShortcut is { UseDurability: true } used ? used : null;
+        var effect = content as StatusEffect;
         var stacked = effect?.GetStackedCount() ?? 0;
         string Time(int decimals) => effect?.RemainingTimeHUD(decimals, noTimeText) ?? "";
         return text.Fill(

@@ -190,7 +190,9 @@ internal sealed class StatusElementWatch
 
     public void Listen(Combatant combatant, Notify changed, bool on)
     {
-        var (turns, gui, console) = (Tarv.BattleSystem.turnBased, Tarv.GUI, showsConsole ? combatant.Console : null);
+        var turns = Tarv.BattleSystem.turnBased;
+        var gui = Tarv.GUI;
+        var console = showsConsole ? combatant.Console : null;
         Follow(null);
         listener = on && showsLastTarget ? changed : null;
         if (on)

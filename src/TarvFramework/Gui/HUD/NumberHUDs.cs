@@ -22,7 +22,9 @@ internal static class NumberLabels
     public static List<BaseLabel> Text(
         StatusTextHUD? text, GUIBox box, Rect bounds, float value, float max, string format, string percentFormat, string? name = null)
     {
-        var (most, percent, now) = (TextHelper.Format(max, format), TextHelper.Format(max == 0 ? 0 : value / max * 100, percentFormat), TextHelper.Format(value, format));
+        var most = TextHelper.Format(max, format);
+        var percent = TextHelper.Format(max == 0 ? 0 : value / max * 100, percentFormat);
+        var now = TextHelper.Format(value, format);
         return name == null ? Text(text, box, bounds, ("%m", most), ("%p", percent), ("%", now))
             : Text(text, box, bounds, ("%n", name), ("%m", most), ("%p", percent), ("%", now));
     }
@@ -100,7 +102,8 @@ public class TimebarHUD : BaseData
 
     public List<BaseLabel> CreateLabels(GUIBox box, Combatant combatant, Rect bounds)
     {
-        var (time, max) = (usedTB ? combatant.Battle.UsedActionBar : combatant.Battle.ActionBar, Tarv.BattleSystem.activeTime.maxTimebar);
+        var time = usedTB ? combatant.Battle.UsedActionBar : combatant.Battle.ActionBar;
+        var max = Tarv.BattleSystem.activeTime.maxTimebar;
         return useBar ? NumberLabels.Bar(bar, bounds, time, max) : NumberLabels.Text(text, box, bounds, time, max, timeFormat, percentFormat);
     }
 }

@@ -267,7 +267,10 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
         EngineObject.DestroyNow(background);
         EngineObject.DestroyNow(camera);
         Tarv.MenuSettings.prefabView.ReturnRenderTexture(setting.Camera.renderTexture, texture);
-        (spawnIndex, background, camera, texture) = (-1, null, null, null);
+        spawnIndex = -1;
+        background = null;
+        camera = null;
+        texture = null;
     }
 }
 

@@ -65,7 +65,10 @@ public class StatusValueChangeDisplay : BaseData
         var isNegative = min < 0 || min == 0 && max < 0;
         var template = isNegative ? negativeChangeRange : positiveChangeRange;
         if (isNegative && negativeChangeRangeAbsolute)
-            (min, max) = (Math.Abs(min), Math.Abs(max));
+        {
+            min = Math.Abs(min);
+            max = Math.Abs(max);
+        }
         if (Math.Abs(min) > Math.Abs(max))
             (min, max) = (max, min);
         Append(text, template.Spoken()

@@ -162,11 +162,15 @@ public class StatusValueHUD : BaseData
     {
         var (min, max) = (value.GetMinValue(), shown.Max);
         if (limitBarDisplay && limitIn == ValueSetter.Value)
-            (min, max) = ((int)barLimitMin, Math.Min(max, (int)barLimitMax));
+        {
+            min = (int)barLimitMin;
+            max = Math.Min(max, (int)barLimitMax);
+        }
         else if (limitBarDisplay)
         {
             var percent = (max - min) / 100f;
-            (min, max) = ((int)(min + barLimitMin * percent), (int)(min + barLimitMax * percent));
+            max = (int)(min + barLimitMax * percent);
+            min = (int)(min + barLimitMin * percent);
         }
         OwnOrDefault.Of(overrideBar, bar, value.Setting.bar).Create(
             labels, bounds, shown.IsPreview ? value.GetDisplayValue() : value.RealValue, shown.Least, shown.Most, min, max, shown.IsPreview);

@@ -232,8 +232,12 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             var layout = OwnOrDefault.Of(part.ownCombatantChoice, part.combatantChoice, Tarv.TextDisplaySettings.combatantChoice);
             var choice = layout.GetChoiceContent(member);
             if (part.enableDrag || part.enableClick || part.enableTooltip)
-                (choice.isDragable, choice.clickCount, choice.isTooltip, choice.data) = (part.enableDrag, part.enableClick ? part.clickCount : 0,
-                    part.enableTooltip, new MemberDragInfo(part, member, User, layout.GetStatusElements()));
+            {
+                choice.isDragable = part.enableDrag;
+                choice.clickCount = part.enableClick ? part.clickCount : 0;
+                choice.isTooltip = part.enableTooltip;
+                choice.data = new MemberDragInfo(part, member, User, layout.GetStatusElements());
+            }
             return choice;
         }
 

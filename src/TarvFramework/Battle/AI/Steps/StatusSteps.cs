@@ -226,7 +226,8 @@ public class CompareStatusValueStep : BaseAIStep
     {
         if (!forceKnowledge && !Knows(user, target, static known => known.StatusValues))
             return false;
-        var (own, other) = (user.Status[statusID], target.Status[checkOther ? targetStatusID : statusID]);
+        var own = user.Status[statusID];
+        var other = target.Status[checkOther ? targetStatusID : statusID];
         return wanted == (checkIn == ValueSetter.Value ? ValueHelper.CheckValue(other.GetValue(), own.GetValue(), check)
             : usePercentValue ? ValueHelper.CheckValue(other.GetValue(), own.GetValue() * (percentValue?.GetValue(user, target) ?? 0) / 100, check)
             : ValueHelper.CheckValue(other.Percent, own.Percent, check));
