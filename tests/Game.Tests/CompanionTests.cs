@@ -141,6 +141,20 @@ public class CompanionTests
         Assert.Equal((false, 1), (Tarv.Control.CanInteract, Seen(town.Find("Fellow/Body"))));
     }
 
+    /// <summary>A wall brings the camera so near there that it showed half of him in a quarter of the screen.</summary>
+    [Fact]
+    public void HeIsSeenWholeBesideTheMerchantsShop()
+    {
+        using var town = StartWithHim();
+        Put(new(0, 0, -0.5f), 0);
+        town.Pass(1);
+        World.Current.Press(Key.W);
+        town.Hold(Key.D, 2);
+        World.Current.Release(Key.W);
+        town.Pass(3);
+        Assert.Equal(1, Seen(town.Find("Fellow/Body")));
+    }
+
     /// <summary>Before the merchant's wares, where there is little room.</summary>
     [Fact]
     public void HeDoesNotSpinWhenHeMakesRoomBesideAWall()

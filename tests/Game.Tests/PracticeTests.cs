@@ -153,6 +153,34 @@ public class PracticeTests
         Assert.Equal("Empty", animator.GetState(1));
     }
 
+    [Fact]
+    public void AGuardComesUpBeforeTheNextBlowAgainstTime()
+    {
+        using var yard = new Played("Yard");
+        var hero = Tarv.Game.ActiveGroup.Leader!;
+        Enter(yard, hero, "Active Time Arena");
+        for (var turn = 0; turn < 4; turn++)
+        {
+            for (var i = 0; i < 200 && !hero.Actions.IsChoosing; i++)
+                yard.Pass(0.1f);
+            // Until others wait for their turn.
+            yard.Pass(2.5f);
+            for (var i = 0; i < 3; i++)
+                yard.Press(Key.Up);
+            yard.Press(Key.Return);
+            var striker = FindStriker(hero);
+            for (var i = 0; i < 200 && !hero.Battle.Defending; i++)
+            {
+                yard.Pass(0.05f);
+                Assert.True(FindStriker(hero) is not { } next || next == striker, $"{FindStriker(hero)?.GetName()} strikes first in turn {turn}.");
+            }
+            Assert.True(hero.Battle.Defending);
+        }
+    }
+
+    private static Combatant? FindStriker(Combatant hero) =>
+        Tarv.Game.Combatants.GetAll().Find(fighter => fighter != hero && fighter.Battle.IsActing);
+
     /// <summary>The others go on striking meanwhile, as their pupil has said.</summary>
     [Fact]
     public void WhoFirstReadsTheMenuStillHasAChanceAgainstTime()
@@ -417,7 +445,12 @@ public class PracticeTests
         var (body, last) = (hero.SpawnedObject!.Transform, partner.SpawnedObject!.Transform.Position);
         World.Current.Press(Key.S);
         for (var i = 0; i < 200 && Tarv.Battle.InBattle; i++)
+        {
             yard.Pass(0.05f);
+            // He may still end a blow that he had begun.
+            if (partner.SpawnedObject.IsAlive())
+                last = partner.SpawnedObject.Transform.Position;
+        }
         yard.Pass(0.2f);
         var place = body.Position;
         Assert.InRange(Vector3.Distance(last, pupil.Position), 0, 1);

@@ -26,6 +26,8 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.activeTime.initialValueTime = 40;
         // Nobody waits while the player thinks, as the pupil beside the ring says.
         section.activeTime.menuPause = false;
+        // Otherwise a guard would come up only after the blows that are already due.
+        section.activeTime.defendFirst = true;
         section.phase.activeCommand = true;
         section.phase.combatantChoice.autoSelectOne = true;
         BoardRules.Fill(section);

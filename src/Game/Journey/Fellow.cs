@@ -29,7 +29,7 @@ public class Fellow : Script
     private const float Runs = 5.5f, StepsAside = 3.5f;
 
     /// <summary>How much faster or slower he gets within a second, in metres a second. Without it his feet leap.</summary>
-    private const float Eases = 40;
+    private const float Eases = 30;
 
     /// <summary>How quickly he reaches his place: at 6 he has gone most of the way in half a second.</summary>
     private const float Haste = 6;
@@ -47,7 +47,7 @@ public class Fellow : Script
     private const float Turns = 480;
 
     /// <summary>Metres a second from which on he looks where he goes, and below which he looks where the player does again.</summary>
-    private const float SetsOut = 2, Stops = 1.2f;
+    private const float SetsOut = 2.5f, Stops = 1.2f;
 
     /// <summary>The layer of the player, who is no obstacle.</summary>
     private const int Players = 14;
@@ -62,6 +62,9 @@ public class Fellow : Script
 
     /// <summary>Where he stands or is about to stand.</summary>
     private Vector3 place;
+
+    /// <summary>Where the player was in the last frame.</summary>
+    private Vector3 lastLeader;
 
     /// <summary>Metres a second.</summary>
     private Vector3 velocity;
@@ -115,13 +118,34 @@ public class Fellow : Script
     {
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
             Join(leader);
-        var (own, last) = (body!.Transform.Position, Transform.Position);
+        var own = body!.Transform.Position;
+        if (leader.Position != lastLeader)
+            LetPass(leader, Maths.Normalize((leader.Position - lastLeader) with { Y = 0 }), own);
+        lastLeader = leader.Position;
+        var last = Transform.Position;
         var walks = Follow(leader);
         // The object turns with the steps, and would swing him round the player.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
-            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
+            StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), ShoulderLook.FindEye(camera), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
         return leader.Forward;
+    }
+
+    /// <summary>
+    /// Lets the player pass before the companion follows. On the player's earlier steps, which may lead round a corner, the
+    /// companion would run across the player's way.
+    /// </summary>
+    /// <param name="way">The direction in which the player walks.</param>
+    /// <param name="own">Where the companion stands.</param>
+    private void LetPass(Transform leader, Vector3 way, Vector3 own)
+    {
+        var ahead = Vector3.Dot(own - leader.Position, way);
+        var abreast = leader.Position + way * MathF.Min(ahead, 0);
+        if (ahead < -behind || !IsFree(abreast, own) || !IsFree(leader.Position, abreast))
+            return;
+        Transform.SetPlace(abreast, Maths.LookRotation(way, Vector3.UnitY));
+        steps.Clear();
+        steps.Add(leader.Position);
     }
 
     private void Join(Transform leader)
@@ -265,14 +289,18 @@ public class Fellow : Script
 }
 
 /// <summary>What must stay free of others: the picture of the player and of whom he talks with, and the way before him.</summary>
+/// <param name="Lens">Where the picture is taken from, which a wall brings nearer than the camera's own place.</param>
 /// <param name="IsTalk">Whether the two talk, so that nobody should stand behind them, either.</param>
-internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, bool IsTalk)
+internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, Vector3 Lens, bool IsTalk)
 {
     /// <summary>Metres that a way across the line of sight counts more: a detour is better.</summary>
     public const float Crossing = 3;
 
-    /// <summary>Metres from the player, from the line of sight to him and from his way; and from the eye, where one fills the picture.</summary>
-    private const float Hides = 0.6f, Fills = 0.9f;
+    /// <summary>Minimum distance from the player, from the line of sight to him and from his way, in metres.</summary>
+    private const float Hides = 0.6f;
+
+    /// <summary>Minimum distance from the lens, in metres. <see cref="NearFade"/> shows only half of somebody who stands nearer.</summary>
+    private const float Fills = 2.1f;
 
     /// <summary>Metres beside one of two who talk where somebody behind them still draws the eye.</summary>
     private const float Distracts = 1;
@@ -284,7 +312,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     public bool IsBlockedBy(Vector3 place)
     {
         var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);
-        return him.Length() < Hides || ((place - Eye) with { Y = 0 }).Length() < Fills
+        return him.Length() < Hides || ((place - Lens) with { Y = 0 }).Length() < Fills
             || IsOn(him, Eye - Player) || IsOn(place - other, Eye - other) || IsOn(him, Ahead)
             || IsTalk && IsSeenBehind(place);
     }

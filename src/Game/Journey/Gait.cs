@@ -41,7 +41,7 @@ public class Footsteps : Script
         // Somebody who was moved elsewhere hasn't walked there.
         if (way.Length() > RunSpeed)
             way = default;
-        speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 10);
+        speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 20);
         Walks(speed, way);
         foreach (var foot in feet)
             if (foot.Lands(Transform, Sinks) && speed >= Slowest)
@@ -125,7 +125,7 @@ public class Gait : Footsteps
     /// Maximum acceleration of the legs, in metres per second squared: when standing, and when
     /// walking. Without a limit, hands and feet would jump.
     /// </summary>
-    private const float Sets = 3, Eases = 12;
+    private const float Sets = 25, Eases = 30;
 
     private StateAnimator? animator;
 

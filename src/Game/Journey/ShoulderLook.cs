@@ -25,11 +25,29 @@ public class ShoulderLook : Script
     /// <summary>Metres a second from one shoulder to the other.</summary>
     public float glide = 3;
 
+    /// <summary>Maximum speed at which the view turns towards the player beside a wall, in degrees per second.</summary>
+    public float turns = 200;
+
+    /// <summary>Maximum speed at which the camera swings round a walking player, in degrees per second.</summary>
+    public float swing = 150;
+
+    /// <summary>Free distance behind a walking player that the camera looks for, in metres.</summary>
+    public float roomy = 2;
+
     /// <summary>Metres that it leaves before a wall.</summary>
     private const float Spare = 0.5f;
 
     /// <summary>Degrees to both sides of its way where it looks for walls that it is coming to, and from one glance to the next.</summary>
     private const int Widest = 60, Glance = 5;
+
+    /// <summary>How far ahead the camera expects a walking player, in seconds.</summary>
+    private const float Foresight = 0.4f;
+
+    /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
+    private const float Farthest = 120;
+
+    /// <summary>How much farther the camera swings in its present direction before it turns back, in degrees.</summary>
+    private const float Detour = 45;
 
     private CollisionCamera? keeper;
     private TopDownBorderCamera? walk;
@@ -43,22 +61,81 @@ public class ShoulderLook : Script
     /// <summary>Metres to the right.</summary>
     private float step;
 
+    /// <summary>The direction of the last frame's view, in degrees from north; null if no wall holds the camera.</summary>
+    private float? shown;
+    private Vector3 lastEyes;
+
+    /// <summary>The direction in which the camera swings round the player: 1 to greater angles, −1 to smaller ones, 0 if it doesn't.</summary>
+    private int swings;
+
+    /// <summary>The place from which the last frame was drawn.</summary>
+    private Vector3? taken;
+
+    /// <summary>Returns the place from which the last frame was drawn. Before a wall it is nearer to the player than the camera's own.</summary>
+    internal static Vector3 FindEye(Camera camera) =>
+        camera.WorldObject.Get<ShoulderLook>().Alive()?.taken ?? camera.Transform.Position;
+
     protected override void WhenStarted() => (keeper, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
 
     // Here the picture's own place is known, which lies before the wall.
     protected override void BeforeCulling()
+    {
+        Place();
+        taken = Transform.Position;
+    }
+
+    private void Place()
     {
         if (!Tarv.Initialized || !keeper.IsAlive() || Tarv.Game.GetPlayer().Alive() is not { } player)
             return;
         own = keeper.OwnPosition ?? Transform.Position;
         var eyes = (player.Child("Sight").Alive() ?? player).Transform.Position;
         Approach(eyes);
+        SwingRound(eyes);
         if (held is not { } away)
+        {
+            shown = null;
             return;
+        }
         level = Transform.Rotation;
         Transform.Position = eyes + Maths.Normalize(way) * away;
         var share = 1 - Maths.Clamp01((away - near) / (whole - near));
         StepAside(eyes, share * share * (3 - 2 * share));
+    }
+
+    /// <summary>
+    /// Swings the camera round a player who walks to where a wall would hide him. This turns the camera itself, so that keys and
+    /// compass turn with the view.
+    /// </summary>
+    private void SwingRound(Vector3 eyes)
+    {
+        var step = eyes - lastEyes;
+        lastEyes = eyes;
+        if (!walk.IsAlive() || !walk.IsActiveAndEnabled || !Tarv.Control.CanInteract || step.Length() > 1 || !Walker.IsSteering && step.Length() < Clock.Delta)
+            return;
+        var ahead = step * (Foresight / Clock.Delta);
+        if (Physics.CastLine(eyes, eyes + ahead, out var hit, keeper!.layerMask))
+            ahead = Maths.Normalize(ahead) * MathF.Max(0, hit.Distance - Spare);
+        walk.rotation += Math.Clamp(FindTurn(eyes + ahead), -swing * Clock.Delta, swing * Clock.Delta);
+    }
+
+    /// <summary>Returns the turn that gives the camera room behind the player, in degrees; 0 if it has room or no turn helps.</summary>
+    private float FindTurn(Vector3 eyes)
+    {
+        var (right, left) = (FindTurn(eyes, 1), FindTurn(eyes, -1));
+        // If both directions are equally good, the camera would swing to and fro.
+        var isRight = swings == 0 ? right < left : swings > 0 ? right < left + Detour : right + Detour < left;
+        var turn = isRight ? right : left;
+        swings = turn == 0 ? 0 : isRight ? 1 : -1;
+        return turn > Farthest ? 0 : turn * swings;
+    }
+
+    private float FindTurn(Vector3 eyes, int sign)
+    {
+        var turn = 0;
+        while (turn <= Farthest && Free(eyes, Vector3.Transform(way, Maths.AngleAxis(sign * turn, Vector3.UnitY))) < roomy)
+            turn += Glance;
+        return turn;
     }
 
     /// <summary>Finds how far away it may be, and goes there.</summary>
@@ -66,7 +143,7 @@ public class ShoulderLook : Script
     {
         // Another camera's picture, or he is elsewhere.
         if (Vector3.Distance(way, own - eyes) > 1)
-            held = null;
+            held = shown = null;
         way = own - eyes;
         var reach = way.Length();
         var most = keeper!.OwnPosition == null ? reach : MathF.Min(Vector3.Distance(Transform.Position, eyes), Free(eyes, way));
@@ -98,6 +175,9 @@ public class ShoulderLook : Script
     private void StepAside(Vector3 eyes, float share)
     {
         var place = Transform.Position;
+        // Otherwise the view would first turn against the camera's swing, and then back.
+        if (swings != 0)
+            side = -swings;
         var (right, left) = (Room(eyes, place, 1), Room(eyes, place, -1));
         var (room, other) = side > 0 ? (right, left) : (left, right);
         // He stays on the side that he was on while there is room.
@@ -107,15 +187,24 @@ public class ShoulderLook : Script
             room = other;
         }
         step = share == 0 ? side * room : Math.Clamp(Maths.MoveTowards(step, side * room, glide * Clock.Delta), -left, right);
-        if (share == 0)
-            return;
         var past = MathF.Abs(step) / aside;
         var behind = MathF.Max(0.05f, Vector3.Dot(eyes - place, Maths.Normalize(Transform.Forward with { Y = 0 })));
-        var turn = MathF.Max(0, MathF.Atan2(aside * share, behind) * Maths.ToDegrees - edge) * MathF.Sign(step) * past;
-
+        var toRight = Transform.Right;
+        Turn(MathF.Max(0, MathF.Atan2(aside * share, behind) * Maths.ToDegrees - edge) * MathF.Sign(step) * past);
+        if (share == 0)
+            return;
         place.Y = Maths.Lerp(place.Y, eyes.Y + rise + above * (1 - past), share);
-        Transform.Position = place + Transform.Right * (step * share);
-        Transform.Rotation = Maths.FromEuler(new(0, -turn, 0)) * Transform.Rotation;
+        Transform.Position = place + toRight * (step * share);
+    }
+
+    /// <summary>Turns the view, but no faster than <see cref="turns"/>.</summary>
+    /// <param name="aside">The wanted angle to the left of the camera's own direction, in degrees.</param>
+    private void Turn(float aside)
+    {
+        var heading = Transform.EulerAngles.Y;
+        var most = turns * Clock.Delta;
+        shown = shown is { } last ? last + Math.Clamp(Maths.DeltaAngle(last, heading - aside), -most, most) : heading - aside;
+        Transform.Rotation = Maths.FromEuler(new(0, Maths.DeltaAngle(heading, shown.Value), 0)) * Transform.Rotation;
     }
 
     /// <summary>Beside him and beside the picture's place: a wall that runs aslant leaves them different room.</summary>

@@ -163,6 +163,9 @@ public class Wanderer : Script
 /// <summary>On who walks: the camera begins behind him, and the keys and the stick end a walk that a click began.</summary>
 public class Walker : Script
 {
+    /// <summary>How quickly the player reaches full speed, in fights and elsewhere. Outside fights the legs can't follow a quicker start.</summary>
+    private const float Leaps = 10, SetsOff = 5;
+
     private bool isSteered;
 
     /// <summary>A key that was held on the way here leads nowhere until it is let go: here it points elsewhere, perhaps straight back.</summary>
@@ -179,6 +182,7 @@ public class Walker : Script
 
     protected override void EveryFrame()
     {
+        WorldObject.Get<ButtonPlayerController>().Alive()?.speedSmoothing = Tarv.Control.InBattle ? Leaps : SetsOff;
         var wasSteered = isSteered;
         isSteered = IsSteering;
         if (isHeldOver)
@@ -189,7 +193,8 @@ public class Walker : Script
         WorldObject.Get<MoveToInteractionComponent>().Alive()?.Stop();
     }
 
-    private static bool IsSteering => Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
+    /// <summary>Whether the player holds a key or the stick that moves the fighter.</summary>
+    internal static bool IsSteering => Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
 
     private static bool Steers(InputKeyID key) => Tarv.InputKeys.Get((int)key).GetAxis() != 0;
 }

@@ -213,7 +213,7 @@ public class PasserBy : Script
         around.Add(new(place, eye, velocity, Sight));
         if (!Tarv.Control.InEvent)
             return;
-        talk = new(place, player.Forward, eye, IsTalk: true);
+        talk = new(place, player.Forward, eye, eye, IsTalk: true);
         var talker = place + player.Forward * Talks;
         around.Add(new(talker, eye, default, Sight));
         around.Add(new(talker, place, default, Player));

@@ -1,0 +1,103 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Halden;
+using TarvFramework;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>How people and the camera move where the player walks, frame by frame.</summary>
+public class GaitTests
+{
+    [Theory]
+    [InlineData("Yard")]
+    [InlineData("Town")]
+    public void ThePlayersFeetHoldTheGroundAtAStart(string place)
+    {
+        using var game = new Played(place);
+        game.Pass(1);
+        World.Current.Press(Key.D);
+        Assert.InRange(Slide(Tarv.Game.ActiveGroup.Leader!.SpawnedObject!, 0.4f), 0, 0.5f);
+    }
+
+    /// <summary>He used to run across the player's way first, and to slide there.</summary>
+    [Fact]
+    public void TheCompanionLetsThePlayerPassAndFollows()
+    {
+        using var game = CompanionTests.StartWithHim();
+        Scenes.Load("Meadow");
+        game.Pass(2);
+        Go(game, Key.W, 3);
+        Go(game, Key.S, 1);
+        Go(game, Key.A, 1);
+        Go(game, Key.D, 1);
+        var him = game.Find("Fellow/Body");
+        World.Current.Press(Key.W);
+        Assert.InRange(Slide(him, 1), 0, 0.7f);
+        game.Pass(1);
+        Assert.InRange(Vector3.Distance(him.Transform.Position, Tarv.Game.GetPlayer()!.Transform.Position), 0.6f, 3);
+    }
+
+    private static void Go(Played game, Key key, float seconds)
+    {
+        game.Hold(key, seconds);
+        game.Pass(1);
+    }
+
+    /// <summary>Returns how far the lower one of somebody's feet slides, in metres, and checks that no joint leaps.</summary>
+    private static float Slide(WorldObject body, float seconds)
+    {
+        var feet = Array.ConvertAll(["LeftToeBase", "RightToeBase"], name => body.InChildren<StateAnimator>()!.Skeleton.BoneEnding(name)!);
+        var joints = body.AllInChildren<Transform>().Where(static bone => bone.Name.StartsWith("mixamorig:", StringComparison.Ordinal)).ToArray();
+        var (places, steps, slide) = (Places(joints), new Vector3[joints.Length], 0f);
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            var before = Places(feet);
+            World.Current.Step(1 / 60f);
+            var low = feet[0].Position.Y < feet[1].Position.Y ? 0 : 1;
+            slide += ((feet[low].Position - before[low]) with { Y = 0 }).Length();
+            for (var i = 0; i < joints.Length; i++)
+            {
+                var step = joints[i].Position - places[i];
+                Assert.InRange((step - steps[i]).Length(), 0, 0.15f);
+                steps[i] = step;
+            }
+            places = Places(joints);
+        }
+        return slide;
+    }
+
+    private static Vector3[] Places(Transform[] joints) => Array.ConvertAll(joints, static joint => joint.Position);
+
+    /// <summary>Into the corner beside the merchant's shop, backwards into the houses on the left, and behind the fence of the well.</summary>
+    [Theory]
+    [InlineData(1.5f, 6.2f, Key.D)]
+    [InlineData(-2, 10, Key.S, 90)]
+    [InlineData(2.5f, 20, Key.D)]
+    [InlineData(2.5f, 21, Key.D)]
+    public void TheViewDoesntWhipRoundBeforeAWall(float x, float z, Key key, float turn = 0)
+    {
+        using var town = new Played("Town");
+        var hero = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
+        hero.SetPlace(new(x, 0, z), Maths.AngleAxis(turn, Vector3.UnitY));
+        Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = turn;
+        town.Pass(2);
+        World.Current.Press(key);
+        var last = Heading();
+        for (var frame = 0; frame < 180; frame++, last = Heading())
+        {
+            World.Current.Step(1 / 60f);
+            Assert.InRange(MathF.Abs(Maths.DeltaAngle(last, Heading())), 0, 4);
+        }
+        // The keys lead away from the camera.
+        Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
+    }
+
+    /// <summary>Returns where the picture looks, in degrees from north.</summary>
+    private static float Heading()
+    {
+        Matrix4x4.Invert(World.Current.Drawing.Views[0].View, out var view);
+        return MathF.Atan2(view.M31, view.M33) * Maths.ToDegrees;
+    }
+}
