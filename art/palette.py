@@ -47,7 +47,7 @@ COLOURS = {
 }
 
 
-# What a paint can be printed with, "rust:hemp", in the order in which the window draws them (Cloth.cs): metres after
+# What a paint can be printed with, "rust:hemp", in the order in which the window draws them (ClothPatterns.cs): metres after
 # which each repeats, across and up. "rust:hemp:1.5" prints it half as large again.
 PATTERNS = {
     "waves": (0.110, 0.055),

@@ -29,7 +29,7 @@ internal abstract class EventContent<TAsset> : EventContent where TAsset : TarvE
     {
         Events.Claim(Name, GetType());
         var asset = new TAsset { Version = Tarv.VERSION };
-        Slip.Within(Name, () => asset.SetData(Make()));
+        ContentException.Within(Name, () => asset.SetData(Make()));
         Assets.Store(asset, $"Project/Events/{Name}.asset");
         return asset;
     }

@@ -23,7 +23,7 @@ internal static class Project
         foreach (var section in Tarv.Sections)
             if (contents.TryGetValue(section, out var content))
             {
-                Slip.Within(section.Name, () => content.Add(project));
+                ContentException.Within(section.Name, () => content.Add(project));
                 // Later sections need this one: for example, the number of languages and status values decides the size of their arrays.
                 TarvCore.Data!.LoadChanges();
             }
@@ -44,7 +44,7 @@ internal static class Project
 }
 
 /// <summary>An error that names the section or event in which it happened.</summary>
-internal sealed class Slip(string place, Exception cause) : Exception($"{place}: {cause.GetBaseException().Message}", cause)
+internal sealed class ContentException(string place, Exception cause) : Exception($"{place}: {cause.GetBaseException().Message}", cause)
 {
     public static void Within(string place, Action make)
     {
@@ -52,9 +52,9 @@ internal sealed class Slip(string place, Exception cause) : Exception($"{place}:
         {
             make();
         }
-        catch (Exception cause) when (cause is not Slip)
+        catch (Exception cause) when (cause is not ContentException)
         {
-            throw new Slip(place, cause);
+            throw new ContentException(place, cause);
         }
     }
 }

@@ -236,14 +236,14 @@ public class DuelPartTests
         Assert.False(Tarv.GUI.AnyHUD);
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), static box => !box.hidden);
         Assert.True(sky.sun is { R: > 0.8f, G: < 0.25f });
-        var sun = sky.SunWay;
+        var sun = sky.SunDirection;
         foreach (var seen in new[] { hero.Transform.Position, ronin.SpawnedObject!.Transform.Position, eye.Transform.Position + sun * 1000 })
         {
             var place = eye.WorldToViewport(seen);
             Assert.True(place is { X: > 0.05f and < 0.95f, Y: > 0.03f and < 0.97f, Z: > 0 }, $"{place}");
         }
         game.Pass(1);
-        Assert.Equal((own, sun), (sky.sun, sky.SunWay));
+        Assert.Equal((own, sun), (sky.sun, sky.SunDirection));
     }
 
     [Fact]

@@ -213,7 +213,7 @@ public class DrawingTests
         var coarse = MeshSimplifier.Simplify(printed, 0.25f);
 
         Assert.InRange(coarse.Indices.Length, 3, printed.Indices.Length / 2);
-        Assert.All(coarse.Indices.Chunk(3), three => Assert.Single(three.Select(corner => Mesh.ClothOf(coarse.Uvs[corner])).Distinct()));
+        Assert.All(coarse.Indices.Chunk(3), three => Assert.Single(three.Select(corner => Mesh.PatternOf(coarse.Uvs[corner])).Distinct()));
     }
 
     [Fact]

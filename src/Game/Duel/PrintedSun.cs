@@ -33,13 +33,13 @@ internal sealed class PrintedSun
     {
         (this.sky, own) = (sky, sky.sun);
         var seen = new VisibleSky(eye);
-        if (sky.sunSize > 0 && seen.Share(InPicture(eye, sky.SunWay), Radius(eye, sky.sunSize)) > MinShare)
+        if (sky.sunSize > 0 && seen.Share(InPicture(eye, sky.SunDirection), Radius(eye, sky.sunSize)) > MinShare)
             return;
         var breadth = MathF.Max(sky.sunSize, MinBreadth);
         var radius = Radius(eye, breadth);
         var (x, other) = (eye.WorldToViewport(loser.Transform.Position).X, eye.WorldToViewport(winner.Transform.Position).X);
         if (FindGap(seen, radius, x + (x < other ? -radius.X : radius.X)) is { } gap)
-            (sky.SunWay, sky.sunSize) = (eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default), breadth);
+            (sky.SunDirection, sky.sunSize) = (eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default), breadth);
     }
 
     /// <param name="share">How much of a print the image is, from 0 to 1.</param>

@@ -73,7 +73,7 @@ public class Fellow : Script
     private bool follows;
 
     /// <summary>Whether he looks where he goes.</summary>
-    private bool goes;
+    private bool looksAhead;
 
     /// <summary>Of the player's steps: 1 is their right.</summary>
     private int side = 1;
@@ -101,8 +101,8 @@ public class Fellow : Script
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
         // A few steps to the side aren't worth a turn, and he would turn back right after them.
-        goes = way.Length() > (goes ? Stops : SetsOut) * Clock.Delta;
-        own.Rotation = Turned(turn, goes ? way : looks);
+        looksAhead = way.Length() > (looksAhead ? Stops : SetsOut) * Clock.Delta;
+        own.Rotation = Turned(turn, looksAhead ? way : looks);
     }
 
     /// <summary>From beside the ring in which the player fights alone. Answers where he looks.</summary>

@@ -9,7 +9,7 @@ internal static unsafe class GraphicsCard
     private const int Renderer = 0x1F01;
 
     /// <summary>Parts of the names of software renderers on all systems.</summary>
-    private static readonly string[] stands = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "gdi generic", "basic render"];
+    private static readonly string[] softwareRenderers = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "gdi generic", "basic render"];
 
     /// <summary>
     /// Returns whether there is a graphics card. Needs an open window. A driver that doesn't
@@ -18,7 +18,7 @@ internal static unsafe class GraphicsCard
     public static bool IsThere()
     {
         var name = Name();
-        return !Array.Exists(stands, stand => name.Contains(stand, StringComparison.OrdinalIgnoreCase));
+        return !Array.Exists(softwareRenderers, known => name.Contains(known, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>Returns the address of an OpenGL function, or 0 if the library doesn't have it.</summary>

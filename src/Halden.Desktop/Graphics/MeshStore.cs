@@ -108,7 +108,7 @@ internal sealed unsafe class StoredMesh : IDisposable
     public int Version { get; private set; }
 
     /// <summary>Whether parts of the mesh are printed with patterns.</summary>
-    public bool HasCloth { get; private set; }
+    public bool HasPattern { get; private set; }
 
     /// <summary>
     /// Whether bones can move the mesh. It must be small enough for 16-bit indices, as all figures
@@ -123,7 +123,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         // Index buffers contain 16-bit numbers. A larger mesh is stored without indices, corner by corner.
         hasIndices = mesh.Positions.Length <= ushort.MaxValue;
         corners = mesh.Indices.Length;
-        HasCloth = Array.Exists(mesh.Uvs, uv => Mesh.ClothOf(uv) >= 0);
+        HasPattern = Array.Exists(mesh.Uvs, uv => Mesh.PatternOf(uv) >= 0);
         vertices = hasIndices ? mesh.Positions.Length : corners;
         var indices = InkedFirst(mesh);
         // An outline that followed the normals of the faces would have gaps at sharp edges.

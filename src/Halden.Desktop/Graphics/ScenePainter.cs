@@ -277,7 +277,7 @@ internal sealed class ScenePainter : IDisposable
         sky.Set("horizon", look.horizon);
         sky.Set("mist", look.mist);
         sky.Set("sun", look.sun);
-        sky.Set("sunWay", look.SunWay);
+        sky.Set("sunWay", look.SunDirection);
         sky.Set("sunSize", look.sunSize / 2 * Maths.ToRadians);
         sky.Set("clouds", look.clouds);
         sky.Set("time", time);

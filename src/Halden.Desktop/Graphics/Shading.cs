@@ -14,7 +14,7 @@ namespace Halden.Desktop;
 internal sealed unsafe class Shading(string vertex, string fragment, string options = "") : IDisposable
 {
     private const int Float = 0, Float2 = 1, Float3 = 2, Float4 = 3, Int = 4;
-    private readonly Dictionary<string, int> places = [];
+    private readonly Dictionary<string, int> uniforms = [];
     private uint id;
 
     public void Use()
@@ -26,20 +26,20 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
         Rlgl.EnableShader(id);
     }
 
-    public void Set(string name, float value) => Rlgl.SetUniform(Place(name), &value, Float, 1);
-    public void Set(string name, int value) => Rlgl.SetUniform(Place(name), &value, Int, 1);
-    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Place(name), &value, Float2, 1);
-    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Place(name), &value, Float3, 1);
-    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Place(name), &value, Float4, 1);
-    public void Set(string name, Color value) => Rlgl.SetUniform(Place(name), &value, Float4, 1);
+    public void Set(string name, float value) => Rlgl.SetUniform(FindUniform(name), &value, Float, 1);
+    public void Set(string name, int value) => Rlgl.SetUniform(FindUniform(name), &value, Int, 1);
+    public void Set(string name, Vector2 value) => Rlgl.SetUniform(FindUniform(name), &value, Float2, 1);
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(FindUniform(name), &value, Float3, 1);
+    public void Set(string name, Vector4 value) => Rlgl.SetUniform(FindUniform(name), &value, Float4, 1);
+    public void Set(string name, Color value) => Rlgl.SetUniform(FindUniform(name), &value, Float4, 1);
 
     /// <summary>Sets a matrix. In the shader, the vector comes first: <c>v * m</c>.</summary>
-    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), value);
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(FindUniform(name), value);
 
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
         fixed (Vector4* first = values)
-            Rlgl.SetUniform(Place(name), first, Float4, values.Length);
+            Rlgl.SetUniform(FindUniform(name), first, Float4, values.Length);
     }
 
     /// <summary>Binds a texture to a slot and tells the shader which slot that is.</summary>
@@ -65,12 +65,12 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
             id = Rlgl.GetShaderIdDefault();
     }
 
-    private int Place(string name)
+    private int FindUniform(string name)
     {
-        if (places.TryGetValue(name, out var place))
+        if (uniforms.TryGetValue(name, out var place))
             return place;
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
-            return places[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+            return uniforms[name] = Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 
     private static byte[] Code(string file, string options) => Encoding.ASCII.GetBytes(

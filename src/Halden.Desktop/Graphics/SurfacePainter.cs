@@ -12,7 +12,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private const int MaxLamps = 8;
 
     /// <summary>
-    /// The shaders for each <see cref="Richness"/>, without and with patterns on cloth. Most surfaces need only the first one,
+    /// The shaders for each <see cref="SurfaceDetail"/>, without and with patterns on cloth. Most surfaces need only the first one,
     /// which is faster because it contains none of the effects.
     /// </summary>
     private readonly Shading[][] shadings = [Make(""), Make("#define RICH\n"), Make("#define RICH\n#define HOLES\n")];
@@ -21,7 +21,7 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private readonly Task<byte[]>[] drawn = [Task.Run(() => ClothPatterns.Draw(0)), Task.Run(() => ClothPatterns.Draw(4))];
     private uint[] patterns = [];
 
-    private enum Richness
+    private enum SurfaceDetail
     {
         Plain,
 
@@ -42,20 +42,20 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
         var culling = Culling.Begin(farSide);
         // Figures come first, because they often hide something. They are the meshes with cloth.
         foreach (var isCloth in (ReadOnlySpan<bool>)[true, false])
-            for (var richness = Richness.Plain; richness <= Richness.Holed; richness++)
+            for (var detail = SurfaceDetail.Plain; detail <= SurfaceDetail.Holed; detail++)
             {
-                var shading = shadings[(int)richness][isCloth ? 1 : 0];
+                var shading = shadings[(int)detail][isCloth ? 1 : 0];
                 var isUsed = false;
                 foreach (var item in items)
                 {
-                    if (!item.Draw.IsSeen || item.Posed.Mesh.HasCloth != isCloth || FindRichness(view, item.Draw) != richness)
+                    if (!item.Draw.IsSeen || item.Posed.Mesh.HasPattern != isCloth || FindDetail(view, item.Draw) != detail)
                         continue;
                     if (!isUsed)
                         Use(shading, isCloth, pixels);
                     isUsed = true;
                     SetItem(shading, item.Draw, look, sun, toClip);
                     SetWind(shading, item.Draw, time);
-                    if (richness != Richness.Plain)
+                    if (detail != SurfaceDetail.Plain)
                         SetRich(shading, view, item.Draw);
                     culling.Follow(item);
                     item.Posed.Draw();
@@ -97,18 +97,18 @@ internal sealed class SurfacePainter(TextureStore textures) : IDisposable
     private static Shading[] Make(string options) =>
         [new("surface.vert", "surface.frag", options), new("surface.vert", "surface.frag", options + "#define CLOTH")];
 
-    private static Richness FindRichness(CameraView view, in MeshDraw draw)
+    private static SurfaceDetail FindDetail(CameraView view, in MeshDraw draw)
     {
         var material = draw.Material;
         if (material.MainTexture.IsAlive() || material.MainColor.A < 1)
-            return Richness.Holed;
+            return SurfaceDetail.Holed;
         if (material.GetFloat("_RimLight") > 0 || material.IsOn("_EMISSION"))
-            return Richness.Lit;
+            return SurfaceDetail.Lit;
         foreach (var light in view.Lights)
             if (light.Kind != LightKind.Sun && light.Layers.Has(draw.Layer) && (draw.FirstBone >= 0
                 || Vector3.Distance(draw.Mesh.Bounds.Moved(draw.LocalToWorld).ClosestPoint(light.Position), light.Position) < light.Range))
-                return Richness.Lit;
-        return Richness.Plain;
+                return SurfaceDetail.Lit;
+        return SurfaceDetail.Plain;
     }
 
     private static void SetItem(Shading shading, in MeshDraw draw, Atmosphere look, in LightDraw sun, in Matrix4x4 toClip)

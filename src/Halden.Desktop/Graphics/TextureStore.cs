@@ -15,7 +15,7 @@ internal sealed unsafe class TextureStore : IDisposable
     /// <summary>A texture slot that no shader uses.</summary>
     private const int Spare = 15;
 
-    private uint[] weighed = [];
+    private uint[] multiplied = [];
 
     public TextureStore()
     {
@@ -103,10 +103,10 @@ internal sealed unsafe class TextureStore : IDisposable
             (first, rows) = texture.ChangedRows;
         // Textures from files are shown at any size and need mipmaps. Those that change while the game runs are shown at their own size.
         var shrinks = isNew && texture is { Version: 1, Smooth: true };
-        Weigh(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
+        MultiplyByAlpha(MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan(first * width * 4, rows * width * 4)),
             shrinks ? Mipmaps.Room(width, height) : 0);
-        var mipmaps = shrinks ? Mipmaps.Add(weighed, width, height) : 1;
-        fixed (uint* pixels = weighed)
+        var mipmaps = shrinks ? Mipmaps.Add(multiplied, width, height) : 1;
+        fixed (uint* pixels = multiplied)
         {
             if (isNew)
             {
@@ -140,15 +140,15 @@ internal sealed unsafe class TextureStore : IDisposable
     /// neighbouring pixels are blended. The shaders divide by alpha again.
     /// </summary>
     /// <param name="room">How many pixels to leave free after them, for mipmaps.</param>
-    private void Weigh(ReadOnlySpan<uint> pixels, int room)
+    private void MultiplyByAlpha(ReadOnlySpan<uint> pixels, int room)
     {
-        if (weighed.Length < pixels.Length + room)
-            weighed = new uint[pixels.Length + room];
+        if (multiplied.Length < pixels.Length + room)
+            multiplied = new uint[pixels.Length + room];
         for (var i = 0; i < pixels.Length; i++)
-            weighed[i] = Weigh(pixels[i]);
+            multiplied[i] = MultiplyByAlpha(pixels[i]);
     }
 
-    private static uint Weigh(uint pixel)
+    private static uint MultiplyByAlpha(uint pixel)
     {
         var alpha = pixel >> 24;
         if (alpha == 255)

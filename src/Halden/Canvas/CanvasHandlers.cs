@@ -9,7 +9,7 @@ public static class CanvasHandlers
     public static WorldObject? Of<T>(WorldObject? at) where T : class
     {
         for (var up = at.IsAlive() ? at.Transform : null; up != null; up = up.Parent)
-            if (Hears<T>(up.WorldObject))
+            if (HasHandler<T>(up.WorldObject))
                 return up.WorldObject;
         return null;
     }
@@ -41,7 +41,7 @@ public static class CanvasHandlers
         return listener;
     }
 
-    private static bool Hears<T>(WorldObject thing) where T : class
+    private static bool HasHandler<T>(WorldObject thing) where T : class
     {
         if (thing.WillBeDestroyed)
             return false;

@@ -20,31 +20,31 @@ public sealed class RectLayout : Component, IStoreHook
     /// The point of the parent that the object's lower left corner is tied to, from (0, 0) at the
     /// parent's lower left to (1, 1) at its upper right.
     /// </summary>
-    public Vector2 AnchorMin { get => anchorMin; set { Adopt(); anchorMin = value; ApplyLayout(); } }
+    public Vector2 AnchorMin { get => anchorMin; set { TakeOverMovement(); anchorMin = value; ApplyLayout(); } }
 
     /// <summary>
     /// The point of the parent that the object's upper right corner is tied to, as for <see cref="AnchorMin"/>. If
     /// the two differ, the object stretches with its parent.
     /// </summary>
-    public Vector2 AnchorMax { get => anchorMax; set { Adopt(); anchorMax = value; ApplyLayout(); } }
+    public Vector2 AnchorMax { get => anchorMax; set { TakeOverMovement(); anchorMax = value; ApplyLayout(); } }
 
     /// <summary>
     /// The point of the object that is placed, and around which it is rotated and scaled, from (0, 0) at
     /// its lower left to (1, 1) at its upper right.
     /// </summary>
-    public Vector2 Pivot { get => pivot; set { Adopt(); pivot = value; ApplyLayout(); } }
+    public Vector2 Pivot { get => pivot; set { TakeOverMovement(); pivot = value; ApplyLayout(); } }
 
     /// <summary>Where the pivot is, relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
-        get { Adopt(); return anchoredPosition; }
-        set { Adopt(); anchoredPosition = value; ApplyLayout(); }
+        get { TakeOverMovement(); return anchoredPosition; }
+        set { TakeOverMovement(); anchoredPosition = value; ApplyLayout(); }
     }
 
     /// <summary>
     /// How much larger the object is than the space between its anchors. If they are the same point, this is the object's size.
     /// </summary>
-    public Vector2 SizeDelta { get => sizeDelta; set { Adopt(); sizeDelta = value; ApplyLayout(); } }
+    public Vector2 SizeDelta { get => sizeDelta; set { TakeOverMovement(); sizeDelta = value; ApplyLayout(); } }
 
     public Vector2 Size
     {
@@ -73,7 +73,7 @@ public sealed class RectLayout : Component, IStoreHook
     /// </summary>
     public void PinTo(Vector2 share)
     {
-        Adopt();
+        TakeOverMovement();
         anchorMin = anchorMax = pivot = share;
         ApplyLayout();
     }
@@ -81,7 +81,7 @@ public sealed class RectLayout : Component, IStoreHook
     /// <summary>Makes the object fill its parent, with the same margin on all sides.</summary>
     public void Stretch(float margin = 0)
     {
-        Adopt();
+        TakeOverMovement();
         (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
         (anchoredPosition, sizeDelta) = ((Vector2.One - pivot * 2) * margin, new(-2 * margin));
         ApplyLayout();
@@ -109,11 +109,11 @@ public sealed class RectLayout : Component, IStoreHook
         return Vector2.Clamp(share, Vector2.Zero, Vector2.One);
     }
 
-    void IStoreHook.BeforeStore() => Adopt();
+    void IStoreHook.BeforeStore() => TakeOverMovement();
 
     void IStoreHook.AfterRestore() => ApplyLayout();
 
-    internal override void FirstActivated() => Adopt();
+    internal override void FirstActivated() => TakeOverMovement();
 
     /// <summary>
     /// Called when the object has another parent. It keeps either its place in the world or its distance from the anchors.
@@ -131,7 +131,7 @@ public sealed class RectLayout : Component, IStoreHook
     }
 
     /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
-    private void Adopt()
+    private void TakeOverMovement()
     {
         // Not ==, by which NaN never equals itself: such a position would be taken over again and again, and never be replaced.
         if (isPlaced && LocalPosition.Equals(placedAt))
@@ -146,7 +146,7 @@ public sealed class RectLayout : Component, IStoreHook
     private void ApplyLayout()
     {
         if (isPlaced)
-            Adopt();
+            TakeOverMovement();
         isPlaced = true;
         placedReference = Reference(ParentRect);
         placedAt = placedReference + anchoredPosition;

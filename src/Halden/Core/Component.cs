@@ -130,15 +130,15 @@ public abstract class Component : EngineObject
     /// <summary>Releases what the component holds. A second call does nothing.</summary>
     internal void EndOnce()
     {
-        if (Ending)
+        if (IsBeingDestroyed)
             return;
-        Ending = true;
+        IsBeingDestroyed = true;
         Ended();
     }
 
     internal override void End()
     {
-        if (IsDestroyed || Ending || this is Transform)
+        if (IsDestroyed || IsBeingDestroyed || this is Transform)
             return;
         WillBeDestroyed = true;
         SwitchOffForGood();

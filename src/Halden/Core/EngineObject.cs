@@ -19,7 +19,7 @@ public abstract class EngineObject
     internal bool WillBeDestroyed;
 
     /// <summary>Whether the object is being destroyed right now, so that a callback that destroys it again does nothing.</summary>
-    internal bool Ending;
+    internal bool IsBeingDestroyed;
 
     private List<IDisposable>? disposables;
 

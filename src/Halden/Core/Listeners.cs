@@ -35,7 +35,7 @@ public static class Listeners
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             try
             {
-                if (Hears(listener.Target, began))
+                if (IsListening(listener.Target, began))
                     tell(listener, report);
             }
             catch (Exception error)
@@ -44,7 +44,7 @@ public static class Listeners
             }
     }
 
-    private static bool Hears(object? target, long began) => target switch
+    private static bool IsListening(object? target, long began) => target switch
     {
         Component part => part is { IsDestroyed: false, WillBeDestroyed: false, WorldObject.WillBeDestroyed: false } && part.SwitchedOffAt < began,
         EngineObject thing => !thing.IsDestroyed && !thing.WillBeDestroyed,

@@ -37,7 +37,7 @@ public sealed partial class WorldObject
 
     internal override void End()
     {
-        if (!IsDestroyed && !Ending)
+        if (!IsDestroyed && !IsBeingDestroyed)
             End([this]);
     }
 
@@ -74,9 +74,9 @@ public sealed partial class WorldObject
 
     private void CollectNew(List<WorldObject> into)
     {
-        if (!Ending)
+        if (!IsBeingDestroyed)
             into.Add(this);
-        WillBeDestroyed = Ending = true;
+        WillBeDestroyed = IsBeingDestroyed = true;
         foreach (var child in Transform.Children)
             child.WorldObject.CollectNew(into);
     }

@@ -10,7 +10,7 @@ public sealed partial class WorldObject
     /// Whether a class or one of its base classes has a certain name. The results are kept because clips ask in every frame, and the
     /// runtime creates the names of classes again after each garbage collection.
     /// </summary>
-    private static readonly ConcurrentDictionary<(Type, string), bool> called = new();
+    private static readonly ConcurrentDictionary<(Type, string), bool> classNameMatches = new();
 
     /// <summary>Returns the first component of a class, base class or interface, or null.</summary>
     public T? Get<T>() where T : class
@@ -33,13 +33,13 @@ public sealed partial class WorldObject
     public Component? Get(string className)
     {
         foreach (var component in Parts)
-            if (!component.WillBeDestroyed && called.GetOrAdd((component.GetType(), className), static asked => IsCalled(asked.Item1, asked.Item2)))
+            if (!component.WillBeDestroyed && classNameMatches.GetOrAdd((component.GetType(), className), static asked => HasClassName(asked.Item1, asked.Item2)))
                 return component;
         return null;
     }
 
-    private static bool IsCalled(Type? type, string className) =>
-        type != null && (type.Name == className || type.FullName == className || IsCalled(type.BaseType, className));
+    private static bool HasClassName(Type? type, string className) =>
+        type != null && (type.Name == className || type.FullName == className || HasClassName(type.BaseType, className));
 
     public List<T> GetAll<T>() where T : class
     {

@@ -35,7 +35,7 @@ public sealed class Atmosphere : ScenePart
     public Color shade = Color.FromHex("#7d82a0");
 
     /// <summary>Direction from the camera to the centre of the sun disc.</summary>
-    public Vector3 SunWay
+    public Vector3 SunDirection
     {
         get => Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(new(-sunAt.Y, sunAt.X, 0)));
         set => sunAt = new Vector2(MathF.Atan2(value.X, value.Z), MathF.Atan2(value.Y, MathF.Sqrt(value.X * value.X + value.Z * value.Z))) * Maths.ToDegrees;

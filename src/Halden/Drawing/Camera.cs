@@ -133,7 +133,7 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>Draws the camera's image. Its scripts can prepare for that, and tidy up afterwards.</summary>
-    internal void Take(Action<Camera> picture)
+    internal void DrawImage(Action<Camera> picture)
     {
         drawnPlace = null;
         var before = Transform.LocalToWorld;

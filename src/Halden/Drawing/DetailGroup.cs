@@ -26,7 +26,7 @@ public sealed class DetailGroup : ScenePart
         foreach (var level in levels ?? [])
             foreach (var renderer in level.renderers)
                 if (renderer.IsAlive())
-                    renderer.TooFine = false;
+                    renderer.IsReplaced = false;
     }
 
     internal void Choose(CameraView view)
@@ -39,7 +39,7 @@ public sealed class DetailGroup : ScenePart
             isOpen &= !isChosen;
             foreach (var renderer in level.renderers)
                 if (renderer.IsAlive())
-                    renderer.TooFine = !isChosen;
+                    renderer.IsReplaced = !isChosen;
         }
     }
 }

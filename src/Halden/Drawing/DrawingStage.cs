@@ -90,7 +90,7 @@ public sealed class DrawingStage
         ForEach(taking, picture, static (camera, picture) =>
         {
             if (camera.Live && !camera.WorldObject.WillBeDestroyed)
-                camera.Take(picture);
+                camera.DrawImage(picture);
         });
     }
 
@@ -143,7 +143,7 @@ public sealed class DrawingStage
         ForEach(groups, view, static (group, view) => group.Choose(view));
         ForEach(renderers, (stage: this, camera, view), static (renderer, call) =>
         {
-            if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.TooFine && !renderer.WorldObject.WillBeDestroyed)
+            if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.IsReplaced && !renderer.WorldObject.WillBeDestroyed)
                 call.stage.Show(renderer, call.view);
         });
         // The farthest come first, since flat things show through each other.
@@ -159,7 +159,7 @@ public sealed class DrawingStage
         var bounds = renderer.Bounds;
         var seen = frustum.Meets(bounds);
         if (seen)
-            renderer.SawIt(world.Frame);
+            renderer.MarkSeen(world.Frame);
         else if (!renderer.CastsShadows || Vector3.Distance(bounds.ClosestPoint(view.Position), view.Position) > ShadowReach)
             return;
         if (renderer.IsFlat)

@@ -12,7 +12,7 @@ public sealed class Mesh : EngineObject
     public Vector3[] Normals = [];
 
     /// <summary>
-    /// Position of each vertex on the texture. Very high ones stand for a printed pattern instead: see <see cref="ClothOf"/>.
+    /// Position of each vertex on the texture. Very high ones stand for a printed pattern instead: see <see cref="PatternOf"/>.
     /// </summary>
     public Vector2[] Uvs = [];
 
@@ -53,7 +53,7 @@ public sealed class Mesh : EngineObject
     /// Returns the number of the pattern that is printed on a surface, or −1 for none. Each pattern has a range of 100 texture coordinates,
     /// and the middle of the first range is 1000. A texture that is merely repeated never gets that far.
     /// </summary>
-    public static int ClothOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
+    public static int PatternOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
 
     private bool Fits(int count) => count == 0 || count == Positions.Length;
 

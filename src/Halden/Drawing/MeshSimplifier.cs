@@ -229,7 +229,7 @@ public static class MeshSimplifier
 
         /// <summary>Returns the colour of a vertex, with the number of its pattern in the highest byte.</summary>
         private uint Color(int vertex) => (vertex < mesh.Colors.Length ? mesh.Colors[vertex] & 0xFFFFFF : 0)
-            | (vertex < mesh.Uvs.Length ? (uint)(Mesh.ClothOf(mesh.Uvs[vertex]) + 1) << 24 : 0);
+            | (vertex < mesh.Uvs.Length ? (uint)(Mesh.PatternOf(mesh.Uvs[vertex]) + 1) << 24 : 0);
 
         /// <summary>Returns the normal of a triangle, as if one of its points were elsewhere.</summary>
         private Vector3 Normal(int first, int moved, Vector3 to)

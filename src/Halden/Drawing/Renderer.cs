@@ -8,7 +8,7 @@ namespace Halden;
 public abstract class Renderer : ScenePart
 {
     [Stored] private Material?[] materials = [];
-    private bool? toldSeen;
+    private bool? reportedSeen;
     private int seenFrame = -10;
 
     /// <summary>Whether cameras can see the renderer. While they can't, it runs on all the same: particles fly, and trails grow.</summary>
@@ -58,8 +58,8 @@ public abstract class Renderer : ScenePart
     /// <summary>Whether a camera saw the renderer in the last frame. Once this is set, for example by a test, it stays as it is.</summary>
     public bool IsSeen
     {
-        get => toldSeen ?? seenFrame >= WorldObject.World?.Frame - 1;
-        set => toldSeen = value;
+        get => reportedSeen ?? seenFrame >= WorldObject.World?.Frame - 1;
+        set => reportedSeen = value;
     }
 
     /// <summary>The space that the renderer fills in the world.</summary>
@@ -71,7 +71,7 @@ public abstract class Renderer : ScenePart
     internal virtual bool CastsShadows => false;
 
     /// <summary>Whether a <see cref="DetailGroup"/> shows another renderer instead.</summary>
-    internal bool TooFine;
+    internal bool IsReplaced;
 
     /// <summary>Called once in every frame, even if no camera sees the renderer.</summary>
     internal virtual void Advance(World world) { }
@@ -80,7 +80,7 @@ public abstract class Renderer : ScenePart
     /// <param name="seen">False if the renderer is outside the image, and only its shadow may be visible.</param>
     internal abstract void Draw(CameraView view, bool seen);
 
-    internal void SawIt(int frame) => seenFrame = frame;
+    internal void MarkSeen(int frame) => seenFrame = frame;
 
     /// <summary>Returns the material for the mesh with this index. The last material serves all further meshes.</summary>
     internal Material MaterialFor(int index)

@@ -44,7 +44,7 @@ internal sealed class AssetFile(AssetSet assets, string path)
     public void Fill(EngineObject asset, JsonElement json)
     {
         json = json.Clone();
-        assets.Later(() =>
+        assets.Enqueue(() =>
         {
             var hooks = new RestoreHooks();
             var fields = new FieldReader(assets, path, hooks);

@@ -22,7 +22,7 @@ internal sealed class AssetSet(World world)
     /// <summary>Templates whose objects are being created right now.</summary>
     public HashSet<WorldObject> BeingRead { get; } = [];
 
-    public void Announce(string path, EngineObject asset)
+    public void Register(string path, EngineObject asset)
     {
         loaded[path] = asset;
         paths[asset] = path;
@@ -69,7 +69,7 @@ internal sealed class AssetSet(World world)
     /// <summary>
     /// Queues work until the asset that is being read has been registered. It runs after all work that is already waiting.
     /// </summary>
-    public void Later(Action fill) => fills.Enqueue(fill);
+    public void Enqueue(Action fill) => fills.Enqueue(fill);
 
     private void FillAll()
     {
@@ -97,7 +97,7 @@ internal sealed class AssetSet(World world)
         try
         {
             if (read(new AssetFile(this, path)) is { } asset)
-                Announce(path, asset);
+                Register(path, asset);
             FillAll();
         }
         catch (Exception error)
@@ -149,7 +149,7 @@ internal sealed class AssetSet(World world)
         }
         // From now on the asset counts as loaded from this file.
         asset.Name = Path.GetFileNameWithoutExtension(path);
-        Announce(path, asset);
+        Register(path, asset);
     }
 
     public void StoreTrees(List<WorldObject> roots, string path, string[] names)

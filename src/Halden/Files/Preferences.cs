@@ -119,7 +119,7 @@ internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
 
 internal sealed class PreferenceStore(DataPlace data)
 {
-    private readonly KeptFile<PreferenceValues> file = new(data, "preferences.json", "The preferences");
+    private readonly PlayerDataFile<PreferenceValues> file = new(data, "preferences.json", "The preferences");
 
     /// <summary>
     /// Keys that have been set or deleted since the last write. Only these are written, since a second game may have changed others.

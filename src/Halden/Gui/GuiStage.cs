@@ -63,13 +63,13 @@ internal sealed class GuiStage(World world)
         var at = FromLowerLeft(world.Input.Pointer);
         // The layout comes first, so that events find the windows where they are in this frame.
         newWindows.Clear();
-        Pass(GuiEventKind.Layout, at);
+        SendEvent(GuiEventKind.Layout, at);
         windows.Clear();
         windows.AddRange(newWindows);
         PassPointer(at);
         PassKeys(at);
         // The repaint comes last, so that it shows what the events have changed.
-        Pass(GuiEventKind.Repaint, at);
+        SendEvent(GuiEventKind.Repaint, at);
         world.Input.IsGuiTypedInto = Controls.IsTyping;
         ShowDrawings();
     }
@@ -135,18 +135,18 @@ internal sealed class GuiStage(World world)
         {
             var state = world.Input.Mouse(button);
             if (state.Down)
-                Pass(GuiEventKind.Press, at, button: button);
+                SendEvent(GuiEventKind.Press, at, button: button);
             else if (state.Held && world.Input.HasPointerMoved)
-                Pass(GuiEventKind.Drag, at, button: button);
+                SendEvent(GuiEventKind.Drag, at, button: button);
             if (!state.Up)
                 continue;
-            Pass(GuiEventKind.Release, at, button: button);
+            SendEvent(GuiEventKind.Release, at, button: button);
             // A press also ends if the button is released beside the control.
             if (button == 0)
                 Controls.Hot = default;
         }
         if (world.Input.Wheel != 0)
-            Pass(GuiEventKind.Scroll, at, scroll: -world.Input.Wheel);
+            SendEvent(GuiEventKind.Scroll, at, scroll: -world.Input.Wheel);
     }
 
     private void PassKeys(Vector2 at)
@@ -156,13 +156,13 @@ internal sealed class GuiStage(World world)
         {
             keystrokes[i].IsTaken |= Controls.IsTyping;
             if (keystrokes[i].Characters == "")
-                Pass(GuiEventKind.KeyDown, at, keystroke: keystrokes[i], character: keystrokes[i].Key == Key.Return ? '\n' : '\0');
+                SendEvent(GuiEventKind.KeyDown, at, keystroke: keystrokes[i], character: keystrokes[i].Key == Key.Return ? '\n' : '\0');
             foreach (var character in keystrokes[i].Characters)
-                Pass(GuiEventKind.KeyDown, at, keystroke: keystrokes[i], character: character);
+                SendEvent(GuiEventKind.KeyDown, at, keystroke: keystrokes[i], character: character);
         }
     }
 
-    private void Pass(GuiEventKind kind, Vector2 at, int button = 0, float scroll = 0, Keystroke? keystroke = null, char character = '\0')
+    private void SendEvent(GuiEventKind kind, Vector2 at, int button = 0, float scroll = 0, Keystroke? keystroke = null, char character = '\0')
     {
         Event.Kind = kind;
         Event.Pointer = at;

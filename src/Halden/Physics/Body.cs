@@ -106,7 +106,7 @@ public sealed class Body : BodyBase
         _ => WorldClock.PhysicsDelta,
     };
 
-    internal override bool Carries(ColliderBase collider) => collider is Collider;
+    internal override bool CanCarry(ColliderBase collider) => collider is Collider;
 
     private protected override (Vector3 Way, Vector3 Turn) Speed
     {
@@ -151,7 +151,7 @@ public sealed class Body : BodyBase
     internal override void Adjust(ColliderBase carried)
     {
         var collider = (Collider)carried;
-        var (place, turn) = collider.In(Transform);
+        var (place, turn) = collider.RelativeTo(Transform);
         if (Vector3.DistanceSquared(place, collider.Mounted.Place) < 1e-8f && Maths.Angle(turn, collider.Mounted.Turn) < 0.05f)
             return;
         collider.Mounted = (place, turn);
@@ -173,7 +173,7 @@ public sealed class Body : BodyBase
         foreach (var carried in Colliders)
         {
             var collider = (Collider)carried;
-            collider.Mounted = collider.In(Transform);
+            collider.Mounted = collider.RelativeTo(Transform);
             // Triggers weigh nothing, unless the body has nothing else.
             if (!solid || !collider.IsTrigger)
                 box = box.Include(collider.LocalBounds());

@@ -49,7 +49,7 @@ public sealed class Body2D : BodyBase
     private static FlatVector Impulse(Vector2 force) =>
         new(force.X * WorldClock.PhysicsDelta, force.Y * WorldClock.PhysicsDelta);
 
-    internal override bool Carries(ColliderBase collider) => collider is Collider2D;
+    internal override bool CanCarry(ColliderBase collider) => collider is Collider2D;
 
     private protected override (Vector3 Way, Vector3 Turn) Speed
     {
@@ -72,7 +72,7 @@ public sealed class Body2D : BodyBase
     internal override void Adjust(ColliderBase carried)
     {
         var collider = (Collider2D)carried;
-        var (place, turn) = collider.In(Transform);
+        var (place, turn) = collider.RelativeTo(Transform);
         if (Vector2.DistanceSquared(place, collider.Mounted.Place) > 1e-8f || MathF.Abs(turn - collider.Mounted.Angle) > 1e-3f)
             Arrange();
     }

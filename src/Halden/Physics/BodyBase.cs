@@ -94,7 +94,7 @@ public abstract class BodyBase : Component, IPlaced
     }
 
     /// <summary>Returns whether the body can carry the collider. 2D and 3D don't mix.</summary>
-    internal abstract bool Carries(ColliderBase collider);
+    internal abstract bool CanCarry(ColliderBase collider);
 
     private protected abstract void Make();
 
@@ -158,12 +158,12 @@ public abstract class BodyBase : Component, IPlaced
         var isNumber = float.IsFinite(way.LengthSquared() + turn.LengthSquared());
         if (!isNumber)
             EngineLog.Error($"{this} stands still: what pushed it was no number, or beyond all bounds.");
-        Speed = isNumber ? (Shorten(way), Shorten(turn)) : default;
+        Speed = isNumber ? (LimitLength(way), LimitLength(turn)) : default;
     }
 
     private const float MaxSpeed = 1e4f;
 
-    private static Vector3 Shorten(Vector3 speed) => speed * MathF.Min(1, 0.99f * MaxSpeed / MathF.Max(speed.Length(), 1));
+    private static Vector3 LimitLength(Vector3 speed) => speed * MathF.Min(1, 0.99f * MaxSpeed / MathF.Max(speed.Length(), 1));
 
     /// <summary>Movement in units per second, and rotation in radians per second.</summary>
     private protected abstract (Vector3 Way, Vector3 Turn) Speed { get; set; }

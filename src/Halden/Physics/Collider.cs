@@ -116,7 +116,7 @@ public abstract class Collider : ColliderBase
     private static RigidBodyShape Unwrap(RigidBodyShape shape) => shape is TransformedShape mounted ? mounted.OriginalShape : shape;
 
     /// <summary>Returns the collider's centre and rotation relative to a body's object.</summary>
-    internal (Vector3 Place, Quaternion Turn) In(Transform other)
+    internal (Vector3 Place, Quaternion Turn) RelativeTo(Transform other)
     {
         var back = Quaternion.Inverse(other.Rotation);
         return (Vector3.Transform(Middle - other.Position, back), back * Turn);

@@ -120,7 +120,7 @@ public abstract class Collider2D : ColliderBase
     }
 
     /// <summary>Returns the collider's centre and angle relative to a body's object.</summary>
-    internal (Vector2 Place, float Angle) In(Transform other)
+    internal (Vector2 Place, float Angle) RelativeTo(Transform other)
     {
         var angle = AngleOf(other);
         return (Vector2.Transform(Middle - Flat(other.Position), Matrix3x2.CreateRotation(-angle)), AngleOf(Transform) - angle);
@@ -129,7 +129,7 @@ public abstract class Collider2D : ColliderBase
     internal void Mount(FlatBody into, Transform carrier)
     {
         Unhook();
-        Mounted = In(carrier);
+        Mounted = RelativeTo(carrier);
         Hang(into, Mounted.Place, Mounted.Angle);
     }
 

@@ -12,7 +12,7 @@ internal sealed partial class PhysicsSpace
         if (Bodies.Count == 0)
             return null;
         for (var up = collider.Transform; up != null; up = up.Parent)
-            if (up.WorldObject.Get<BodyBase>() is { Live: true } body && body.Carries(collider))
+            if (up.WorldObject.Get<BodyBase>() is { Live: true } body && body.CanCarry(collider))
                 return body;
         return null;
     }

@@ -28,7 +28,7 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public ContactTracker Contacts { get; }
 
-    public ScriptLists Listeners { get; } = new();
+    public ScriptListPool Listeners { get; } = new();
 
     /// <summary>What a collider's last search has found. The list is reused by the next search.</summary>
     public List<IDynamicTreeProxy> Nearby { get; } = [];

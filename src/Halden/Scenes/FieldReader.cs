@@ -15,7 +15,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     private readonly List<(string? Name, int Index)> path = [];
 
     /// <summary>The object that is being read, with its name and id, for error messages.</summary>
-    public string Where { get; set; } = "";
+    public string CurrentObject { get; set; } = "";
 
     public void Enter(string name) => path.Add((name, 0));
 
@@ -117,7 +117,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     public EngineObject? Find(int id) => ids.GetValueOrDefault(id);
 
     /// <summary>Returns the object or component with an id. If a component is wanted, the id of its object will do too.</summary>
-    public EngineObject? Referred(int id, Type wanted)
+    public EngineObject? Resolve(int id, Type wanted)
     {
         if (id == 0)
             return null;
@@ -153,8 +153,8 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
     public bool Report(string problem, bool isMissing = false)
     {
         var text = new StringBuilder(file);
-        if (Where != "")
-            text.Append(", ").Append(Where);
+        if (CurrentObject != "")
+            text.Append(", ").Append(CurrentObject);
         for (var i = 0; i < path.Count; i++)
             if (path[i].Name is { } name)
                 text.Append(i == 0 ? ", " : ".").Append(name);

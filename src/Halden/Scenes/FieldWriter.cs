@@ -31,7 +31,7 @@ internal class FieldWriter(AssetSet assets, string file)
         return id;
     }
 
-    public bool IsReferred(EngineObject thing) => ids.ContainsKey(thing);
+    public bool IsReferenced(EngineObject thing) => ids.ContainsKey(thing);
 
     public void Fields(Utf8JsonWriter json, object owner)
     {

@@ -88,7 +88,7 @@ internal sealed class TreeReader
     {
         foreach (var (json, made) in components)
         {
-            fields.Where = $"object \"{made.WorldObject.Name}\", {made.GetType().Name}";
+            fields.CurrentObject = $"object \"{made.WorldObject.Name}\", {made.GetType().Name}";
             if (json.TryGet("fields", out var given) && Is(given, JsonValueKind.Object, "fields { … }"))
                 fields.Fields(made, given);
             else
@@ -101,7 +101,7 @@ internal sealed class TreeReader
         var name = json.TryGet("name", out var given) ? given
             : json.TryGet("node", out given) || json.TryGet("template", out given) || json.TryGet("model", out given)
                 ? given : default;
-        fields.Where = $"object \"{name}\"" + (json.TryGet("id", out var id) ? $" (id {id})" : "");
+        fields.CurrentObject = $"object \"{name}\"" + (json.TryGet("id", out var id) ? $" (id {id})" : "");
     }
 
     private WorldObject Make(JsonElement json, WorldObject? into)

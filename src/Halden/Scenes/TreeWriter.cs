@@ -78,7 +78,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     private void WriteWhole(Utf8JsonWriter json, WorldObject thing, WorldObject? original)
     {
         json.WriteStartObject();
-        if (fields.IsReferred(thing))
+        if (fields.IsReferenced(thing))
             json.WriteNumber("id", fields.IdOf(thing));
         if (original.IsAlive())
             json.WriteString(PathOf(original)!.EndsWith(".template", StringComparison.OrdinalIgnoreCase) ? "template" : "model", PathOf(original));
@@ -101,10 +101,10 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         });
         using var changes = JsonDocument.Parse(entry);
         var isChanged = changes.RootElement.GetPropertyCount() > 0;
-        if (!isChanged && !fields.IsReferred(thing))
+        if (!isChanged && !fields.IsReferenced(thing))
             return;
         json.WriteStartObject();
-        if (fields.IsReferred(thing))
+        if (fields.IsReferenced(thing))
             json.WriteNumber("id", fields.IdOf(thing));
         json.WriteNumber("parent", fields.IdOf(top));
         json.WriteString("node", NodeName(thing, top));
@@ -179,7 +179,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
             var before = original.IsAlive() ? Counterpart(component, original) : null;
             var changed = before == null ? null : differences.Changed(component, before);
             var isSwitched = component.Enabled != (before?.Enabled ?? true);
-            entries.Add(new(component, changed, isSwitched, changed is not { Count: 0 } || isSwitched || fields.IsReferred(component)));
+            entries.Add(new(component, changed, isSwitched, changed is not { Count: 0 } || isSwitched || fields.IsReferenced(component)));
         }
         return entries;
     }
@@ -188,7 +188,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     {
         var component = entry.Component;
         json.WriteStartObject();
-        if (fields.IsReferred(component))
+        if (fields.IsReferenced(component))
             json.WriteNumber("id", fields.IdOf(component));
         json.WriteString("type", ClassNames.NameOf(component.GetType()));
         if (entry.IsSwitched)

@@ -47,7 +47,7 @@ internal sealed class ReferenceForm(Type type) : ValueForm
         if (json.ValueKind == JsonValueKind.Null)
             return true;
         if (json.TryGet("id", out var id) && id.TryGetWhole(out var number))
-            return (value = reader.Referred(number, type)) != null;
+            return (value = reader.Resolve(number, type)) != null;
         if (json.TryGetText("asset", out var asset))
             return (value = reader.Asset(asset, type)) != null;
         return reader.Expected($$"""{ "id": … } or { "asset": … } for a {{type.Name}}""", json);

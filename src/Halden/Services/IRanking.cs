@@ -25,7 +25,7 @@ public interface IRanking
 /// <summary>Keeps the player's own best scores in the data folder. There are no other players.</summary>
 public sealed class LocalRanking : IRanking
 {
-    private readonly KeptFile<Best> file = new(World.Current.Data, "ranking.json", "The scores");
+    private readonly PlayerDataFile<Best> file = new(World.Current.Data, "ranking.json", "The scores");
 
     /// <summary>The scores as they are stored. Any part of the file may be missing.</summary>
     private sealed class Best

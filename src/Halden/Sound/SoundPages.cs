@@ -22,7 +22,7 @@ internal class SoundPages(int count, int channels)
     /// Requests the samples from <paramref name="next"/> on, and returns whether their first page is there. Until then the voice may go on
     /// playing at <paramref name="current"/>. Called on the device's thread for each buffer.
     /// </summary>
-    public virtual bool Expect(int next, int current) => true;
+    public virtual bool Prefetch(int next, int current) => true;
 
     /// <summary>Returns the error that has ended the decoding, but only once; otherwise null. Called on the main thread.</summary>
     public virtual Exception? TakeFault() => null;
@@ -62,7 +62,7 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
     private Exception? fault;
     private bool isBroken;
 
-    public override bool Expect(int next, int current)
+    public override bool Prefetch(int next, int current)
     {
         var first = next / Length;
         Volatile.Write(ref expected, first);

@@ -92,7 +92,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var at = playedTo;
         var to = Volatile.Read(ref seekTarget);
         // After a jump the old part plays on until the new one is decoded, so that there is no gap.
-        var isThere = pages.Expect((int)(to >= 0 ? to : at) % count, (int)at % count);
+        var isThere = pages.Prefetch((int)(to >= 0 ? to : at) % count, (int)at % count);
         // If the main thread asks for another jump at this moment, that has to wait for the next buffer.
         if (to >= 0 && isThere && Interlocked.CompareExchange(ref seekTarget, -1, to) == to)
         {

@@ -149,9 +149,9 @@ internal sealed class TextEditing
     }
 
     /// <summary>Returns where a move by one word ends: it skips the gap first, then the word.</summary>
-    private int Word(int direction) => Pass(Pass(Caret, direction, isWord: false), direction, isWord: true);
+    private int Word(int direction) => Skip(Skip(Caret, direction, isWord: false), direction, isWord: true);
 
-    private int Pass(int from, int direction, bool isWord)
+    private int Skip(int from, int direction, bool isWord)
     {
         while (Step(from, direction) is var next && next != from && char.IsLetterOrDigit(Text, Math.Min(from, next)) == isWord)
             from = next;

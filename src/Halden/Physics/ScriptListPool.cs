@@ -7,7 +7,7 @@ namespace Halden;
 /// Lists the scripts on an object that handle some event. A list doesn't change whatever the scripts do while they
 /// are called, and is reused once it has been given back.
 /// </summary>
-internal sealed class ScriptLists
+internal sealed class ScriptListPool
 {
     private readonly Stack<List<Script>> spare = new();
 

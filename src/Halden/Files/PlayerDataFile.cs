@@ -10,7 +10,7 @@ namespace Halden;
 /// A file of the player's data folder that holds one object. The game goes on even if the file is damaged, at worst with a new object.
 /// </summary>
 /// <param name="what">Names the content in the log, for example "The scores".</param>
-internal sealed class KeptFile<T>(DataPlace data, string name, string what) where T : class, new()
+internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what) where T : class, new()
 {
     private static readonly JsonSerializerOptions options = new()
     {
