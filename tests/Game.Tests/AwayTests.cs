@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Somebody is at the door, and the player turns to him in the middle of it.</summary>
+/// <summary>The game when the player switches to another window in the middle of it.</summary>
 public class AwayTests
 {
     [Theory]
@@ -20,7 +20,7 @@ public class AwayTests
         var hero = Tarv.Game.ActiveGroup.Leader!;
         hero.SpawnedObject!.Transform.Position = yard.Find(ring).Transform.Position - 3 * Vector3.UnitZ;
         yard.Pass(3);
-        // On the board one first chooses a place.
+        // The fight on the board begins only once the player has chosen a starting place.
         for (var i = 0; i < 10 && !Tarv.Battle.IsBattleRunning; i++, yard.Pass(1))
             yard.Press(Key.Return);
         World.Current.LoseFocus();
@@ -28,7 +28,7 @@ public class AwayTests
         var life = hero.Status[(int)StatusValueID.Health].GetValue();
         yard.Pass(45);
         Assert.Equal((true, life), (Tarv.Game.Paused, hero.Status[(int)StatusValueID.Health].GetValue()));
-        // The mouse crosses the pause on its way between other windows, and chooses nothing there.
+        // The mouse crosses the pause screen on its way between other windows. That must choose nothing there.
         for (var y = 700; y > 0; y -= 10, yard.Pass(0.05f))
             World.Current.Move(new(420, y), fromElsewhere: true);
         yard.Press(Key.Return);
@@ -85,7 +85,7 @@ public class AwayTests
         World.Current.LoseFocus();
         game.Pass(1);
         Assert.Equal(0, Clock.Scale);
-        // It was his own wish that time goes on, so nothing stops it again.
+        // The player has chosen to go on, so nothing may stop the time again.
         game.Press(goOn);
         game.Pass(1);
         Assert.Equal(1, Clock.Scale);

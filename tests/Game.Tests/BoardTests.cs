@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The board of the practice yard, fought by keys, pad and mouse.</summary>
+/// <summary>The fights on the practice yard's board, steered by keyboard, gamepad and mouse.</summary>
 public class BoardTests
 {
     [Theory]
@@ -21,12 +21,12 @@ public class BoardTests
         var pupil = Pupils()[0];
         Assert.Equal(((7, 3), (1, 2)), (CellOf(hero), CellOf(pupil)));
 
-        // The turn begins with the steps: two cells up and one to the left.
+        // The turn begins with the move: two cells up and one to the left.
         Choose(yard, byPad, Key.Up, Key.Up, Key.Left);
         yard.Pass(3);
         Assert.Equal((5, 2), CellOf(hero));
 
-        // Then the list begins with a blow and not with the spent steps: it reaches three cells, and one more on each side.
+        // With no steps left, the menu begins with the throw. It reaches three cells, and also hits the cells beside its target.
         Choose(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1.8f);
@@ -37,7 +37,7 @@ public class BoardTests
         AssertNoWarnings();
     }
 
-    /// <summary>A blow takes a tenth of a second, and from above it can hardly be seen.</summary>
+    /// <summary>The attack takes a tenth of a second and could hardly be seen from above.</summary>
     [Fact]
     public void ThePlayersBlowWaitsUntilTheViewIsNear()
     {
@@ -84,11 +84,11 @@ public class BoardTests
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
-        // He doesn't want to walk, and clicks on his own head; then he does.
+        // A click on the player's own head skips the move. The menu then allows it after all.
         Click(yard, 7, 4, height: 1.5f);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
         Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);
-        // A straw target stands there.
+        // A straw target stands on this cell, so the player can't go there.
         Click(yard, 5, 6);
         Assert.Equal(GridSelectionType.Move, Tarv.BattleSystem.gridSettings.SelectionType);
         Click(yard, 5, 5);
@@ -102,7 +102,7 @@ public class BoardTests
     {
         using var yard = new Played("Yard");
         var hero = Enter(yard);
-        // Until somebody stands beside him.
+        // Two turns pass until a pupil stands beside the player.
         for (var turn = 0; turn < 2; turn++)
         {
             Stay(yard);
@@ -111,7 +111,8 @@ public class BoardTests
         }
         Stay(yard);
         Choose(yard, byPad: false, Key.Down);
-        // The last entry leads back, and there the last one out of the fight.
+        // The last entry leads back to the menu. Its second entry is still selected, so two steps up
+        // lead to the last one, which leaves the fight.
         Choose(yard, byPad: false, Key.Up);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);
@@ -124,7 +125,7 @@ public class BoardTests
         var hero = Enter(yard);
         foreach (var pupil in Pupils())
             pupil.Death();
-        // The last command but one waits.
+        // The last entry but one ends the turn without an action.
         Stay(yard);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);
@@ -152,7 +153,7 @@ public class BoardTests
         hero.SpawnedObject!.Transform.Position = new(12, 0, 25.5f);
         yard.Pass(1.5f);
         Assert.Equal(GridSelectionType.Placement, Tarv.BattleSystem.gridSettings.SelectionType);
-        // He sees whom he will stand against.
+        // The player sees all opponents before choosing a place.
         Assert.Equal(3, Pupils().Where(static pupil => pupil.SpawnedObject.IsAlive() && CellOf(pupil).Row < 2).Select(static pupil => pupil.GetName()).Distinct().Count());
         if (place == null)
             Choose(yard, byPad);
@@ -163,7 +164,7 @@ public class BoardTests
         return hero;
     }
 
-    /// <summary>He is whole again and walks as before, and everybody else has gone.</summary>
+    /// <summary>Asserts that the fight is over: the player has full health and can walk again, and everybody else has gone.</summary>
     private static void AssertOver(Played yard, Combatant hero)
     {
         yard.Pass(8);
@@ -192,7 +193,7 @@ public class BoardTests
         yard.Pass(0.3f);
     }
 
-    /// <summary>His own cell is chosen when a turn begins, and leads to the list.</summary>
+    /// <summary>Skips the move by choosing the player's own cell, which is selected when a turn begins. The menu opens then.</summary>
     private static void Stay(Played yard)
     {
         Choose(yard);
@@ -200,7 +201,8 @@ public class BoardTests
         Assert.True(Tarv.Battle.MenuActive);
     }
 
-    /// <param name="ways">Pressed long enough for the axes, and briefly enough to go on by one each time.</param>
+    /// <param name="ways">The arrow keys to press before confirming. Each is held long enough for the
+    /// axes to react, but too briefly to repeat.</param>
     private static void Choose(Played yard, bool byPad = false, params Key[] ways)
     {
         foreach (var way in ways)

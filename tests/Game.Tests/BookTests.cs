@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The journey's book, the errands in it, and what they bring.</summary>
+/// <summary>The book with the player's journey, the errands in it, and their rewards.</summary>
 public class BookTests
 {
     private static Inventory Bag => Tarv.Game.ActiveGroup.Leader!.Inventory;
@@ -81,7 +81,7 @@ public class BookTests
         Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
     }
 
-    /// <summary>The journey waits there, with all that is in the book.</summary>
+    /// <summary>The journey is still loaded there, and with it everything that the book shows.</summary>
     [Fact]
     public void TheTitleHasNoBook()
     {
@@ -101,7 +101,7 @@ public class BookTests
     {
         using var town = new Played("Town");
         Ask(town);
-        // It is explained, and he takes his leave.
+        // The innkeeper explains the errand, and the player says goodbye.
         Press(town, Key.Return, Key.Return);
         town.Pass(1);
         Assert.True(Tarv.Game.Quests.HasQuest((int)QuestID.Mugwort));
@@ -111,7 +111,7 @@ public class BookTests
             town.Pass(1);
         }
         Assert.Equal(3, Bag.Items.GetCount((int)ItemID.Mugwort));
-        // She sees at once what he brings.
+        // The innkeeper sees at once that the player has the mugwort.
         Address(town, "Innkeeper");
         Press(town, Key.Return, Key.Return);
         town.Pass(2);
@@ -120,7 +120,6 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>He has picked it on his way, before anybody asked for it.</summary>
     [Fact]
     public void WhoHasTheMugwortWithHimIsPaidAtOnce()
     {
@@ -132,7 +131,6 @@ public class BookTests
         Assert.Equal((0, 40, true), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.GetMoney((int)CurrencyID.Mon), Tarv.Control.CanInteract));
     }
 
-    /// <summary>What he gains counts at once, also on the page that he reads.</summary>
     [Fact]
     public void AnErrandGoesOnWhereItWasNotedDown()
     {
@@ -143,7 +141,7 @@ public class BookTests
         town.Restart("Town");
         town.Pass(1);
         Open(town, MenuScreenID.Errands);
-        // There is nothing to do in the errand's text: the keys stay in the list.
+        // There is nothing to select in the errand's text, so the arrow keys stay in the list.
         Press(town, Key.Return, Key.Down);
         Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
         Press(town, Key.Up);
@@ -169,7 +167,7 @@ public class BookTests
         Bag.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
         hero.Status[(int)StatusValueID.Experience].AddValue(50, checkLevelUp: true);
         Open(town, MenuScreenID.Kitchen);
-        // The recipe, and its button.
+        // Chooses the recipe and then its button.
         Press(town, Key.Return, Key.Return);
         Assert.Equal((0, 1), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.Items.GetCount((int)ItemID.MugwortCake)));
         Tarv.Menu.CloseAll(true);
@@ -180,7 +178,7 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Also when everybody was talked to, and has asked for something.</summary>
+    /// <summary>Even if the player has found every note and accepted every errand.</summary>
     [Fact]
     public void EachNoteAndErrandIsShortEnoughForItsSheet()
     {
@@ -189,7 +187,7 @@ public class BookTests
             Tarv.Game.Logs.Learn(log);
         for (var quest = 0; quest < Tarv.Quests.Count; quest++)
             Tarv.Game.Quests.AddQuest(quest);
-        // It becomes as high as its text needs.
+        // Lets the sheet become as high as its text needs. Its usual height is the limit.
         var sheet = Tarv.GUIBoxes.Get((int)GUIBoxID.Detail);
         sheet.heightAdjustment = BoxHeightAdjustment.Auto;
         for (Tarv.Game.Language = 0; Tarv.Game.Language < Tarv.Languages.Count; Tarv.Game.Language++)
@@ -221,17 +219,17 @@ public class BookTests
         using var town = new Played("Town");
         Bag.AddMoney((int)CurrencyID.Mon, 40);
         Address(town, "Merchant");
-        // What he says and gives, and the third answer.
+        // Skips the merchant's greeting and gift, and chooses the third answer.
         Press(town, Key.Return, Key.Return);
         town.Pass(1);
         Press(town, Key.Down, Key.Down, Key.Return);
         Assert.True(Tarv.Control.InShop);
-        // To buy, the first of his goods, two of them.
+        // Chooses to buy, and takes two of the first item.
         Press(town, Key.Return, Key.Return, Key.Right, Key.Return);
         Assert.Equal((3, 16), (Bag.Items.GetCount((int)ItemID.RiceBall), Bag.GetMoney((int)CurrencyID.Mon)));
-        // Told above the goods, not behind them.
+        // The notice lies in front of the goods, not behind them.
         Assert.Contains(Tarv.GUI.GetBoxes((int)GUILayerID.Front), static box => box is { hidden: false, settings.name: "Notice" });
-        // Out of the list, the shop and the talk.
+        // Leaves the list, the shop and the conversation.
         Press(town, Key.Escape, Key.Escape, Key.Escape);
         town.Pass(1.5f);
         Assert.Equal((false, true), (Tarv.Control.InShop, Tarv.Control.CanInteract));
@@ -248,14 +246,14 @@ public class BookTests
         town.Pass(1);
         Hold(town, "down", "down", "Submit");
         Assert.True(Tarv.Control.InShop);
-        // To buy, the third of his goods, one more of it; then out of the shop.
+        // Buys two of the third item, then leaves the shop.
         Hold(town, "Submit", "down", "down", "Submit", "right", "Submit", "Cancel", "Cancel", "Cancel");
         town.Pass(1.5f);
         Assert.Equal((2, 52), (Bag.Items.GetCount((int)ItemID.Mugwort), Bag.GetMoney((int)CurrencyID.Mon)));
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
-    /// <summary>Of a gamepad: its buttons by name, and pushes of its stick.</summary>
+    /// <summary>Presses the named buttons of a gamepad one after the other. "right" and "down" push its stick.</summary>
     private static void Hold(Played town, params string[] inputs)
     {
         foreach (var input in inputs)
@@ -336,7 +334,7 @@ public class BookTests
         Assert.Equal((MenuStatus.Closed, false, place), (Status(MenuScreenID.Book), !GUIBox.IsActive(notice), notice.windowRect));
     }
 
-    /// <summary>Found, asked for, told: each kind waits only for its own.</summary>
+    /// <summary>Notices wait only for others of their own kind, so finds, questions and hints can be open at the same time.</summary>
     [Fact]
     public void NoticesLieAboveEachOtherAndAboveWhatIsSaid()
     {

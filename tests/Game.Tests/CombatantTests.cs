@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The project's combatants as the game starts with them.</summary>
+/// <summary>The project's combatants, created from its real data.</summary>
 public class CombatantTests
 {
     [Theory]
@@ -45,7 +45,7 @@ public class CombatantTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>His weapon hurts in it, and whom it fells is told what would have helped.</summary>
+    /// <summary>The fighter's weapon deals damage in it, and a player who loses to it reads advice.</summary>
     [Fact]
     public void EachBlowThatSomebodyLearnsIsComplete()
     {

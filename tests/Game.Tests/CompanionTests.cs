@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Who sits over his tea in the town walks and fights beside the player, as this one likes.</summary>
+/// <summary>The companion: a guest who drinks tea in the town. If asked, he walks and fights beside the player.</summary>
 public class CompanionTests
 {
     private static Group Group => Tarv.Game.ActiveGroup;
@@ -38,7 +38,7 @@ public class CompanionTests
         body.LookAt(guest.Transform.Position);
         town.Pass(0.5f);
         Press(town, Key.Return);
-        // He first steps before him.
+        // The player first steps in front of the guest.
         town.Pass(0.5f);
         Press(town, Key.Return);
         town.Pass(4);
@@ -53,7 +53,7 @@ public class CompanionTests
         town.Restart("Town");
         town.Pass(3);
         Assert.Equal((2, null), (Group.BattleSize, World.Current.Find("Guest")));
-        // The other one leads, whatever becomes of this one.
+        // The player always stays in the fighting group, whatever happens to the companion.
         Assert.True(Group.IsLockedBattleMember(Group.Leader!));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
@@ -65,19 +65,19 @@ public class CompanionTests
         Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful);
         Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Show();
         town.Pass(0.7f);
-        // How he fights, not the swordsman but him, in his only place, the first scroll.
+        // Chooses how the group fights, then the companion instead of the swordsman, his only slot, and the first scroll.
         Press(town, Key.Return, Key.Down, Key.Return, Key.Return, Key.Return);
         Assert.True(Friend.AI.IsAIBehaviourEquipped((int)AIBehaviourID.Careful));
         Assert.True(Group.Inventory.AICollection.HasAIBehaviour((int)AIBehaviourID.Finisher, 1));
         Press(town, Key.Escape);
         Assert.Equal(MenuStatus.Opened, Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Status);
-        // He stays back.
+        // Makes him stay out of fights.
         Press(town, Key.Down, Key.Down, Key.Return, Key.Return);
         Assert.Equal((2, 1), (Group.Size, Group.BattleSize));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>In the open, and before the stone figure, the shrine and the fence.</summary>
+    /// <summary>In the open, and in front of the stone figure, the shrine and the fence.</summary>
     [Theory]
     [InlineData(2, 20)]
     [InlineData(14, 20.6f)]
@@ -97,7 +97,7 @@ public class CompanionTests
         }
     }
 
-    /// <summary>From the lantern and from the steps.</summary>
+    /// <summary>The player begins the conversation once from the lantern and once from the steps.</summary>
     [Theory]
     [InlineData(16.1f, 26.7f)]
     [InlineData(13.5f, 22.2f)]
@@ -155,7 +155,7 @@ public class CompanionTests
         Assert.Equal(1, Seen(town.Find("Fellow/Body")));
     }
 
-    /// <summary>Before the merchant's wares, where there is little room.</summary>
+    /// <summary>In front of the merchant's wares, where there is little room.</summary>
     [Fact]
     public void HeDoesNotSpinWhenHeMakesRoomBesideAWall()
     {
@@ -217,7 +217,7 @@ public class CompanionTests
         }
     }
 
-    /// <summary>Past the merchant and her wares, along the houses on the left, and past the porter's cart.</summary>
+    /// <summary>The ways lead past the merchant's wares, along the houses on the left, and past the porter's cart.</summary>
     [Theory]
     [InlineData(1.9f, 0, 9)]
     [InlineData(-2.7f, 0, 12)]
@@ -238,7 +238,7 @@ public class CompanionTests
         }
     }
 
-    /// <summary>Also where the picture comes slowly.</summary>
+    /// <summary>Even at only ten frames per second.</summary>
     [Fact]
     public void HeKeepsUpWithARunner()
     {
@@ -264,7 +264,7 @@ public class CompanionTests
         var blows = 0;
         for (var i = 0; i < 300 && blows == 0; i++)
         {
-            // Nobody falls before.
+            // Keeps everybody alive until the robber has struck the companion.
             robber.Status[(int)StatusValueID.Health].SetValue(60, checkDeath: false);
             Group.Leader.Status[(int)StatusValueID.Health].SetValue(100, checkDeath: false);
             game.Press(Key.Return);
@@ -322,7 +322,7 @@ public class CompanionTests
         for (var i = 0; i < 300 && !Tarv.Control.CanInteract; i++)
         {
             Press(game, Key.Return);
-            // Neither his blows nor whoever falls draw the picture away from the player.
+            // Neither the companion's blows nor a falling opponent may turn the camera away from the player.
             if ((robber.Dead || Friend.Battle.IsActing) && !Group.Leader.Battle.IsActing)
                 Assert.InRange(Camera.Main!.WorldToViewport(Group.Leader.SpawnedObject.Transform.Position + Vector3.UnitY).X, 0.15f, 0.85f);
         }
@@ -330,7 +330,7 @@ public class CompanionTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>As the epilogue tells it; and whoever asks him again walks with the same man.</summary>
+    /// <summary>The epilogue says that he goes home. If the player asks him again, the same combatant comes along, not a new one.</summary>
     [Fact]
     public void HeGoesHomeAtTheEndAndComesAlongAgain()
     {
@@ -358,7 +358,7 @@ public class CompanionTests
         using var game = StartWithHim();
         if (!fights)
             Group.LeaveBattle(Friend, destroyObject: true);
-        // From one place where he looks on to the next, and back to the road.
+        // He only looks on in the first two places, and can fight again in the last one.
         foreach (var place in new[] { "Yard", "level1", "Meadow" })
         {
             Scenes.Load(place);

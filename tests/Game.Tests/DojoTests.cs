@@ -30,7 +30,7 @@ public class DojoTests
         public void LoadFriends(System.Action<IReadOnlyList<string>> answer) { }
     }
 
-    /// <summary>The left half of the window takes strokes.</summary>
+    /// <summary>Lets the left half of the window take strokes, and returns the two objects that are notified of them.</summary>
     private static (Receiver Player, Receiver Target) Strokes(World world)
     {
         var zone = world.Add("Zone", world.Add("Canvas").Add<Canvas>().WorldObject).Add<RectLayout>();
@@ -213,7 +213,8 @@ public class DojoTests
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, Width = width, Height = height });
         var menu = world.Add("Menu").Add<StartMenuGUI>();
         world.Step(0.02f);
-        // 80 to the left of the middle and 550 from below, 500 by 150: all for a window 720 high.
+        // In a window 720 pixels high, the button begins 80 pixels left of the middle and 550
+        // above the lower edge, and measures 500 by 150.
         world.Touch(0, new Vector2(width / 2f, 0) + new Vector2(100, 500) * height / 720);
         world.Step(0.02f);
         world.Lift(0);

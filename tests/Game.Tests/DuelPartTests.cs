@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>What the states of the fighters' animators switch, and the small things around a duel.</summary>
+/// <summary>Layer switches in the fighters' animators, and other small parts of a duel.</summary>
 public class DuelPartTests
 {
     [Theory]
@@ -73,12 +73,12 @@ public class DuelPartTests
         game.Pass(3);
         var button = game.Find("CanvasSkillButton").Get<CanvasButton>()!;
         var ronin = ComponentHelper.GetCombatant(game.Find("Ronin"))!;
-        // His own blow would end the cut.
+        // The ronin's own blow would interrupt the cut.
         ronin.AI.Blocked = true;
         game.Pass(2);
         ronin.Status.AddEffect((int)StatusEffectID.Guard, ronin, force: true);
         var before = ronin.Status[(int)StatusValueID.Health].GetValue();
-        // Who has just been struck can't.
+        // The player can't use the skill just after being hit.
         for (var i = 0; i < 40 && !button.Interactable; i++)
             game.Pass(0.05f);
         Assert.True(button.Interactable);
@@ -163,9 +163,9 @@ public class DuelPartTests
     {
         using var game = Proofs.Duel.Start("level3");
         var (eye, hero, giant) = (Camera.Main!.Transform, game.Find("Swordsman").Transform, game.Find("Giant").Transform);
-        // Metres beside the swordsman, as one sees it.
+        // How far beside the swordsman the giant appears on the screen, in metres.
         float Aside() => System.MathF.Abs(eye.PointToLocal(giant.Position) is var place ? place.X / place.Z * eye.PointToLocal(hero.Position).Z - eye.PointToLocal(hero.Position).X : 0);
-        // He faces the other one, who is nearer.
+        // The swordsman faces the other opponent, who is nearer.
         var (other, before) = (game.Find("Twinblade").Transform, hero.Position + hero.Forward * 1.5f);
         void Stand(Vector3 place) => (other.Position, giant.Position) = (before, place);
         for (var frame = 0; frame < 20; frame++)
@@ -196,7 +196,7 @@ public class DuelPartTests
             fighter!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
             game.Pass(0.1f);
         }
-        // How much of the picture is a print, and whether one hears music and sees names.
+        // How much of the image is a print, whether music can be heard, and whether names can be seen.
         (float, bool, bool) Seen() => (Camera.Main!.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks, Tarv.Music[0].Volume > 0, game.Find("Stage UI").Get<CanvasBranch>() is not { Opacity: 0 });
 
         Fell(opponents[0]);
@@ -207,7 +207,9 @@ public class DuelPartTests
         Assert.Equal((0, true, true), Seen());
     }
 
-    /// <summary>The sky's own sun stands in the north, the moon among bamboo; a walk ends anywhere.</summary>
+    /// <summary>
+    /// In one scene the sky's own sun stands in the north, in another the moon stands among bamboo. The duel can end facing any direction.
+    /// </summary>
     [Theory]
     [InlineData("level1", 0, 1280, 720)]
     [InlineData("level1", 100, 1280, 720)]
@@ -232,7 +234,7 @@ public class DuelPartTests
         for (var frame = 0; frame < 5 && eye.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks == 0; frame++)
             World.Current.Step(0.02f);
 
-        // Already in its first picture.
+        // All this has to be true from the first frame of the print.
         Assert.False(Tarv.GUI.AnyHUD);
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), static box => !box.hidden);
         Assert.True(sky.sun is { R: > 0.8f, G: < 0.25f });
@@ -250,18 +252,17 @@ public class DuelPartTests
     public void WhoeverLeavesWhileTheBeatenOneFallsHasWon()
     {
         using var game = Proofs.Duel.Start();
-        // In time for three stars, whenever he leaves.
+        // In time for three stars, no matter when the player leaves.
         game.Stage.timeCount = 297;
         Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         game.Pass(1.3f);
         game.Press(Key.Escape);
         game.Pass(1);
         Assert.Equal(("LevelMenu", 2, 3, true), (Scenes.Active.Name, Preferences.GetInt("levelPassed"), Preferences.GetInt("levelStar_1"), Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
-        // As much as for whoever sees him lie there with all his own life left.
+        // The same score as for a player who stays until the end and has full health.
         Assert.Equal(350, Preferences.GetInt("levelScore_1"));
     }
 
-    /// <summary>He was worth something there, too.</summary>
     [Fact]
     public void NobodyGoesOnFallingInTheNextDuel()
     {
@@ -273,7 +274,7 @@ public class DuelPartTests
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
     }
 
-    /// <summary>Whoever ended the game over a duel's result saw nobody's life any more, in no fight.</summary>
+    /// <summary>Players who ended the game during a duel's result used to see no health in any later fight.</summary>
     [Fact]
     public void WhatALastStrokeHidesIsBackWhenTheJourneyGoesOn()
     {
@@ -282,7 +283,7 @@ public class DuelPartTests
         game.Pass(0.2f);
         Assert.Equal(2, Tarv.HUDs.data.Count(static display => display.Blocked));
         var kept = Tarv.Game.SaveGame();
-        // So it was stored before.
+        // Older saved games contain the blocked HUDs.
         kept.Set("blockedHUDs", new[] { (int)HUDID.Player, (int)HUDID.Opponents });
         game.Restart("level1");
         Tarv.Game.LoadGame(kept);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The porter's load, from the first word to the pay.</summary>
+/// <summary>The porter's errand to beat two robbers, from the first word to the reward.</summary>
 public class ErrandTests
 {
     private static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
@@ -22,7 +22,7 @@ public class ErrandTests
         }
     }
 
-    /// <summary>To the porter's first answer, and on through all that he then says.</summary>
+    /// <summary>Talks to the porter, gives the first answer, and skips through everything that he then says.</summary>
     private static void AskThePorter(Played town)
     {
         var (porter, body) = (town.Find("Porter").Transform, Hero.SpawnedObject!.Transform);

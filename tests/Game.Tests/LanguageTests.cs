@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Whatever the player reads exists in every language, in that language's own letters, and the fonts have them.</summary>
+/// <summary>Everything that the player reads exists in every language, in that language's own letters, and the fonts have them.</summary>
 public partial class LanguageTests
 {
     [Fact]
@@ -19,11 +19,11 @@ public partial class LanguageTests
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
-        // Events that only scenes and templates name are in no section.
+        // Events that only scenes and templates use belong to no section.
         var events = Directory.EnumerateFiles(Path.Combine(ContentTests.Content, "Project/Events"), "*.asset")
             .Select(file => DataPart.Of(Assets.Load<TarvEventAsset>($"Project/Events/{Path.GetFileName(file)}")!));
         var texts = DataCheck.Sections.Concat(events).SelectMany(TextsOf).ToHashSet();
-        // What the project leaves as the framework has it is shown nowhere.
+        // Texts that the project has left at the framework's defaults are never shown.
         texts.ExceptWith(DataCheck.Sections.SelectMany(static section =>
             TextsOf(new(Activator.CreateInstance(section.Thing.GetType(), new TarvProjectAsset())!, null, section.Path))));
         Assert.True(texts.Count > 300, $"Only {texts.Count} texts were found.");
@@ -34,14 +34,16 @@ public partial class LanguageTests
     public void EveryTextOfTheScreensSpeaksEachLanguage()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
-        // Whatever else the game speaks may wait for its texts: the build lists them.
+        // Only the first three languages have to be complete. For others, the build lists the missing texts.
         var tables = Array.ConvertAll(Assets.Resource<TextTable>("texts")!.files[..3], static file => file!.Text.Split('\n')
             .Where(static line => line.Contains('=')).Select(static line => line.Split('=', 2)).ToDictionary(static pair => pair[0].Trim(), static pair => pair[1]));
         Assert.All(tables, table => Assert.Equal(tables[0].Keys.Order(), table.Keys.Order()));
         Assert.Equal("", string.Join('\n', tables[0].Keys.SelectMany(key => Faults(key, Array.ConvertAll(tables, table => table[key])))));
     }
 
-    /// <summary>The languages' texts stand behind each other, parted by a line. Names that are the same in all of them are none.</summary>
+    /// <summary>
+    /// Returns all texts in a part of the data, each with its languages separated by "|". Skips names that are the same in every language.
+    /// </summary>
     private static IEnumerable<(string Path, string Languages)> TextsOf(DataPart whole) =>
         from part in whole.WithParts()
         from text in part.Texts()
@@ -66,7 +68,7 @@ public partial class LanguageTests
             yield return $"{path} has letters that the language or its font lacks: {foreign}";
     }
 
-    /// <summary>The letters that neither the language's own encoding knows nor its font.</summary>
+    /// <summary>Returns the letters that are missing in the language's own encoding or in its font.</summary>
     private static string Foreign(string text, string encoding, string font)
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
@@ -77,7 +79,7 @@ public partial class LanguageTests
 
     private static bool IsEastern(char letter) => letter is >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
 
-    /// <summary>What the framework replaces: "#time", "#currency.inventory0#", "%n", "{0}".</summary>
+    /// <summary>Codes that the framework replaces: "#time", "#currency.inventory0#", "%n", "{0}".</summary>
     [GeneratedRegex(@"#[*\w.]+#?|%[a-z]*|\{\d\}|\\n")]
     private static partial Regex Codes { get; }
 }

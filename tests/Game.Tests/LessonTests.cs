@@ -33,7 +33,7 @@ public sealed class LessonTests : IDisposable
         for (; lesson.Landed == 0 && frames < 60; frames++)
             world.Step(Frame);
         Assert.InRange(frames * Frame, 0.08f, 0.15f);
-        // The blade goes on until it is seen to touch him.
+        // One frame later the blade is seen to touch the master, and both freeze.
         world.Step(Frame);
         Assert.Equal(("Damage", 0, 0), (master.GetState(), master.Speed, pupil.Speed));
 
@@ -88,7 +88,7 @@ public sealed class LessonTests : IDisposable
         Assert.Contains($"cuts taken: 5\n{reason}", lesson.Summary);
     }
 
-    /// <summary>Else the blade that he has raised, or that has just struck, jumps back to his hip.</summary>
+    /// <summary>Otherwise the master's blade would jump back to his hip while he raises it or has just struck.</summary>
     [Fact]
     public void SeveralCutsIntoTheGuardHaveOneAnswer()
     {
@@ -99,7 +99,7 @@ public sealed class LessonTests : IDisposable
             if (lesson.Taken > taken)
             {
                 taken = lesson.Taken;
-                // As a stroke does that was on its way.
+                // As if another stroke that was already on its way had hit the guard.
                 master.WorldObject.Send("Repel", 90f);
             }
             if (frame % 12 == 0)
@@ -158,10 +158,10 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("Bun KazeKiri", string.Join(' ', ear.Heard));
     }
 
-    /// <param name="arms">How he holds them once his blade was thrown back.</param>
+    /// <param name="arms">The state of the master's arms after his blade was thrown back.</param>
     [Theory]
     [InlineData(true, "Opened")]
-    // A guard that was up before has seen nothing.
+    // A guard that was already up is no answer to the cut.
     [InlineData(false, "Guarded")]
     public void OnlyWhoGuardsAtTheSightOfTheMastersCutFindsHimOpen(bool looks, string arms)
     {
@@ -248,7 +248,7 @@ public sealed class LessonTests : IDisposable
         Assert.Empty(ranking.Reported);
     }
 
-    /// <summary>From the upper left to the lower right within two frames.</summary>
+    /// <summary>Draws a stroke from the upper left to the lower right within two frames.</summary>
     private void Stroke()
     {
         world.Lift(0);

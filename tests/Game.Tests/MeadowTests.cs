@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The people of the north meadow do what they are.</summary>
+/// <summary>The people on the north meadow, each of whom behaves differently.</summary>
 public class MeadowTests
 {
     private static Transform Hero => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -18,7 +18,7 @@ public class MeadowTests
 
     private static float Distance(Combatant combatant) => VectorHelper.Distance(Place(combatant), Hero.Position, ignoreHeightDistance: true);
 
-    /// <summary>The player stands before somebody, in his sight.</summary>
+    /// <summary>Puts the player in front of somebody, where that combatant sees them.</summary>
     private static Combatant Meet(Played meadow, CombatantID who, float distance)
     {
         meadow.Pass(0.5f);
@@ -43,7 +43,7 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>As one comes back from a duel that he has lost.</summary>
+    /// <summary>This is how the player comes back from a lost duel.</summary>
     [Fact]
     public void NobodyHuntsWhoIsHardlyAlive()
     {
@@ -59,7 +59,7 @@ public class MeadowTests
         Assert.Equal(MoveAIMode.Hunt, hunter.MoveAI.Mode);
     }
 
-    /// <summary>It leaned towards somebody before anybody had acted.</summary>
+    /// <summary>The camera used to lean towards a combatant before anybody had acted.</summary>
     [Fact]
     public void TheViewNeverFallsToTheGroundWhenAFightBegins()
     {
@@ -116,7 +116,7 @@ public class MeadowTests
         Assert.Equal((false, place), (Tarv.Control.CanInteract, Place(hunter)));
     }
 
-    /// <summary>A text about a duel that was won holds everybody from the first moment on.</summary>
+    /// <summary>A text about a won duel stops everybody from the first frame on.</summary>
     [Fact]
     public void WhoComesWhileAllMustStandStillStandsOnTheGround()
     {
@@ -167,7 +167,7 @@ public class MeadowTests
         Assert.False(Tarv.Battle.InBattle);
     }
 
-    /// <summary>By the steps of his battle AI, and never with the blade.</summary>
+    /// <summary>He follows the steps of his battle AI, and never uses his blade.</summary>
     [Fact]
     public void TheFireThrowerIsFoughtByTurns()
     {
@@ -192,7 +192,7 @@ public class MeadowTests
         var hand = thrower.AllInChildren<Transform>().Single(static bone => bone.Name == "mixamorig:LeftHand");
         WorldObject? Pot() => World.Current.FindAll<Transform>().FirstOrDefault(static one => one.Name == "Fire Pot(Clone)")?.WorldObject;
         meadow.Pass(2);
-        // He defends.
+        // The player defends.
         foreach (var key in new[] { Key.Up, Key.Up, Key.Up, Key.Return })
             meadow.Press(key);
         for (var i = 0; i < 100 && Pot() == null; i++)

@@ -17,7 +17,7 @@ public class OpeningTests
         Assert.NotNull(Tarv.GUI.Focus);
         Assert.True(Vector3.Distance(Camera.Main!.Transform.Position, game.Find("Ronin").Transform.Position) < 3);
 
-        // He doesn't fight on before he was heard.
+        // The ronin waits until the player has read his words.
         game.Pass(5);
         Assert.True(Tarv.Control.Blocked);
         game.Press(Key.Return);
@@ -71,7 +71,7 @@ public class OpeningTests
         game.Press(Key.P);
         game.Pass(0.3f);
         Assert.True(Lesson()!.hidden);
-        // Out of the pause, and out of the duel.
+        // Leaves the pause, and then the duel.
         game.Press(Key.Escape);
         game.Press(Key.Escape);
         game.Pass(1);

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The real scenes without a window, and a player's data that outlives a start of the game.</summary>
+/// <summary>Plays the real scenes without a window. The player's data survives a restart of the game.</summary>
 internal sealed class Played : IDisposable
 {
     private readonly string data;
@@ -19,21 +19,21 @@ internal sealed class Played : IDisposable
 
     private readonly int seed;
 
-    /// <param name="seed">Another one draws another fight.</param>
+    /// <param name="seed">Another seed leads to another fight.</param>
     public Played(string scene, Action? before = null, int seed = 1)
     {
         (this.seed, data) = (seed, Directory.CreateTempSubdirectory("played").FullName);
         world = Start(scene, before);
     }
 
-    /// <summary>The same player's game in another window. Whichever passes time is the one that is looked at.</summary>
+    /// <summary>Opens the same player's game in a second window. The player looks at the one that passes time.</summary>
     public Played(string scene, Played beside)
     {
         (data, isBeside) = (beside.data, true);
         world = Start(scene, null);
     }
 
-    /// <summary>Enters a duel as players do who follow the story: they walk to its gate and decide to go on.</summary>
+    /// <summary>Enters a duel like players who follow the story: walks to its gate and chooses to go on.</summary>
     public static Played ByRoad(string stage, int seed = 1)
     {
         var isFirst = stage == "level1";
@@ -42,7 +42,7 @@ internal sealed class Played : IDisposable
         for (var won = 1; $"level{won}" != stage; won++)
             Tarv.Game.Variables.Set(GameVariables.Won($"level{won}"), true);
         Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = new(0, 0, isFirst ? -6.9f : 20.5f);
-        // The last answer of each question goes on.
+        // The last answer to each question is the one that goes on.
         for (var answers = 0; answers < 60 && Scenes.Active.Name != stage; answers++)
         {
             game.Press(Key.Up);
@@ -58,7 +58,7 @@ internal sealed class Played : IDisposable
 
     public MainScript Stage => GameData.getInstance().main!;
 
-    /// <summary>Ends the game as players do and starts it anew.</summary>
+    /// <summary>Ends the game as players do, and starts it again.</summary>
     public void Restart(string scene)
     {
         world.Dispose();
@@ -76,7 +76,7 @@ internal sealed class Played : IDisposable
 
     public string Text(string path) => Find(path).InChildren<CanvasText>(inactive: true)!.Text;
 
-    /// <summary>Clicks what a player would meet in the middle of an object.</summary>
+    /// <summary>Clicks the middle of an object, or whatever covers it there.</summary>
     public void Click(string path)
     {
         var layout = Find(path).Get<RectLayout>()!;
@@ -97,7 +97,7 @@ internal sealed class Played : IDisposable
         world.Step(0.05f);
     }
 
-    /// <summary>All controls to which the arrow keys lead from the selected one.</summary>
+    /// <summary>Returns the names of all controls that the arrow keys reach from the selected one.</summary>
     public HashSet<string> ReachedByKeys()
     {
         var reached = new HashSet<string>();

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The rings of the practice yard, fought by keys and by the mouse.</summary>
+/// <summary>The fights in the practice yard's rings, steered by keyboard and mouse.</summary>
 public class PracticeTests
 {
     [Theory]
@@ -21,7 +21,7 @@ public class PracticeTests
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Enter(yard, hero, ring);
-        // The first entry of each list: a cut at whoever stands in front.
+        // The first entry of each list attacks the opponent in front.
         Fight(yard, () => Choose(yard, hero, byMouse, last: false));
         AssertFresh(hero);
         yard.Pass(0.1f);
@@ -54,7 +54,7 @@ public class PracticeTests
                 hero.SpawnedObject.Transform.Position -= 7 * Vector3.UnitZ;
             else
             {
-                // Over the ring's line and back, which calls nobody to another fight.
+                // Stepping over the ring's line and back must not start another fight.
                 var body = hero.SpawnedObject.Transform;
                 var place = body.Position;
                 body.Position = yard.Find("Real Time Arena").Transform.Position - 5 * Vector3.UnitZ;
@@ -84,7 +84,7 @@ public class PracticeTests
         partner.Battle.SetAttackedBy(hero);
         partner.Death();
         yard.Pass(1.5f);
-        // The verdict comes first.
+        // The result is shown first, and then the gains.
         Assert.Equal((true, 0), (body.IsAlive(), hero.Inventory.GetMoney((int)CurrencyID.Mon)));
         yard.Pass(3);
         Assert.Equal((true, 10), (body.IsAlive(), hero.Inventory.GetMoney((int)CurrencyID.Mon)));
@@ -93,7 +93,7 @@ public class PracticeTests
         Assert.False(body.IsAlive());
     }
 
-    /// <summary>The player has clicked into the ring to walk there, and the menu opens under the mouse.</summary>
+    /// <summary>The player clicks into the ring to walk there, and the menu then opens under the mouse.</summary>
     [Fact]
     public void AClickThatComesWithTheMenuDoesNotEndTheFight()
     {
@@ -181,7 +181,7 @@ public class PracticeTests
     private static Combatant? FindStriker(Combatant hero) =>
         Tarv.Game.Combatants.GetAll().Find(fighter => fighter != hero && fighter.Battle.IsActing);
 
-    /// <summary>The others go on striking meanwhile, as their pupil has said.</summary>
+    /// <summary>The opponents attack meanwhile, as the pupil who explains this ring has said.</summary>
     [Fact]
     public void WhoFirstReadsTheMenuStillHasAChanceAgainstTime()
     {
@@ -261,7 +261,7 @@ public class PracticeTests
         Assert.True(pupil.Active);
     }
 
-    /// <summary>What he has won there is kept, and he isn't drawn into the next fight before he steps out and in again.</summary>
+    /// <summary>The victories in it are kept. The next fight begins only once the player has left the ring and entered it again.</summary>
     [Fact]
     public void WhoseJourneyGoesOnInARingIsFreeThere()
     {
@@ -278,7 +278,7 @@ public class PracticeTests
         Enter(yard, hero, "Turn Based Arena");
     }
 
-    /// <summary>A click beyond the ring means no fight, unless he turns off on his way; one into it does.</summary>
+    /// <summary>A click into the ring does start one, and so does changing direction inside it.</summary>
     [Theory]
     [InlineData(-18.5f, false, false)]
     [InlineData(-18.5f, true, true)]
@@ -299,7 +299,7 @@ public class PracticeTests
         Assert.Equal((fights, fights || turnsOff), (Tarv.Battle.InBattle, body.Position.X > -16));
     }
 
-    /// <summary>Half a second is enough, but not beside the pupil who explains the ring.</summary>
+    /// <summary>Half a second is enough. Standing beside the pupil who explains the ring doesn't count.</summary>
     [Theory]
     [InlineData("Turn Based Arena", -12, 6, true)]
     [InlineData("Active Time Arena", 17, 11, true)]
@@ -313,7 +313,7 @@ public class PracticeTests
         var place = new Vector3(x, body.Position.Y, z);
         for (var i = 0; i < 20; i++)
         {
-            // He passes: no two frames see him in the same place.
+            // Somebody who walks past is never in the same place for two frames.
             body.Position = place + i % 2 * 0.2f * Vector3.UnitX;
             yard.Pass(0.05f);
         }
@@ -331,14 +331,14 @@ public class PracticeTests
         Assert.False(Tarv.Battle.InBattle);
     }
 
-    /// <summary>On his way his sword is in its sheath.</summary>
+    /// <summary>Returns whether the player's sword is drawn. Outside fights it is in its sheath.</summary>
     private static bool HasDrawn(Combatant hero) => hero.SpawnedObject!.InChildren<DamageDealer>()!.Transform.Parent!.Name == "mixamorig:RightHand";
 
-    /// <summary>He is whole again, and was paid for the one fight that he has won.</summary>
+    /// <summary>Asserts that the player has full health, and was paid for the only fight won so far.</summary>
     private static void AssertFresh(Combatant hero) =>
         Assert.Equal((100, false, 10), (hero.Status[(int)StatusValueID.Health].GetValue(), hero.Dead, hero.Inventory.GetMoney((int)CurrencyID.Mon)));
 
-    /// <summary>In a fight by turns, from his first cut until he stands in his place again.</summary>
+    /// <summary>In a turn-based fight, from the first cut until the player is back in place.</summary>
     [Fact]
     public void WhoHasStruckStepsBackWithoutTurningRound()
     {
@@ -357,19 +357,19 @@ public class PracticeTests
             fastest = MathF.Max(fastest, animator.GetFloat("Speed"));
             slowest = MathF.Min(slowest, animator.GetFloat("Speed"));
         }
-        // His legs run there, and leap back.
+        // The legs run forward, and leap back.
         Assert.InRange(fastest, 4, 6);
         Assert.InRange(slowest, -8, -5);
     }
 
-    /// <summary>One pupil has a sword, the other one two short blades.</summary>
+    /// <summary>One pupil has a sword, the other has two short blades.</summary>
     [Fact]
     public void EveryBladeReachesWhomItStrikesByTurns()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Enter(yard, hero, "Turn Based Arena");
-        // He does nothing, which is the last but one choice.
+        // The player does nothing, which is the last choice but one.
         yard.Press(Key.Up);
         yard.Press(Key.Up);
         yard.Press(Key.Return);
@@ -461,7 +461,7 @@ public class PracticeTests
         Assert.Equal(home, pupil.Position);
     }
 
-    /// <summary>A click sends him off at full speed.</summary>
+    /// <summary>A click makes the player run at full speed at once.</summary>
     [Fact]
     public void ThePlayersLegsDontLeapIntoARun()
     {
@@ -489,7 +489,7 @@ public class PracticeTests
         Assert.True(Tarv.Battle.IsBattleRunning);
     }
 
-    /// <summary>The first or the last entry of the battle menu; a text goes on.</summary>
+    /// <summary>Chooses the first or the last entry of the battle menu, or continues a text.</summary>
     private static void Choose(Played yard, Combatant hero, bool byMouse, bool last)
     {
         if (byMouse)
@@ -506,7 +506,7 @@ public class PracticeTests
     {
         if (Tarv.GUI.Focus is not { IsOpened: true, windowRect: var area } box)
             return;
-        // Texts have an arrow in their lower right corner.
+        // Texts have an arrow to click on in their lower right corner.
         var point = box != hero.BattleMenu?.Box ? new Vector2(area.XMax - 64, area.YMax - 50)
             : new(area.Center.X, last ? area.YMax - box.boxPadding.W - 15 : area.Y + box.boxPadding.Y + 15);
         var at = VectorHelper.GUIToScreen(new(point, 0));

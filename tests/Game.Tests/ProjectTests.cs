@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The project data as the build has written it, enciphered sections and pictures included.</summary>
+/// <summary>The project data as the build writes it, including encrypted sections and images.</summary>
 public class ProjectTests
 {
     [Fact]
@@ -22,7 +22,7 @@ public class ProjectTests
         world.Copy(starter);
         world.Step(0.02f);
 
-        // Texts and saved games know them by their place.
+        // Texts and saved games refer to the languages by their position.
         Assert.Equal(["日本語", "English", "中文"], Tarv.Languages.GetNames(false)[..3]);
         Assert.All(Tarv.Languages.data, language => Assert.True(language.icon.IsAlive()));
         Assert.Equal("Default Text", Tarv.Colors.GetName(0));
@@ -31,7 +31,7 @@ public class ProjectTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Saved journeys hold these numbers: one more in the middle, and medicine becomes something else. What is new goes to the end.</summary>
+    /// <summary>A new entry in the middle would turn the medicine in a saved game into something else. New ones go to the end.</summary>
     [Theory]
     [InlineData(typeof(ItemID), "RiceBall, Amulet, TravelPass, Mugwort, MugwortCake, Medicine")]
     [InlineData(typeof(WeaponID), "FathersKatana, NightRain")]
@@ -60,7 +60,7 @@ public class ProjectTests
         }
     }
 
-    /// <summary>What an editor does to a list and takes back again leaves no trace in any other definition.</summary>
+    /// <summary>If an editor changes a list and undoes it, no other definition has changed.</summary>
     [Fact]
     public void DefinitionsThatNameEachOtherFollowEveryChangeOfTheirLists()
     {
@@ -68,7 +68,7 @@ public class ProjectTests
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
         var faults = new List<string>();
-        // Once: to write the whole project takes by far the most time.
+        // Only once, since writing the whole project takes by far the most time.
         var before = Texts();
         foreach (var type in Enum.GetValues<TarvDataType>())
         {
@@ -91,7 +91,7 @@ public class ProjectTests
             Texts().Where(section => section.Value != before[section.Key]).Select(section => $"{change}: {section.Key}"));
     }
 
-    /// <summary>The build looks at the project's own data in the same way, and ends with their faults.</summary>
+    /// <summary>The build checks the project's own data in the same way, and fails if it finds faults.</summary>
     [Fact]
     public void WhatScenesAndTemplatesHoldHasNoFaults()
     {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The road leads out of the post town to the duels, and on where it was left for them.</summary>
+/// <summary>The road from the post town to the duels. After a duel, the journey continues where the player left the road.</summary>
 public class RoadTests
 {
     private static Transform Body => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -24,7 +24,7 @@ public class RoadTests
         Assert.False(Tarv.Control.CanInteract);
         for (; answers > 0; answers--)
         {
-            // The last answer goes on.
+            // The last answer is the one that goes on.
             game.Press(Key.Up);
             game.Press(Key.Return);
             game.Pass(1);
@@ -41,12 +41,12 @@ public class RoadTests
         game.Pass(0.5f);
         innkeeper.WorldObject.Get<EventInteraction>()!.TouchInteract();
         game.Pass(2);
-        // The first answer is to stay, and each further press reads on.
+        // The first answer is to stay for the night, and each further press continues the text.
         for (var press = 0; press < 20 && !Tarv.Control.CanInteract; press++, game.Pass(1))
             game.Press(Key.Return);
         Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "He slept, and the river is still up.");
         Walk(game, new(0, 0, -6.9f), answers: 5);
-        // The ronin has his say there too.
+        // The ronin speaks before this duel, too.
         Assert.Equal(("level1", true, true), (Scenes.Active.Name, Tarv.Control.InEvent, FightsByTheRules));
         game.Press(Key.Escape);
         game.Pass(3);
@@ -61,7 +61,7 @@ public class RoadTests
     public void TheBarrierLeadsFartherWithEachDuelThatWasWon()
     {
         using var game = new Played("Meadow");
-        // Nobody comes to the mountain past the first duel.
+        // Without a victory in the first duel, the player can't go on to the mountain.
         Walk(game, new(0, 0, 20.5f), answers: 5);
         Assert.Equal(("Meadow", true, true), (Scenes.Active.Name, Tarv.Control.CanInteract, Tarv.Game.Logs.KnowsText((int)LogTextID.Stamp)));
         Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
@@ -78,7 +78,7 @@ public class RoadTests
             Assert.False(GameData.instance.isLock, "His sword is dead in the yard's red ring, too.");
             if (stage == "level4")
                 continue;
-            // What the beaten says, and what he gives.
+            // Skips what the defeated opponent says and gives.
             for (var answers = 0; answers < 4; answers++, game.Pass(1))
                 game.Press(Key.Return);
             Assert.Equal(("Meadow", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
@@ -113,7 +113,7 @@ public class RoadTests
         Assert.Equal("LevelMenu", Scenes.Active.Name);
     }
 
-    /// <summary>Also the spearman, who would send him to buy one; for a fight it comes off.</summary>
+    /// <summary>The spearman sees it too, and otherwise tells the player to buy one. For fights the hat comes off.</summary>
     [Theory]
     [InlineData(false, "Buy yourself a hat.")]
     [InlineData(true, "You'll want that hat.")]
@@ -138,7 +138,10 @@ public class RoadTests
         Assert.Equal((true, false), (Tarv.Battle.IsBattleRunning, game.Find("Headgear").Get<EquipmentViewer>()!.IsShowing));
     }
 
-    /// <summary>Lost, and the window closed over the result: the journey goes on where the road was left, and he can walk, eat and sleep.</summary>
+    /// <summary>
+    /// Even if the game was closed during the result, the journey continues where the player left the
+    /// road. The player can walk, eat and sleep there.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -154,10 +157,10 @@ public class RoadTests
             game.Restart("Town");
         else
             game.Press(Key.Escape);
-        // Whoever comes back to it doesn't see the fight that is over.
+        // A player who starts the game again must not see the fight that is over.
         for (; closesGame && Scenes.Active.Name == "level1"; game.Pass(0.05f))
             Assert.True(game.Stage.mask is { Color.A: 1, WorldObject.Active: true });
-        // To have less life than before isn't a wound.
+        // Having less health than before is no wound, so no number may appear.
         for (var i = 0; i < 120; i++, game.Pass(0.05f))
             Assert.Null(World.Current.Find("_DisplayText"));
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -166,7 +169,7 @@ public class RoadTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The picture of the last blow has put them away.</summary>
+    /// <summary>The print of the last stroke hides these displays.</summary>
     [Fact]
     public void WhoClosesTheGameOverAVictorySeesTheLivesInHisNextFight()
     {
@@ -217,7 +220,7 @@ public class RoadTests
         Assert.Equal(("Town", 1, true), (Scenes.Active.Name, Tarv.Statistic.wonBattles, Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
     }
 
-    /// <summary>Whatever was played before it.</summary>
+    /// <summary>Even if a duel was lost before it.</summary>
     [Fact]
     public void ANewJourneyBeginsWhole()
     {
@@ -234,7 +237,7 @@ public class RoadTests
         Assert.InRange(Tarv.Game.GameTime, 0, 6);
     }
 
-    /// <summary>Nothing can be kept, so the journey waits in memory, and its hero fights the duels of the list.</summary>
+    /// <summary>Nothing can be saved here. So the journey waits in memory, and its player character fights the duels of the list.</summary>
     [Fact]
     public void WhoLosesADuelOfTheListWalksOnAlive()
     {
@@ -264,7 +267,7 @@ public class RoadTests
         Assert.Equal(game.Find("Town Gate").Transform.Position with { Y = 0 }, mark[0]);
     }
 
-    /// <summary>A kept journey knows no more than what he has done and noted.</summary>
+    /// <summary>It depends only on what the player has done and noted, since saved games contain nothing else.</summary>
     [Fact]
     public void TheCompassLeadsToWhereTheJourneyGoesOn()
     {
@@ -281,13 +284,15 @@ public class RoadTests
         void Expect(string? place, Action happens)
         {
             happens();
-            // Also while the player listens to somebody.
+            // The compass is right even while the player listens to somebody.
             game.Pass(1);
             Assert.Equal(place, places.SingleOrDefault(static one => Tarv.Game.Scene.GetNavigationMarkers(one).Count == 1));
         }
     }
 
-    /// <summary>Also beside him and behind him, where it doesn't go to and fro.</summary>
+    /// <summary>
+    /// Even if the goal lies beside or behind the player. In the latter case the compass doesn't switch to and fro between left and right.
+    /// </summary>
     [Fact]
     public void TheCompassSaysWhichWayToTurn()
     {
@@ -295,7 +300,7 @@ public class RoadTests
         game.Pass(1);
         var view = Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!;
         string[] ways = [Places.Ahead, Places.ToTheLeft, Places.ToTheRight];
-        // The north gate lies north.
+        // The north gate lies in the north.
         foreach (var (degrees, way) in new[] { (0, Places.Ahead), (90, Places.ToTheLeft), (190, Places.ToTheLeft), (270, Places.ToTheRight) })
         {
             view.rotation = degrees;
@@ -304,7 +309,7 @@ public class RoadTests
         }
     }
 
-    /// <summary>Without having saved anything himself.</summary>
+    /// <summary>Even if the player has never saved it.</summary>
     [Fact]
     public void WhoClosesTheGameFindsHimselfWhereHeWas()
     {
@@ -323,7 +328,7 @@ public class RoadTests
         Assert.False(Tarv.SaveGame.FileExists(0));
     }
 
-    /// <summary>Also when the game ends without a word.</summary>
+    /// <summary>Even if the game then ends without warning.</summary>
     [Fact]
     public void WhatHeHearsIsKept()
     {
@@ -351,7 +356,9 @@ public class RoadTests
         Assert.True(place.Z > 16 && Vector3.Distance(place, body.Position) < 0.1f, $"{place}, then {body.Position}");
     }
 
-    /// <summary>The last words end in a picture, the picture in the title, and whoever goes on comes home.</summary>
+    /// <summary>
+    /// A picture follows the last words, and the title follows the picture. A player who goes on from there is back in the town.
+    /// </summary>
     [Fact]
     public void TheJourneyArrivesAndComesHome()
     {

@@ -37,16 +37,16 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Where "Back" was on the screen before, "Leave" lies on the next one.</summary>
+    /// <summary>On the title, "Leave" lies where "Back" was on the screen before.</summary>
     [Fact]
     public void ImpatientClicksDoNotEndTheGame()
     {
         using var game = new Played("StartMenu");
         Scenes.Load("0 Main Menu");
         game.Pass(0.1f);
-        // The first pictures can take long.
+        // The first frames can take long.
         World.Current.Step(0.7f);
-        // In the dark, and on when the title has come out of it.
+        // Clicks while the screen is dark, until the title has appeared.
         for (var clicks = 0; clicks < 15; clicks++)
             game.Click("btnQuit");
         Assert.False(World.Current.HasQuit);
@@ -64,7 +64,7 @@ public class ScreenTests
         game.Pass(2.5f);
         Assert.Equal(("StartMenu", true), (Scenes.Active.Name, music.IsPlaying));
 
-        // Keys open the best scores and close them again without leaving the screen.
+        // Enter opens the best scores, and Escape closes them again without leaving the screen.
         Assert.Equal(["btnBack", "btnDuel", "btnHelp", "btnScores"], game.ReachedByKeys().Order());
         EventSystem.Current.Selected = game.Find("btnScores");
         game.Press(Key.Return);
@@ -110,7 +110,7 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The first answer is to walk on: a hasty press ends no evening.</summary>
+    /// <summary>Leaves the journey by the second answer. The first one is to walk on, so that a hasty press doesn't end the game.</summary>
     private static void Rest(Played game)
     {
         game.Press(Key.Escape);
@@ -120,7 +120,7 @@ public class ScreenTests
         game.Pass(3);
     }
 
-    /// <summary>What was noted down is still there afterwards.</summary>
+    /// <summary>The game that was saved in a slot is still there afterwards.</summary>
     [Fact]
     public void WhoHasAJourneyChoosesWhetherItGoesOnOrANewOneBegins()
     {
@@ -143,7 +143,7 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The keys still reach the question in the dark.</summary>
+    /// <summary>While the screen darkens, keys still reach the question.</summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(0.8f)]
@@ -165,7 +165,7 @@ public class ScreenTests
         Assert.Equal(("Town", true, true), (Scenes.Active.Name, Tarv.Game.Variables.GetBool("metMerchant"), Tarv.Control.CanInteract));
     }
 
-    /// <summary>A new journey takes the damaged one's place only when the player says so.</summary>
+    /// <summary>A new journey replaces the damaged one only if the player asks for it.</summary>
     [Theory]
     [InlineData("Rain has got in.", "journeyDamaged")]
     [InlineData("<savegameAUTO version=\"99\" >\n</savegameAUTO>", "journeyNewer")]
@@ -236,7 +236,7 @@ public class ScreenTests
             Assert.InRange(bar.Y * scale.Y, buttonsEnd, latest);
             Assert.InRange(bar.XMax * scale.X, 0, width);
 
-            // What the duel teaches covers neither.
+            // The duel's hints cover neither of the two.
             var hint = Tarv.GUIBoxes.data[(int)Content.GUIBoxID.DuelHint].boxBounds;
             Assert.True(hint.Y > bar.YMax || MathF.Abs(hint.X - (bar.X + bar.XMax) / 2) >= (hint.Width + bar.Width) / 2, $"{hint} lies over {bar}.");
         }
@@ -288,7 +288,7 @@ public class ScreenTests
         FileStream? taken = null;
         try
         {
-            // Somebody else holds the file, and nobody can read it.
+            // Another program holds the file, so that it can't be read.
             using var game = new Played("MainMenu", () =>
             {
                 DataFolder.Write("preferences.json", "{}");
@@ -310,7 +310,7 @@ public class ScreenTests
     [Fact]
     public void ADiskThatTakesNothingIsToldBeforeTheFirstGame()
     {
-        // Nothing is written without the lock, and a folder can't be one.
+        // The game saves nothing without this lock file, and a folder of the same name prevents it.
         using var game = new Played("MainMenu", static () => DataFolder.CreateFolder(".lock"));
         Assert.StartsWith("Your progress can't be saved", game.Text("Title/line"));
     }
@@ -367,7 +367,7 @@ public class ScreenTests
         game.Restart("MainMenu");
         Assert.Equal(("设置", 2), (game.Text("btnOptions"), Tarv.Game.Language));
 
-        // A journey that was noted down in another language goes on in the player's own.
+        // A journey that was saved in another language continues in the player's own.
         var saved = Tarv.Game.SaveGame();
         saved.Set("language", 0);
         Tarv.Game.LoadGame(saved);
@@ -421,7 +421,7 @@ public class ScreenTests
         int Cards(int page) => menu.gContainer[page].AllInChildren<StageCard>().Count;
     }
 
-    /// <summary>The page follows the keys, and stays in its place in a window of another shape.</summary>
+    /// <summary>The pages follow the arrow keys, and stay in place when the shape of the window changes.</summary>
     [Fact]
     public void ThePageOfTheChosenStageIsShown()
     {
@@ -477,7 +477,7 @@ public class ScreenTests
         var table = TextTable.Instance;
         var keys = table.files.Select(file => file!.Text.Split('\n').Where(line => line.Contains('=')).Select(line => line.Split('=')[0].Trim()).ToArray()).ToArray();
         Assert.Equal(Tarv.Languages.Count, keys.Length);
-        // Translated ones may still lack some.
+        // Further languages may still lack some texts.
         Assert.All(keys[..3], found => Assert.Equal(keys[0], found));
 
         foreach (var scene in new[] { "level1", "MainMenu" })

@@ -38,7 +38,7 @@ public class SoundTests
     public void BothSwitchesTogetherSilenceEveryScene()
     {
         using var game = new Played("MainMenu");
-        // Music is decoded on another thread.
+        // Music is decoded on another thread, so it starts a little later.
         Assert.True(SpinWait.SpinUntil(IsHeard, 60_000));
         game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = true;
         Assert.True(SpinWait.SpinUntil(IsHeard, 60_000));
@@ -158,7 +158,7 @@ public class SoundTests
     [InlineData("Dojo", "btnBack", 1)]
     [InlineData("level1", "btnPause", 1)]
     [InlineData("level1", "btnPause|btnPauseClose", 2)]
-    // These have their own sound.
+    // These buttons have sounds of their own.
     [InlineData("0 Main Menu", "btnStart", 1)]
     [InlineData("level1", "CanvasSkillButton", 0)]
     public void AButtonClicksOnce(string scene, string buttons, int clicks)
@@ -172,7 +172,7 @@ public class SoundTests
         Assert.Equal(clicks, game.Find("music").AllInChildren<SoundSource>().Count(static source => source.Clip?.Name == "click"));
     }
 
-    /// <summary>The player's sword comes down within a tenth of a second, and the giant's after more than one.</summary>
+    /// <summary>The player's sword comes down within a tenth of a second, and the giant's takes far longer.</summary>
     [Fact]
     public void BlowsByTurnsAreHeardWhenTheBladeReachesTheBody()
     {
@@ -197,7 +197,7 @@ public class SoundTests
             for (var frame = 1; frame < 60 * 6 && (heard == 0 || frame < heard + 20); frame++)
             {
                 World.Current.Step(1 / 60f);
-                // A blow that lands holds the blade where it is for a moment, and then lets it go on.
+                // A blow that hits stops the blade for a moment, and then lets it go on.
                 while (striker.Get<Stillness>()?.IsOn == true)
                 {
                     held = Distance(Blade.Of(striker)!.Value, struck);
@@ -210,7 +210,7 @@ public class SoundTests
             }
             Assert.True(heard > 0 && System.Math.Abs(heard - arrives) <= 3, $"{striker.Name}'s blade arrives in frame {arrives} and is heard in frame {heard}.");
             Assert.InRange(held, 0, 0.4f);
-            // That is how a cut sounds that meets nothing.
+            // This is the sound of a cut that hits nothing.
             Assert.DoesNotContain("KazeKiri", blow.Heard);
             EngineObject.Destroy(blow);
             EngineObject.Destroy(hit);
@@ -257,7 +257,7 @@ public class SoundTests
                 // A foot on the ground stays where it is.
                 var speed = ((toes[i].Position - from[i]) with { Y = 0 }).Length() * 60;
                 from[i] = toes[i].Position;
-                // A step in the last frames may be heard after them.
+                // The sound of a step in the last frames may come after them.
                 if (swings[i] && speed < 0.8f && frame is > 60 and < 236)
                     seen.Add(frame);
                 swings[i] = speed > 0.8f && (swings[i] || speed > 3);
@@ -283,7 +283,7 @@ public class SoundTests
             World.Current.Step(1 / 60f);
             steps += voice.IsPlaying ? 1 : 0;
         }
-        // Two in each cycle of his walk, which takes 0.93 seconds.
+        // He takes two steps in each cycle of his walk, which lasts 0.93 seconds.
         Assert.InRange(steps, 19, 23);
     }
 

@@ -17,7 +17,7 @@ public class StageTests
         game.Pass(0.1f);
         Assert.Equal("250", game.Text("txtCoin"));
 
-        // As events say it.
+        // Events report the victory like this.
         game.Find("Swordsman").Send("StageClear");
         game.Pass(0.5f);
         game.Find("Swordsman").Send("StageClear");
@@ -41,7 +41,7 @@ public class StageTests
         Gain(exp: 200, money: 50);
         game.Find("Swordsman").Send("StageClear");
         game.Pass(2.5f);
-        // Whatever the file says, the menu opens.
+        // The menu has to open even if the file contains nonsense.
         Preferences.SetInt("levelStar_2", int.MaxValue);
         game.Restart("LevelMenu");
         Assert.Equal((3, "Total score\n250"), (GameData.instance.lvStar[1], game.Text("txtScores")));
@@ -72,14 +72,14 @@ public class StageTests
     {
         using var game = new Played("level1");
         Gain(exp: 1, money: 0);
-        // The second before the panel counts.
+        // The second that passes before the result appears counts, too.
         game.Stage.timeCount = seconds - 1;
         game.Stage.gameWin(false);
         game.Pass(1.1f);
         Assert.Equal((seconds, stars), (game.Stage.timeCount, Stars()));
     }
 
-    /// <summary>A stage that has just been opened comes first.</summary>
+    /// <summary>A duel that has just been opened is selected instead.</summary>
     [Theory]
     [InlineData(4, true, "level1")]
     [InlineData(4, false, "level1")]
@@ -99,7 +99,7 @@ public class StageTests
         string Shown(string what) => game.Find("level1").Child(what)!.Get<CanvasText>()!.Text;
         Assert.Equal((selected, wins ? "250" : "", wins ? "1:23" : ""), (EventSystem.Current.Selected!.Name, Shown("score"), Shown("time")));
 
-        // A slower victory is no new best.
+        // A slower victory doesn't replace the best time.
         Scenes.Load("level1");
         game.Pass(1);
         game.Stage.timeCount = 200;
@@ -136,7 +136,7 @@ public class StageTests
         Assert.Equal((false, true), (game.Find("panelWin").Child("panel/btnNext")!.Active, game.Find("panelWin").Child("panel/btnTitle")!.Active));
     }
 
-    /// <summary>The camera shows the swordsman now at the left, now at the right, and he may still be on his way.</summary>
+    /// <summary>The camera shows the swordsman sometimes on the left and sometimes on the right, and he may still be walking.</summary>
     [Theory]
     [InlineData("level1")]
     [InlineData("level4")]
@@ -188,7 +188,7 @@ public class StageTests
         game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.2f);
         Assert.Equal(("level2", false, false), (Scenes.Active.Name, old.IsAlive(), GameData.instance.isFail));
-        // He knows it now.
+        // The player has read the advice about the dojo by now.
         game.Stage.gameFailed();
         game.Pass(2);
         Assert.DoesNotContain("Dojo", game.Text("reason"));
@@ -209,7 +209,7 @@ public class StageTests
         game.Pass(1.2f);
         Assert.Equal((false, 1), (game.Find("PanelDisplayTip").Active, Clock.Scale));
 
-        // Seen once, it costs nothing more.
+        // A tip that the player has already bought costs nothing more.
         Tip();
         game.Pass(1.2f);
         Assert.Equal((true, 30), (game.Find("PanelDisplayTip").Active, GameData.instance.coin));
@@ -225,7 +225,7 @@ public class StageTests
         void Tip() => game.Stage.buttonHandler(World.Current.Add("btnTip"));
     }
 
-    /// <summary>Enter would otherwise leave the duel, because the panel slides in below the moving hand.</summary>
+    /// <summary>The panel appears below the moving hand. If that selected a button, Enter could leave the duel.</summary>
     [Fact]
     public void AStrokeThatIsStillDrawnWhenTheFightPausesMarksNoButton()
     {
@@ -261,7 +261,7 @@ public class StageTests
         var before = game.Stage.timeCount;
         game.Press(Key.P);
         game.Pass(3);
-        // A click beside the panel.
+        // A click beside the panel changes nothing.
         World.Current.Touch(0, new(5, 5));
         game.Pass(0.1f);
         World.Current.Lift(0);
@@ -280,7 +280,7 @@ public class StageTests
             game.Press(key);
             Assert.Equal((1, "level1"), (Clock.Scale, Scenes.Active.Name));
         }
-        // In a fight the keys move the swordsman.
+        // During a fight, the keys move the swordsman instead of the selection.
         Assert.False(EventSystem.Current.Navigates);
     }
 

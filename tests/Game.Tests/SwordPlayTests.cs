@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>What clips and events ask of a fighter by name.</summary>
+/// <summary>Methods of a fighter that clips and events call by name, and other parts of a sword fight.</summary>
 public class SwordPlayTests
 {
     [Theory]
@@ -23,7 +23,7 @@ public class SwordPlayTests
     [InlineData(0.1f, 0.5f, 1)]
     [InlineData(-0.1f, 0.5f, -1)]
     [InlineData(1.1f, 0.5f, 0)]
-    // On the weapon, which lies on his right.
+    // The player stands on the weapon, which lies to the right of the fallen fighter.
     [InlineData(0.4f, 1.8f, -1)]
     [InlineData(-0.2f, 1.8f, 0)]
     [InlineData(0.5f, 2.5f, 0)]
@@ -35,7 +35,7 @@ public class SwordPlayTests
         Assert.Equal(Vector3.Zero, FallenGround.WayOff(new Vector3(right, 0, ahead) + way, fallen));
     }
 
-    /// <summary>The way off one of them used to end on the other.</summary>
+    /// <summary>The path away from one of them used to end on the other.</summary>
     [Fact]
     public void AStepLeadsOffBothOfTwoWhoHaveFallenSideBySide()
     {
@@ -149,7 +149,7 @@ public class SwordPlayTests
             (food.itemType, food.useableIn) = ((int)Content.ItemTypeID.RestaurantMeals, UseableIn.Field);
             eater.Inventory.Add(new ItemShortcut(0, 1));
             Assert.True(handler.hasEatRestaurantsItems());
-            // Who lacks nothing isn't hungry.
+            // A fighter with full health doesn't eat.
             eater.Status[(int)Content.StatusValueID.Health].AddValue(-10, checkLevelUp: true);
             handler.EatRestaurants();
             game.Pass(3);

@@ -19,7 +19,7 @@ public class TextTests
         table.Changed += () => changes++;
 
         Assert.Equal(("Go", "1 + 1 = 2", "one\ntwo", "no text"), (table.Text("start"), table.Text("sum"), table.Text("lines"), table.Text("no text")));
-        // The second start, and a line that names no text.
+        // The second "start", and the line that has nothing before its "=".
         Assert.Equal(2, EngineLog.Lines.Count(line => line.Level == LogLevel.Error));
         Assert.Equal("", table.Text(""));
         table.Select(2);
@@ -87,7 +87,7 @@ public class TextTests
         score.WorldObject.Add<ScoreTextScript>();
         for (var i = 0; i < 11; i++)
             world.Step(0.05f);
-        // It rises in the frame of its start too, and fades from then on.
+        // The score already rises in its first frame, but begins to fade one frame later.
         Assert.Equal((0.55f, 0.5f), (System.MathF.Round(score.Transform.Position.Y, 2), System.MathF.Round(score.Color.A, 2)));
         for (var i = 0; i < 11; i++)
             world.Step(0.05f);

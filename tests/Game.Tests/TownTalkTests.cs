@@ -15,7 +15,7 @@ public class TownTalkTests
 
     private static (bool Talks, bool Controls) State(EventInteraction talk) => (talk.EventStarted, Tarv.Control.CanInteract);
 
-    /// <summary>Walks up to somebody and speaks to him by the key.</summary>
+    /// <summary>Walks up to somebody and starts a conversation with the key.</summary>
     private static EventInteraction Address(Played town, string who)
     {
         var host = town.Find(who);
@@ -46,15 +46,15 @@ public class TownTalkTests
         var view = Camera.Main!.Transform;
         var talk = Address(town, "Merchant");
         var near = view.Position;
-        // Completes what she says, then takes what she gives.
+        // Completes what the merchant says, then takes her gift.
         Answer(town, Key.Return, Key.Return);
         Assert.Equal(1, Count(ItemID.RiceBall));
-        // Asks where to practise, hears it, and takes leave.
+        // Asks where to practise, and reads the answer. Then Escape ends the conversation.
         Answer(town, Key.Return, Key.Return, Key.Return);
         Assert.Equal((true, false), State(talk));
         Assert.Single(Tarv.Game.Scene.GetNavigationMarkers(Places.Yard));
         Answer(town, Key.Escape);
-        // One press too many doesn't begin it anew.
+        // One press too many doesn't start the conversation again.
         Answer(town, Key.Return);
         Assert.Equal((false, true), State(talk));
         Assert.True(Vector3.Distance(near, view.Position) > 1);
@@ -76,13 +76,13 @@ public class TownTalkTests
         if (!isThere)
             Tarv.Game.Scene.SetItemBox("town-chest", []);
         var talk = Address(town, "Child");
-        // Completes what it says, and goes on.
+        // Completes what the child says, and goes on.
         Answer(town, Key.Return, Key.Return);
         town.Pass(1);
         Assert.Equal(isThere, talk.EventStarted);
     }
 
-    /// <summary>Whoever looks for a mistake in an event reads its steps, not their fields.</summary>
+    /// <summary>Developers who look for a mistake in an event read its steps, not their fields.</summary>
     [Fact]
     public void ATalkReadsLikeAPlot()
     {
@@ -115,11 +115,11 @@ public class TownTalkTests
         Assert.Empty(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes));
         town.Pass(2.5f);
         var words = Assert.Single(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes)).windowRect;
-        // They cover neither the provisions nor what he can do here.
+        // The text covers neither the provisions nor the prompts.
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.HUD), box => box.windowRect.Overlaps(words));
     }
 
-    /// <summary>Otherwise the picture shows them in the middle of a step, or with their backs to each other.</summary>
+    /// <summary>Otherwise the camera would show them in the middle of a step, or back to back.</summary>
     [Fact]
     public void BothStandAndFaceEachOtherWhenTheViewOfATalkBegins()
     {
@@ -142,7 +142,7 @@ public class TownTalkTests
         Assert.InRange(Maths.Angle(shown.Skeleton.Bone("Armature")!.Forward, (host.Position - body.Position) with { Y = 0 }), 0, 10);
     }
 
-    /// <summary>Whether he speaks to a man, to a child, or to somebody seated.</summary>
+    /// <summary>The other person may be an adult, a child, or somebody seated.</summary>
     [Theory]
     [InlineData("Merchant")]
     [InlineData("Child")]
@@ -174,7 +174,7 @@ public class TownTalkTests
         Assert.Equal(1, Count(ItemID.RiceBall));
     }
 
-    /// <summary>On the seal that leads on.</summary>
+    /// <summary>The player clicks on the seal that continues the text.</summary>
     [Fact]
     public void WhoClicksHastilyThroughATalkGivesNoAnswer()
     {
@@ -190,7 +190,7 @@ public class TownTalkTests
         Assert.Equal(("Question", (true, false)), (Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
-    /// <summary>There lies an answer as soon as he is asked.</summary>
+    /// <summary>As soon as the question appears, an answer lies where the text was.</summary>
     [Fact]
     public void WhoClicksOnTheWordsOnceTooOftenGivesNoAnswer()
     {
@@ -208,7 +208,7 @@ public class TownTalkTests
         Assert.Equal((true, "Question", (true, false)), (isAsked, Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
-    /// <summary>Enter gave another answer than he had chosen: the first arrow came while the question took nothing.</summary>
+    /// <summary>Enter used to give another answer than the chosen one, because the question ignored the first arrow key.</summary>
     [Fact]
     public void WhoKnowsHisAnswerChoosesItAtOnceByKeys()
     {
@@ -233,7 +233,7 @@ public class TownTalkTests
     {
         using var town = new Played("Town");
         var talk = Address(town, "Child");
-        // The first press ends the writing, the second one the talk.
+        // The first press ends the text input, the second one the conversation.
         Answer(town, Key.Escape, Key.Escape);
         town.Pass(1);
         Assert.Equal(("Town", (false, true)), (Scenes.Active.Name, State(talk)));
@@ -244,12 +244,12 @@ public class TownTalkTests
     {
         using var town = new Played("Town");
         Address(town, "Child");
-        // No longer than the talks can say.
+        // The name is cut to the length that fits into conversations.
         World.Current.Type("Aki of the three rivers");
         town.Pass(0.1f);
         Answer(town, Key.Return, Key.Return);
         Assert.Equal("Aki of the three", Tarv.Game.Variables.GetString("heroName"));
-        // And everybody else uses it, from then on.
+        // Everybody uses the name from then on, even after a restart.
         Journey.Keep();
         town.Restart("Town");
         Tarv.SaveGame.Continue();

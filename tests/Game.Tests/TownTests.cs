@@ -60,7 +60,7 @@ public class TownTests
         Assert.True(porter.EventStarted);
     }
 
-    /// <summary>Her name stands above her, and a click is meant for her if it misses her narrowly.</summary>
+    /// <summary>The merchant's name stands above her, and a click that narrowly misses her is still meant for her.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(32, true)]
@@ -83,7 +83,7 @@ public class TownTests
         Assert.Equal(isMeant, merchant.Get<EventInteraction>()!.EventStarted);
     }
 
-    /// <summary>He walks round to where the picture shows both.</summary>
+    /// <summary>The player walks around to where the camera shows both people.</summary>
     [Theory]
     [InlineData("Merchant", 3, 5.9f)]
     [InlineData("Porter", 4.3f, 18)]
@@ -100,7 +100,7 @@ public class TownTests
         Assert.InRange(Vector3.Distance(Body.Position, town.Find($"Before the {name}").Transform.Position), 0, 0.2f);
     }
 
-    /// <summary>What he can do there is written in the same place.</summary>
+    /// <summary>The prompt that the player can talk appears in the same place.</summary>
     [Fact]
     public void ThePlacesLargeNameMakesRoomWhereSomebodyIsAtHand()
     {
@@ -112,7 +112,7 @@ public class TownTests
         Assert.False(name.Active);
     }
 
-    /// <summary>Straight on there is a cart, and it has shafts.</summary>
+    /// <summary>A cart with shafts stands on the direct path.</summary>
     [Fact]
     public void OneWalksRoundWhatStandsInTheWay()
     {
@@ -145,7 +145,7 @@ public class TownTests
         }
     }
 
-    /// <summary>The camera stands beyond the border of the place, which nobody sees.</summary>
+    /// <summary>The camera stands outside the invisible border of the place. The border must not catch the click.</summary>
     [Fact]
     public void AClickFromTheEdgeOfThePlaceLeadsIntoIt()
     {
@@ -203,7 +203,7 @@ public class TownTests
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
-    /// <summary>No way leads any nearer to the figure from there, and its shelter stands round it.</summary>
+    /// <summary>From there, no path leads any closer to the figure, and its shelter surrounds it.</summary>
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1)]
@@ -211,7 +211,7 @@ public class TownTests
     public void TheStoneFigureAnswersAClickFromBesideTheChest(float height)
     {
         using var town = new Played("Town");
-        // Until the journey's first words are gone, which lie over it.
+        // Waits until the journey's first words have disappeared, since they cover the figure.
         town.Pass(14);
         Body.Position = new(14.8f, 0.1f, 18.8f);
         Body.LookAt(town.Find("Chest").Transform.Position with { Y = Body.Position.Y });
@@ -227,7 +227,7 @@ public class TownTests
     public void TheCameraStaysOnThePlayersSideOfAWall()
     {
         using var town = new Played("Town");
-        // With his back to the houses on the left.
+        // The player stands with the back to the houses on the left.
         Body.Position = new(-3.6f, 0, 2);
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = 90;
         town.Pass(2);
@@ -236,7 +236,10 @@ public class TownTests
         Assert.True(taken.X > -4.6f, $"{taken}");
     }
 
-    /// <summary>With their backs to the houses on the left, to those on the right, aslant to these, and in the middle of the street.</summary>
+    /// <summary>
+    /// The player stands with the back to the houses on the left, to those on the right, diagonally
+    /// to these, and in the middle of the street.
+    /// </summary>
     [Theory]
     [InlineData(-4.2f, 90)]
     [InlineData(3.3f, 270)]
@@ -256,7 +259,9 @@ public class TownTests
         Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask));
     }
 
-    /// <summary>Where one talks with the guest, a pillar of the shrine's gate stood between the camera and him.</summary>
+    /// <summary>
+    /// After a conversation with the guest, a pillar of the shrine's gate used to stand between the camera and the player.
+    /// </summary>
     [Theory]
     [InlineData("Merchant")]
     [InlineData("Innkeeper")]
@@ -273,7 +278,7 @@ public class TownTests
         Assert.False(Physics.CastLine(World.Current.Drawing.Views[0].Position, Body.Position + new Vector3(0, 1.2f, 0), out _, ~(1 << Body.WorldObject.Layer)));
     }
 
-    /// <summary>By its key, and by a click on the slot.</summary>
+    /// <summary>The player eats with the key, or by a click on the slot.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -302,7 +307,7 @@ public class TownTests
         static string? Notice() => Tarv.GUI.GetBoxes((int)GUILayerID.Front).Select(static box => (box.Content as DialogueContent)?.Text).FirstOrDefault();
     }
 
-    /// <summary>Texts name what the player has in his hands.</summary>
+    /// <summary>Texts name the buttons of the device that the player is using.</summary>
     [Fact]
     public void AGamepadsButtonsAreNamedAndDoAsTheKeys()
     {
@@ -364,7 +369,7 @@ public class TownTests
         Assert.Equal(0, frames[30]);
     }
 
-    /// <summary>Also when the game ends without a word, in the next duel, say.</summary>
+    /// <summary>Even if the game then ends without warning, for example in the next duel.</summary>
     [Fact]
     public void TheSwordThatHeHasTakenIsKept()
     {
@@ -398,7 +403,7 @@ public class TownTests
         Body.Position = place;
         town.Find("Save Point").Get<SavePoint>()!.StartEvent(Body.WorldObject);
         town.Pass(1);
-        // To note it down, in the first slot, to be sure, and to have read that it is done.
+        // Chooses to save, picks the first slot, confirms that, and closes the message that it is done.
         Take(town, 4);
         Assert.True(Tarv.Control.CanInteract);
 
@@ -412,7 +417,9 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>One flipped bit is enough: the town was loaded again and again, in the dark.</summary>
+    /// <summary>
+    /// A single flipped bit in the file is enough for that. The game used to load the town again and again behind a dark screen.
+    /// </summary>
     [Fact]
     public void AJourneyThatHasForgottenItselfGoesOnAllTheSame()
     {
@@ -441,7 +448,7 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Each house, cart and gate led him a little aside, and then caught him.</summary>
+    /// <summary>Each house, cart and gate used to push the player a little aside, and one of them then stopped them.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(-3)]
@@ -456,7 +463,8 @@ public class TownTests
         Assert.Equal("Meadow", Scenes.Active.Name);
     }
 
-    /// <summary>What shops put out, a stall and a cart each caught him. The last one is the way that he walks, in degrees.</summary>
+    /// <summary>Goods in front of the shops, a stall and a cart used to stop the player.</summary>
+    /// <param name="way">The direction in which the player walks, in degrees.</param>
     [Theory]
     [InlineData(0, 2, -15)]
     [InlineData(6.5f, 34, 35)]
@@ -494,7 +502,7 @@ public class TownTests
         Assert.Equal("Yard", Scenes.Active.Name);
     }
 
-    /// <summary>Behind the gate the camera looks another way: he ran straight back, and so on without end.</summary>
+    /// <summary>Behind a gate the camera looks in another direction. The player used to run straight back, and so on without end.</summary>
     [Theory]
     [InlineData("Yard")]
     [InlineData("Meadow")]
@@ -528,7 +536,7 @@ public class TownTests
         Assert.Equal(game.Find("Yard Gate Start").Transform.EulerAngles.Y, Body.EulerAngles.Y, 0.1f);
     }
 
-    /// <summary>The object turns within a frame, and hands and feet leapt by half a metre.</summary>
+    /// <summary>The object itself turns within a frame, and hands and feet used to jump by half a metre.</summary>
     [Fact]
     public void TheFigureTurnsRoundWithoutALeap()
     {

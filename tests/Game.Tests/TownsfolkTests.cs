@@ -27,7 +27,7 @@ public class TownsfolkTests
         World.Current.Push("Vertical", Vector3.Dot(way, Vector3.Cross(right, Vector3.UnitY)));
     }
 
-    /// <summary>Alone and with the companion, who needs room as well.</summary>
+    /// <summary>The player runs alone, and with the companion, who needs room as well.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
@@ -113,13 +113,13 @@ public class TownsfolkTests
         Scenes.Load("Town");
         town.Pass(2);
         Assert.Equal("Night Watchman", Assert.Single(PassersBy).WorldObject.Name);
-        // A night's rest.
+        // After a night's rest, everybody walks about again.
         Tarv.Game.Variables.Set(Content.GameVariables.Slept, true);
         town.Pass(0.5f);
         Assert.Equal(3, PassersBy.Count);
     }
 
-    /// <summary>To the right, to the left as far as a neck turns, behind her back, and far off.</summary>
+    /// <summary>The player stands to the porter's right, to the left beyond the reach of a neck, behind him, and far away.</summary>
     [Theory]
     [InlineData(40, 2, 40)]
     [InlineData(-90, 2, -60)]
@@ -178,7 +178,7 @@ public class TownsfolkTests
         Assert.True(Tarv.Control.CanInteract);
     }
 
-    /// <summary>Nobody can stand where he will appear again.</summary>
+    /// <summary>Otherwise the player could stand where the porter appears again.</summary>
     [Fact]
     public void SomebodyWhoHasFadedStaysSolidAndComesBackWhole()
     {
@@ -206,7 +206,7 @@ public class TownsfolkTests
         Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
     }
 
-    /// <summary>Neither close to the camera nor behind the two.</summary>
+    /// <summary>He stands close to the camera, and then behind the two who talk.</summary>
     [Theory]
     [InlineData(2.2f)]
     [InlineData(5)]
@@ -241,7 +241,7 @@ public class TownsfolkTests
         Assert.NotNull(World.Current.Cursor.Picture);
     }
 
-    /// <summary>The view may begin on any side of the two.</summary>
+    /// <summary>The camera may have been on any side of the two before.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(90)]

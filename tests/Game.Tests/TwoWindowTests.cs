@@ -5,12 +5,12 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The game is open twice, and both windows keep the journey in one place.</summary>
+/// <summary>The game is open twice, and both windows save the journey in the same folder.</summary>
 public class TwoWindowTests
 {
     private static string[] Kept => [.. DataFolder.List().Where(static file => file.StartsWith("savegame", System.StringComparison.Ordinal))];
 
-    /// <summary>Something happens on the way, and a look into the book has it kept.</summary>
+    /// <summary>Lets something happen on the journey. Opening the book then saves it.</summary>
     private static void Live(Played window, string what)
     {
         window.Pass(0.1f);
@@ -85,7 +85,9 @@ public class TwoWindowTests
         Assert.Equal((true, false), (Has("first 3"), Has("second 3")));
     }
 
-    /// <summary>The copy of his own one was taken for an older one of the journey that he has gone over to.</summary>
+    /// <summary>
+    /// The copy of the first journey used to be mistaken for an older version of the one that the player has switched to.
+    /// </summary>
     [Fact]
     public void WhoGoesOverToTheOthersJourneyStillFindsHisOwn()
     {

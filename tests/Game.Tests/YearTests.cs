@@ -13,7 +13,7 @@ public class YearTests
 
     private static string Air => Shown.WorldObject.InChildren<Atmosphere>()!.WorldObject.Name.Replace("(Clone)", "");
 
-    /// <summary>Snow, bare trees and other colours: none of them may stop anybody, or let him through.</summary>
+    /// <summary>Snow, bare trees and other colours may neither stop anybody nor open a path.</summary>
     [Theory]
     [InlineData("town")]
     [InlineData("yard")]

@@ -4,18 +4,18 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>What an opponent shows, as people tell it apart.</summary>
+/// <summary>The visible signs of an opponent's next action, as far as people can tell them apart.</summary>
 internal enum Sign { None, BladeRises, SpearRises, SpearIsDrawnBack, GreatSwordRises, TwoBladesRise, LeapsBack, Locks, LiesOpen }
 
 internal enum Reply { Guard, StepAside }
 
 /// <summary>
-/// What somebody has read in the game's own words so far. He knows few of them, and believes what he reads: a hint that
-/// misleads him, or that isn't there, costs him the duel.
+/// What a simulated player has learned from the game's own texts. He understands few words and believes everything,
+/// so a misleading or missing hint costs him the duel.
 /// </summary>
 internal sealed partial class Advice
 {
-    /// <summary>In each list the first that fits counts.</summary>
+    /// <summary>Words that describe a sign. The first pattern that matches counts, here and in <see cref="replies"/>.</summary>
     private static readonly (string Words, Sign Sign)[] signs =
     [
         (@"(leap|jump|spring|step)s? back|\bkicks?\b", Sign.LeapsBack),
@@ -34,27 +34,27 @@ internal sealed partial class Advice
 
     private readonly Dictionary<Sign, Reply> told = [];
 
-    /// <summary>Goes away after his cuts.</summary>
+    /// <summary>Whether he has read that he should retreat after his cuts.</summary>
     public bool Withdraws { get; private set; }
 
-    /// <summary>Has heard of the great cut.</summary>
+    /// <summary>Whether he has read about the great cut.</summary>
     public bool KnowsGreatCut { get; private set; }
 
-    /// <param name="about">What he thinks of if the text names no sign: the blow that has just felled him.</param>
+    /// <param name="about">The sign that the text is about if it names none, such as the blow that has just felled him.</param>
     public void Read(string text, Sign about = Sign.BladeRises)
     {
         Withdraws |= text.Contains("be gone");
         KnowsGreatCut |= text.Contains("Falling Leaf");
         foreach (var sentence in text.Replace('\n', ' ').Split('.', ';', '!', '?'))
         {
-            // "No guard stops his sword: step aside when it rises."
+            // For example "No guard stops his sword: step aside when it rises."
             var clauses = BetweenClauses().Split(It().Replace(sentence, Weapon().Match(sentence).Value is { Length: > 0 } weapon ? weapon : "it"));
             foreach (var clause in clauses)
             {
                 var sign = Find(signs, clause);
                 about = sign != Sign.None ? sign : about;
                 var sense = Denial().Replace(clause, "");
-                // "Guard or step aside" leaves it to him.
+                // "Guard or step aside" names no single reply, so he learns nothing from it.
                 if (replies.Where(reply => Regex.IsMatch(sense, reply.Words, RegexOptions.IgnoreCase)).ToArray() is [var (_, reply)])
                     told[about] = reply;
             }
@@ -64,7 +64,9 @@ internal sealed partial class Advice
     private static Sign Find((string Words, Sign Sign)[] among, string clause) =>
         among.FirstOrDefault(entry => Regex.IsMatch(clause, entry.Words, RegexOptions.IgnoreCase)).Sign;
 
-    /// <summary>Who wasn't told does what helps against the same weapon, or else against any blade.</summary>
+    /// <summary>
+    /// Returns his reply to a sign. If he has read nothing about it, he does what helps against the same weapon, or else against any blade.
+    /// </summary>
     public Reply To(Sign sign) =>
         told.TryGetValue(sign, out var reply)
         || sign == Sign.SpearIsDrawnBack && told.TryGetValue(Sign.SpearRises, out reply)
@@ -82,7 +84,9 @@ internal sealed partial class Advice
     [GeneratedRegex(@"\bit\b")]
     private static partial Regex It();
 
-    /// <summary>"No guard stops that sword", "wait behind your guard, and he kicks", "guard too long".</summary>
+    /// <summary>
+    /// Matches advice against something, such as "No guard stops that sword", "wait behind your guard, and he kicks" and "guard too long".
+    /// </summary>
     [GeneratedRegex(@"\b(no|not|never|nor|none|don't|can't|cannot|won't)\b.*|(behind|under|through|past) (your|a) guard|guard too long", RegexOptions.IgnoreCase)]
     private static partial Regex Denial();
 }

@@ -8,38 +8,38 @@ using Halden;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// What a hand does again and again, whatever the opponent does: "back 0.4, then again in 0.9, cut 0.3, holding S+A" begins with
-/// a step back and walks with both keys held. "By chance" instead of "again" takes the steps in any order. "At each blow leapleft
-/// 0.5, guard 0.5, cut 0.4" waits for the next one, whichever it is, and cuts when it is over; "listening at each blow" tries one
-/// answer after the other, until steel meets steel.
+/// Moves that a hand repeats, whatever the opponent does. "back 0.4, then again in 0.9, cut 0.3, holding S+A" begins with a step back,
+/// and then repeats the other steps with both keys held. "By chance" before the steps plays them in random order. "At each blow
+/// leapleft 0.5, guard 0.5, cut 0.4" waits for the next blow, whichever it is, and cuts when it is over. "Listening at each blow"
+/// tries one defence after the other, until steel meets steel.
 /// </summary>
 internal sealed partial record Beat(Beat.Step[] Steps)
 {
     public enum Move { Cut, GreatCut, Tap, Guard, Wait, In, Back, Left, Right, LeapIn, LeapBack, LeapLeft, LeapRight }
 
-    /// <param name="Seconds">From its beginning to the next one.</param>
+    /// <param name="Seconds">Seconds from the start of this step to the start of the next one.</param>
     public readonly record struct Step(Move Move, float Seconds);
 
     private const int Fewest = 2, Most = 10, LongestOpening = 4;
 
     private static readonly Key[][] holds = [[], [], [], [Key.W], [Key.S], [Key.A], [Key.D], [Key.S, Key.A], [Key.W, Key.D]];
 
-    /// <summary>Once, before all else.</summary>
+    /// <summary>Steps that are made once, before all others.</summary>
     public Step[] Opening { get; init; } = [];
 
-    /// <summary>The steps come in no order.</summary>
+    /// <summary>Whether the steps are made in random order.</summary>
     public bool ByChance { get; init; }
 
-    /// <summary>Not again and again, but each time when a blow begins.</summary>
+    /// <summary>Whether the steps wait for a blow to begin, instead of being repeated all the time.</summary>
     public bool AtEachBlow { get; init; }
 
-    /// <summary>Whose blade has caught the blow tries no further answer.</summary>
+    /// <summary>Whether the hand stops trying other defences once the blade has caught the blow.</summary>
     public bool Listens { get; init; }
 
-    /// <summary>So many of the steps are for the time until the blow is over.</summary>
+    /// <summary>The number of steps that belong to the time until the blow is over.</summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 
-    /// <summary>All the time.</summary>
+    /// <summary>Keys that are held all the time.</summary>
     public Key[] Held { get; init; } = [];
 
     public static Beat Parse(string text) => Form().Match(text) is { Success: true } match
@@ -63,7 +63,7 @@ internal sealed partial record Beat(Beat.Step[] Steps)
 
     private static string Write(Step[] steps) => string.Join(", ", steps.Select(static step => string.Create(CultureInfo.InvariantCulture, $"{step.Move.ToString().ToLowerInvariant()} {step.Seconds:0.0}")));
 
-    /// <summary>Every third one listens for the blows.</summary>
+    /// <summary>Returns a random beat. One in three reacts to the opponent's blows.</summary>
     public static Beat Draw(Random chance) => chance.Next(3) == 0 ? DrawAnswers(chance) : new(DrawSteps(chance, chance.Next(Fewest, Most + 1)))
     {
         Opening = chance.Next(4) == 0 ? DrawSteps(chance, chance.Next(1, LongestOpening + 1)) : [],
@@ -83,13 +83,15 @@ internal sealed partial record Beat(Beat.Step[] Steps)
 
     private static Step DrawStep(Random chance)
     {
-        // Without cuts nobody wins.
+        // Cuts are drawn more often than other moves, since nobody wins without them.
         var move = chance.Next(3) == 0 ? Move.Cut : (Move)chance.Next((int)Move.LeapRight + 1);
         var longest = move is Move.Guard or Move.Wait or Move.In or Move.Back or Move.Left or Move.Right ? 15 : 7;
         return new(move, chance.Next(1, longest + 1) / 10f);
     }
 
-    /// <summary>One step more, less, other, or of another length; now and then another key is held.</summary>
+    /// <summary>
+    /// Returns a copy in which one step is added, removed, replaced or changed in length, or in which other keys are held.
+    /// </summary>
     public Beat Change(Random chance)
     {
         var steps = Steps.ToList();

@@ -8,17 +8,18 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Who watches his opponent wins a duel; a hand that repeats itself with closed eyes doesn't. Nobody can think of all that
-/// such a hand may do, so each run looks for its best way anew. BEAT_SEED repeats a run's search, and BEAT plays a single way. <see cref="LongRun"/> says how to play fewer.
+/// A player who watches the opponent wins a duel, but a hand that blindly repeats its moves doesn't. Nobody can think of all that such a
+/// hand might do, so each run searches for its best moves again. BEAT_SEED repeats the search of an earlier run, and BEAT plays a single
+/// sequence of moves. <see cref="LongRun"/> says how to play fewer duels.
 /// </summary>
 public class BeatTests
 {
     private const int Fights = 40;
 
-    /// <param name="most">Of forty fights. The first opponent may be a little gentler.</param>
+    /// <param name="most">Maximum number of victories in forty fights. The first opponent can be a little gentler.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 16)]
-    // Whoever has just learned to guard may do so as often as he likes.
+    // During the first lesson the player can guard as often as they like.
     [InlineData("level1", 16, true)]
     [InlineData("level2", 8)]
     [InlineData("level3", 8)]
@@ -32,7 +33,7 @@ public class BeatTests
         Refuse(search, best, most, $"{stage}{(learns ? ", first lesson" : "")}", $" (BEAT_SEED={seed})");
     }
 
-    /// <summary>Each of them has won many fights once.</summary>
+    /// <summary>Each of these sequences once won many fights.</summary>
     [Theory(Explicit = true)]
     [InlineData("level2", "cut 0.1, leapleft 0.1, greatcut 0.1")]
     [InlineData("level2", "cut 0.1, guard 1.6, back 0.8, wait 0.3, in 1.2")]
@@ -43,16 +44,16 @@ public class BeatTests
     [InlineData("level2", "cut 0.2, in 0.6, cut 0.2, cut 0.4, cut 0.4, left 0.2, cut 0.7, guard 1.5, cut 0.4, holding W+D")]
     [InlineData("level2", "at each blow left 1.3, greatcut 0.1, cut 0.4")]
     [InlineData("level3", "cut 0.6, cut 0.1, then again cut 0.6, cut 0.7, leapleft 0.1, guard 1.5, holding A")]
-    // Round whoever strikes, as only those should go on who give way at the sight of it.
+    // Walks around the opponent who strikes. Only a player who steps aside at the sight of the blow should get past him.
     [InlineData("level3", "listening at each blow leapright 0.1, cut 0.7, cut 0.4, cut 0.2, holding D")]
     [InlineData("level4", "cut 0.1, cut 0.5, guard 0.3, tap 0.1, cut 0.1, cut 0.1, holding S+A")]
     [InlineData("level4", "cut 0.5, guard 1.1, holding A")]
     [InlineData("level4", "guard 1.3, cut 0.1, holding S")]
     [InlineData("level4", "cut 0.5, tap 0.2, leapleft 0.7, cut 0.5, holding A")]
     [InlineData("level4", "wait 0.1, then again guard 0.1, leapright 0.9, cut 0.5, wait 0.6, cut 0.6, holding A")]
-    // Aside from his foot, and then behind the guard.
+    // Steps aside from the kick, and then guards.
     [InlineData("level4", "listening at each blow left 0.2, guard 0.6")]
-    // Backwards out of the kick's reach.
+    // Backs away out of the kick's reach.
     [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
     public void NoKnownBeatWinsAnyMore(string stage, string beat)
     {
@@ -60,7 +61,9 @@ public class BeatTests
         Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 8, stage);
     }
 
-    /// <summary>Each blow has its own answer: who only hears that one begins, and does what he always does, doesn't win.</summary>
+    /// <summary>
+    /// Each kind of blow needs its own defence. Whoever only notices that a blow begins, and always reacts in the same way, doesn't win.
+    /// </summary>
     [Theory(Explicit = true)]
     [InlineData("at each blow leapleft 0.5, guard 0.5, cut 0.4, cut 0.4")]
     [InlineData("at each blow leapleft 0.5, cut 0.4, cut 0.4")]
@@ -76,7 +79,7 @@ public class BeatTests
         Assert.All(stages, stage => Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 10, stage));
     }
 
-    /// <summary>The two opponents of the third duel need different answers, and don't strike by turns.</summary>
+    /// <summary>The two opponents of the third duel need different defences, and don't always strike alternately.</summary>
     [Fact(Explicit = true)]
     public void LeapingAndGuardingByTurnsLosesMostFightsAgainstThePair()
     {
@@ -97,7 +100,7 @@ public class BeatTests
     }
 }
 
-/// <summary>Draws beats, plays them, and changes those that do best a little.</summary>
+/// <summary>Searches for beats that win: plays random ones, and then slightly changed copies of the best.</summary>
 internal sealed class BeatSearch(string stage, bool learns, int seed)
 {
     private const int Drawn = 120, Kept = 8, Rounds = 4;
@@ -130,7 +133,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
             pool.AddRange(changed);
             Play(pool, 3);
         }
-        // Luck has brought some of them here.
+        // Some of these have only been lucky, so each of them fights again.
         pool = Best(pool, 4);
         Play(pool, 10);
         return Best(pool, 1)[0].Beat;
@@ -147,7 +150,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     private Beat Draw(Func<Beat> draw)
     {
         while (true)
-            // The first opponent has one kind of blow: who hears that it comes knows all there is to know.
+            // The first opponent has only one kind of blow, so beats that react to blows would rightly win.
             if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)) && !(beat.AtEachBlow && stage == "level1"))
                 return beat;
     }

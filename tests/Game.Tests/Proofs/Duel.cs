@@ -6,7 +6,7 @@ using TarvFramework;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>What tests do in a duel: strokes on the real scene, opponents that stand still, and time that passes.</summary>
+/// <summary>Helpers for tests in a duel: strokes on the real scene, opponents that stand still, and time that passes.</summary>
 internal static class Duel
 {
     public const float Frame = 1 / 30f;
@@ -17,7 +17,7 @@ internal static class Duel
 
     public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
 
-    /// <summary>After the talk at the gate.</summary>
+    /// <summary>Starts a duel without the conversation before it.</summary>
     public static Played Start(string stage = "level1")
     {
         var game = new Played(stage);
@@ -26,7 +26,7 @@ internal static class Duel
         return game;
     }
 
-    /// <summary>In the middle of the zone, as long as a hand draws boldly.</summary>
+    /// <summary>Draws a stroke across the middle of the sword zone, as fast as a bold hand would.</summary>
     public static void Stroke(Vector2 way, int frames = 2)
     {
         var from = new Vector2(760, 330) - way / 2;
@@ -42,7 +42,7 @@ internal static class Duel
         World.Current.Step(Frame);
     }
 
-    /// <summary>He stands there, open to every cut.</summary>
+    /// <summary>Puts an opponent in front of the player, staggering and so open to every cut.</summary>
     public static void Stand(Combatant enemy, float ahead, float aside = 0)
     {
         var hero = Hero.SpawnedObject!.Transform;
@@ -50,7 +50,7 @@ internal static class Duel
         enemy.Status.AddEffect((int)StatusEffectID.Staggered, enemy, force: true);
     }
 
-    /// <summary>As if he had answered the last blow: opponents let themselves be caught in a lock.</summary>
+    /// <summary>Lets the player lock swords with opponents, as if the last blow had been answered.</summary>
     public static void Trust()
     {
         EngineObject.Destroy(Hero.SpawnedObject!.Get<Watchfulness>());

@@ -11,7 +11,7 @@ using static Game.Tests.Proofs.Duel;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>The first stage as players fight it: with strokes of a finger on the real scene, to its panels.</summary>
+/// <summary>Duels as players fight them: with a finger's strokes on the real scene, until the result appears.</summary>
 public class DuelTests
 {
     [Fact]
@@ -24,19 +24,19 @@ public class DuelTests
         Assert.True(Within(8, () => GameData.instance.isWin));
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);
-        // For the victory, for each cut that arrived, and for the life that is left.
+        // Points for the victory, for each cut that hit, and for the remaining health.
         Assert.InRange(int.Parse(game.Text("levelscore")["Score ".Length..]), 250 + 7 * 5 + Health(Hero), 250 + 30 * 5 + 10 * 10 + Health(Hero));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Each line stays until he has done what it says; the ronin takes his time.</summary>
+    /// <summary>Each hint stays until the player has followed it, and the ronin waits before he strikes.</summary>
     [Fact]
     public void TheFirstDuelTeachesToCatchABlowAndThenToAnswerIt()
     {
         using var game = Start();
         Tarv.Game.Variables.Set(GameVariables.Learns, true);
         var animator = Ronin.SpawnedObject!.Get<StateAnimator>()!;
-        // Not behind the stage's name.
+        // The hint must not appear behind the stage's name.
         Assert.True(Within(8, () => Hint() == TextTable.Get("lessonGuard") && !animator.IsInState("Raise")));
         Assert.True(Within(8, () => animator.IsInState("Raise")));
         Within(0.7f, () => false);
@@ -59,14 +59,14 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Stand(Ronin, 1.5f);
-        // The frame that sees the finger lifted counts too.
+        // The frame in which the game notices the lifted finger counts, too.
         var (before, time) = (Health(Ronin), Frame);
         Stroke(new(220, -160));
         Assert.True(Within(1, () => Health(Ronin) < before, () => time += Frame));
         Assert.InRange(time, 0.05f, 0.15f);
     }
 
-    /// <summary>No guard stops a great cut, but who has seen it coming isn't there any more.</summary>
+    /// <summary>No guard stops a great cut, but an opponent who sees it coming moves away.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -82,14 +82,14 @@ public class DuelTests
         Assert.Equal(isOpen, Within(1.5f, () => Health(Ronin) < before));
     }
 
-    /// <summary>Whichever key one has learned to hold when he leaps back.</summary>
+    /// <summary>Either key works. The master leaps back before he kicks, which warns the player.</summary>
     [Theory]
     [InlineData(Key.A, false)]
     [InlineData(Key.D, false)]
-    // In the middle of walking up to him.
+    // The player is walking up to him.
     [InlineData(Key.A, true)]
     [InlineData(Key.D, true)]
-    // Nearly too late.
+    // The player reacts nearly too late.
     [InlineData(Key.A, false, 0.65f)]
     [InlineData(Key.D, false, 0.65f)]
     public void WhoWalksAsideIsGoneWhenTheFootComes(Key key, bool follows, float seconds = 0.25f)
@@ -98,7 +98,7 @@ public class DuelTests
         KickFrom(follows ? 0.85f : 1.2f);
         if (follows)
             World.Current.Press(Key.W);
-        // A quarter of a second is as quick as people are.
+        // A quarter of a second is as quick as people can react.
         Within(seconds, static () => false);
         World.Current.Release(Key.W);
         World.Current.Press(key);
@@ -106,7 +106,10 @@ public class DuelTests
         World.Current.Release(key);
     }
 
-    /// <summary>Where the screen shows the two beside each other he turned back in each frame, and stood before the blade.</summary>
+    /// <summary>
+    /// Where the screen showed both fighters beside each other, the player used to turn back in each
+    /// frame, and so stayed in front of the blade.
+    /// </summary>
     [Theory]
     [InlineData(Key.A, 1)]
     [InlineData(Key.A, -1)]
@@ -118,7 +121,7 @@ public class DuelTests
         var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
             opponent.AI.Blocked = true;
-        // Whom he faces stands where the camera wants him.
+        // The opponent whom the player faces stands where the camera wants him, so that the view doesn't turn.
         var (ahead, right) = (hero.Forward, Maths.Normalize(Camera.Main!.Transform.Right with { Y = 0 }));
         Within(1, static () => false, () => (giant.Transform.Position, other.Transform.Position) = (hero.Position + right * (side * 2.1f), hero.Position + ahead * 1.5f));
         var fighter = ComponentHelper.GetCombatant(giant)!;
@@ -129,7 +132,7 @@ public class DuelTests
         Assert.False(Within(1.5f, static () => Health(Hero) < 100));
     }
 
-    /// <summary>Where the screen shows the two beside each other he turned back in each frame.</summary>
+    /// <summary>Where the screen showed both fighters beside each other, the player used to turn back in each frame.</summary>
     [Fact]
     public void WhoWalksOnBetweenTwoDoesNotTremble()
     {
@@ -148,7 +151,7 @@ public class DuelTests
         Assert.InRange(turns, 0, 3);
     }
 
-    /// <summary>His foot ended before whoever had taken two steps back.</summary>
+    /// <summary>The kick used to end in front of a player who had taken two steps back.</summary>
     [Fact]
     public void WhoBacksAwayAndGuardsIsKicked()
     {
@@ -160,7 +163,7 @@ public class DuelTests
         Assert.True(Within(1, static () => Health(Hero) < 100));
     }
 
-    /// <summary>After a cut that he has caught, while his parry still throws the other back.</summary>
+    /// <summary>The master has caught the player's cut, and his parry is still pushing the player back.</summary>
     [Fact]
     public void WhomHisParryThrowsBackIsKicked()
     {
@@ -181,7 +184,7 @@ public class DuelTests
         Assert.Equal("Death", Ronin.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }
 
-    /// <summary>The master has just begun to leap back.</summary>
+    /// <summary>Makes the master begin a kick at a distance. He has just started to leap back when this returns.</summary>
     private static void KickFrom(float metres)
     {
         var master = Ronin;
@@ -191,7 +194,7 @@ public class DuelTests
         Assert.True(Within(1, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
-    /// <summary>The master foresees a cut like the one before, but his sword is raised to strike.</summary>
+    /// <summary>The master parries a cut that resembles the one before, but not while his sword is raised to strike.</summary>
     [Fact]
     public void TheMasterParriesNoCutIntoHisOwnBlow()
     {
@@ -210,7 +213,7 @@ public class DuelTests
         }
     }
 
-    /// <summary>A slow machine draws a few of a cut's poses only, before the opponent and behind him.</summary>
+    /// <summary>A slow machine calculates only a few poses of a cut: some in front of the opponent, the next ones behind him.</summary>
     [Fact]
     public void CutsFromEverySideArriveAtThirteenPicturesASecond()
     {
@@ -225,7 +228,7 @@ public class DuelTests
                 Stand(Ronin, 1.4f);
                 World.Current.StepPicture(picture, 0.1f);
             }
-            // He would fall before the last one.
+            // Otherwise the ronin would fall before the last cut.
             Ronin.Status.Regenerate(true);
             var before = Health(Ronin);
             var way = new Vector2(MathF.Cos(angle * Maths.ToRadians), MathF.Sin(angle * Maths.ToRadians)) * 150;
@@ -241,7 +244,7 @@ public class DuelTests
         Assert.Empty(missed);
     }
 
-    /// <summary>A level blade was on one side of him in one picture, and on the other in the next.</summary>
+    /// <summary>A horizontal blade used to be on one side of the guard in one frame, and on the other side in the next.</summary>
     [Fact]
     public void EveryBlowMeetsTheGuardAtTwentyFivePicturesASecond()
     {
@@ -269,7 +272,7 @@ public class DuelTests
         }
     }
 
-    /// <summary>Else one deed after the other would answer every blow.</summary>
+    /// <summary>Otherwise, trying one defence after the other would work against every blow.</summary>
     [Fact]
     public void WhoHasLeaptHasNoGuardUntilHeStandsFirmly()
     {
@@ -285,7 +288,7 @@ public class DuelTests
         static bool Guards() => Hero.Status.IsEffectSet((int)StatusEffectID.Guard);
     }
 
-    /// <summary>Keeps the length of the stroke of life that was drawn last.</summary>
+    /// <summary>Remembers how long the stroke that shows a fighter's health was when it was last drawn.</summary>
     private sealed class Life : HUDStatus
     {
         public float Length { get; private set; }
@@ -320,7 +323,7 @@ public class DuelTests
         Assert.Equal(full * Health(Ronin) / 140, life.Length, 0.1f);
     }
 
-    /// <summary>However long it takes: the swordsman doesn't tire here.</summary>
+    /// <summary>The player's health is restored all the time, so the fight can take as long as it needs.</summary>
     [Theory]
     [InlineData("level2")]
     [InlineData("level3")]
@@ -351,7 +354,7 @@ public class DuelTests
         Stroke(new(-200, 0), frames: 1);
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(1, () => false);
-        // Nobody was near.
+        // Nobody was near enough to be hit.
         Assert.Equal(140, Health(Ronin));
         Stand(Ronin, ahead: 1.6f);
         Stroke(new(200, 200), frames: 1);
@@ -359,13 +362,13 @@ public class DuelTests
         Within(0.15f, () => false);
         Assert.True(Health(Ronin) < 140);
         Stroke(new(-280, 0), frames: 1);
-        // The cut that runs doesn't bend.
+        // A later stroke doesn't bend a cut that has already begun.
         Assert.Equal(6, animator.GetFloat("Atkid"));
         Assert.True(Within(0.4f, () => animator.GetFloat("Atkid") == 3));
         Assert.True(Within(0.15f, () => animator.IsInState("Attack") && animator.GetStateTime() < 0.3f));
     }
 
-    /// <summary>A hand feels what comes later.</summary>
+    /// <summary>Players would feel a longer delay.</summary>
     [Fact]
     public void TheBladeArrivesAtMostThreeTwentiethsOfASecondAfterTheFinger()
     {
@@ -403,7 +406,7 @@ public class DuelTests
         Assert.True(Within(0.2f, () => Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Attack")));
     }
 
-    /// <summary>He caught the first one if somebody in the duel before had felt its like.</summary>
+    /// <summary>The master used to catch the first cut if an opponent in an earlier duel had been hit by a similar one.</summary>
     [Fact]
     public void AMasterHasNotSeenTheCutsOfOtherDuels()
     {
@@ -440,7 +443,7 @@ public class DuelTests
         Assert.All(Enumerable.Range(0, 2), i => Assert.True(Health(enemies[i]) < before[i]));
     }
 
-    /// <summary>With the master, who is too near.</summary>
+    /// <summary>Starts the duel with the master, and puts him so near that the swords lock.</summary>
     private static Played StartLocked(out Combatant master)
     {
         var game = Start("level4");
@@ -465,7 +468,7 @@ public class DuelTests
         Assert.InRange(Camera.Main!.WorldToViewport(hero.Position + Vector3.UnitY).X, 0, 1);
     }
 
-    /// <summary>The camera would turn with him without end.</summary>
+    /// <summary>Otherwise the camera would turn with the player without end.</summary>
     [Fact]
     public void WhoPushesAgainstHisOpponentDoesNotSlideRoundHim()
     {
@@ -492,7 +495,7 @@ public class DuelTests
         Assert.False(master.Status.StopMove || master.SpawnedObject!.Get<TarvtoPrefabmessageHanler>()!.isGrabbing);
     }
 
-    /// <summary>He cut and pushed at once, and went on pushing where nobody stood any more.</summary>
+    /// <summary>The player used to cut and push at the same time, and went on pushing when the opponent had gone.</summary>
     [Fact]
     public void LockedBladesLeaveNoGreatCutAndPartWhenOneOfTheTwoIsStruck()
     {
@@ -505,14 +508,16 @@ public class DuelTests
         Assert.False(Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock) || master.Status.StopMove);
     }
 
-    /// <summary>Short and quick beside the zone; a mere tap there cuts. Of a hand that is too slow comes neither.</summary>
+    /// <summary>
+    /// Short and quick movements beside the sword zone make the player leap aside, and a tap there cuts. Slow movements do neither.
+    /// </summary>
     [Theory]
     [InlineData(0, 0, true, false)]
     [InlineData(100, 0, false, true)]
     [InlineData(100, 0.4f, false, false)]
-    // Into the zone.
+    // The movement ends in the sword zone.
     [InlineData(10, 0.1f, false, true, 240)]
-    // Farther than any flick: a bold stroke begins at the picture's edge.
+    // The movement is longer than any flick: a bold stroke may begin at the edge of the screen.
     [InlineData(0, 0.1f, true, false, 640)]
     public void WhoStepsAsideDoesNotCut(float up, float seconds, bool cuts, bool leaps, float right = 0)
     {
@@ -524,7 +529,7 @@ public class DuelTests
         Assert.Equal(leaps, Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>Whoever rests a second finger on the screen went on with the first one's stroke.</summary>
+    /// <summary>When a second finger rested on the screen, it used to continue the first one's stroke.</summary>
     [Fact]
     public void TheStrokeOfOneFingerIsACutWhenAnotherTakesTheSword()
     {
@@ -540,7 +545,7 @@ public class DuelTests
         World.Current.Step(Frame);
         Assert.Equal((1, false), (hand.AtkFingerID, hand.AtkSwipingFlag));
         Assert.True(Within(0.3f, Cuts));
-        // The first one has rested meanwhile.
+        // The first finger has rested meanwhile, so it can cut again.
         Within(1, static () => false);
         World.Current.Lift(1);
         World.Current.Step(Frame);
@@ -581,7 +586,9 @@ public class DuelTests
         Assert.True(Within(1.5f, () => Health(Ronin) < before));
     }
 
-    /// <summary>A fast cut is noticed only inside the body, and its blade rested there while both fighters held still.</summary>
+    /// <summary>
+    /// The game notices a fast cut only once the blade is inside the body. It used to stay there while both fighters froze.
+    /// </summary>
     [Fact]
     public void ACaughtCutStopsBeforeTheBody()
     {
@@ -631,7 +638,7 @@ public class DuelTests
             if (Health(Hero) == 100)
                 continue;
             Hero.Status[(int)StatusValueID.Health].SetValue(100, checkDeath: false);
-            // The master also kicks.
+            // Skips hits by the master's kick.
             if (Fencer.Opponents.FirstOrDefault(static enemy => enemy.SpawnedObject!.Get<StateAnimator>()!.IsInState("Blow")) is not { } striker)
                 continue;
             var nearest = FromBody(striker, Hero);
@@ -648,7 +655,7 @@ public class DuelTests
     /// <summary>Returns how far a fighter's blade is from the middle of another one's body, in metres.</summary>
     private static float FromBody(Combatant fighter, Combatant other) => Blade.Of(fighter.SpawnedObject!)!.Value.Distance(Blade.TrunkOf(other.SpawnedObject!)!.Value);
 
-    /// <summary>Blows may cost something; the time between them doesn't.</summary>
+    /// <summary>Blows may allocate, but the time between them must not.</summary>
     [Fact]
     public void AFrameBetweenTheBlowsAllocatesNothing()
     {
@@ -661,7 +668,7 @@ public class DuelTests
         Assert.True(frames[120] == 0, $"Every other frame allocates {frames[120]} bytes or more; the quietest {frames[0]}.");
     }
 
-    /// <summary>Locked ones are asked for in every frame.</summary>
+    /// <summary>During a sword lock, the blades are looked up in every frame.</summary>
     [Fact]
     public void ABladeIsFoundWithoutAllocating()
     {

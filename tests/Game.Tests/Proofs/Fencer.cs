@@ -9,18 +9,18 @@ using TarvFramework;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Somebody who plays a duel with one hand on the sword zone and one on the arrow keys. He sees what the screen shows, as
-/// late as people do, and each of his ways of fighting yields once a frame.
+/// A simulated player who fights a duel with one hand on the sword zone and one on the arrow keys. He sees what the screen shows, as late
+/// as people do. Each of his ways of fighting is an iterator that yields once a frame.
 /// </summary>
 internal sealed class Fencer(int seed, float reaction = 0.3f)
 {
-    /// <summary>Seconds between two pictures, each of which the game plays in steps as the window does.</summary>
+    /// <summary>Seconds between two images on the screen. Long ones are calculated in several steps, as in the game's window.</summary>
     public static readonly float Frame = 1 / LongRun.Pictures;
 
-    /// <summary>Seconds of the shortest stroke and touch.</summary>
+    /// <summary>How long the shortest stroke and the shortest touch take, in seconds.</summary>
     private const float Quick = 1 / 15f, Tap = 1 / 30f;
 
-    /// <summary>Seconds of a picture beyond which the window lets the game stand still.</summary>
+    /// <summary>How far the game advances for a single image at most, in seconds. The window uses the same limit.</summary>
     private const float Longest = 0.1f;
 
     private static readonly Vector2 middle = new(760, 330);
@@ -29,14 +29,14 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     /// <summary>What the opponents showed in the last frames, the oldest first.</summary>
     private readonly Queue<Sight[]> seen = [];
 
-    /// <summary>How late he sees now, and for how many seconds more.</summary>
+    /// <summary>How late he currently sees things, and how long this delay stays the same, both in seconds.</summary>
     private float delay, steady;
 
-    /// <param name="Raises">The blade is on its way.</param>
-    /// <param name="Kicks">He has leapt back for it, or is on his way.</param>
-    /// <param name="Rests">The blade is down and the body open.</param>
-    /// <param name="Distance">From body to body, in metres.</param>
-    /// <param name="Angle">Of his blade's way, in degrees upwards from his right.</param>
+    /// <param name="Raises">Whether a blow or kick is on its way.</param>
+    /// <param name="Kicks">Whether it is a kick, from the leap back before it until it is over.</param>
+    /// <param name="Rests">Whether the opponent's blade is down and his body is open.</param>
+    /// <param name="Distance">Distance between the two bodies, in metres.</param>
+    /// <param name="Angle">Direction in which the opponent's blade moves, in degrees upwards from his right.</param>
     public readonly record struct Sight(string Name, string State, bool Raises, bool Kicks, bool Rests, float Distance, float Angle);
 
     public static Combatant Hero => Tarv.Game.ActiveGroup.Leader!;
@@ -45,7 +45,10 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     public static int Health(Combatant fighter) => fighter.Status[(int)StatusValueID.Health].GetValue();
 
-    /// <summary>Fights until a side has fallen. Answers whether he has won, after how many seconds, and which share of their life his opponents have lost.</summary>
+    /// <summary>
+    /// Fights until one side has fallen. Returns whether he has won, after how many seconds, how much health he has left,
+    /// and which share of their health his opponents have lost.
+    /// </summary>
     public (bool Won, float Seconds, int Left, float Harm) Fight(IEnumerator<int> way, float longest = 180)
     {
         var (time, life) = (0f, Opponents.Sum(Health));
@@ -54,7 +57,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         return (!Hero.Dead && Opponents.All(enemy => enemy.Dead), time, Health(Hero), 1 - Opponents.Sum(Health) / (float)life);
     }
 
-    /// <summary>The time of one picture, in which the hand does what comes next.</summary>
+    /// <summary>Lets the time of one image pass, in which the hand makes its next move.</summary>
     public void Pass(IEnumerator<int> way)
     {
         Look();
@@ -65,7 +68,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private void Look()
     {
         seen.Enqueue(World.Current.Find<DojoMaster>() is { } master ? [See(master)] : [.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
-        // Nobody is always as quick: else a blow a hundredth shorter would turn every fight.
+        // Nobody is always equally quick. With a fixed delay, a blow that is a hundredth of a second shorter would turn every fight.
         if ((steady -= Frame) < 0)
             (steady, delay) = (Between(0.7f, 2), reaction * Between(0.7f, 1.4f));
         while (seen.Count > delay / Frame)
@@ -78,7 +81,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         var animator = body.Get<StateAnimator>()!;
         var state = animator.GetState();
         var way = body.Transform.Position - hero.Transform.Position;
-        // The arms hang open, or his blade was thrown back.
+        // The opponent's arms hang open, or his blade was thrown back.
         var rests = animator.IsInState("Rests", 1) || state == "Repelled";
         var kicks = enemy.Status.IsEffectSet((int)StatusEffectID.Committed) && state is "SideStepBack" or "Targeted" or "Kick";
         return new(enemy.Setting.GetName(), state, kicks || state == "Raise" || state == "Blow" && !rests, kicks, rests, way.Length() - 0.8f, animator.GetFloat("AtkAngle"));
@@ -95,7 +98,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     #region Ways of fighting
 
-    /// <summary>Draws wherever the hand goes, as fast as it can.</summary>
+    /// <summary>Draws strokes in random directions as fast as he can.</summary>
     public IEnumerator<int> Flail()
     {
         while (true)
@@ -107,13 +110,16 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>What the openings say: steps aside from spear, great sword and foot, guards against the others, and cuts when the blade is down.</summary>
-    /// <param name="slips">How often he doesn't do what he should.</param>
+    /// <summary>
+    /// Follows the game's hints: steps aside from spear, great sword and kick, guards against
+    /// everything else, and cuts when the blade is down.
+    /// </summary>
+    /// <param name="slips">How often he fails to do what he should, from 0 to 1.</param>
     /// <param name="pause">Seconds between two cuts.</param>
-    /// <param name="aside">The key by which he steps aside, if not by a flick.</param>
+    /// <param name="aside">The key with which he steps aside; null for a flick.</param>
     public IEnumerator<int> DoAsTold(float slips = 0, float pause = 0.35f, Key? aside = null)
     {
-        // How often he makes up his mind doesn't depend on the pictures.
+        // How often he decides something doesn't depend on the frame rate.
         const float Moment = 1 / 30f;
         while (true)
         {
@@ -132,7 +138,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Walks about between the blows, as most people do, and stands still when he sees one.</summary>
+    /// <summary>
+    /// Fights in the given way, but also walks about between the blows, as most people do. He stands still when he sees a blow.
+    /// </summary>
     public IEnumerator<int> Stroll(IEnumerator<int> way)
     {
         Key[] keys = [Key.A, Key.D, Key.S, Key.W];
@@ -153,7 +161,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Nobody gets out of a sweep.</summary>
+    /// <summary>Returns whether he steps aside from a blow. Against a sweep he guards, since nobody gets out of it.</summary>
     private static bool Avoids(Sight sight) => sight.Kicks || sight.Name == "Giant" || sight.Name == "Spearman" && sight.Angle != 180;
 
     private IEnumerable<int> HoldGuard()
@@ -178,7 +186,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             World.Current.Release(over);
     }
 
-    /// <summary>Across the way between the two, as the camera sees it.</summary>
+    /// <summary>Returns the flick that leads across the line between the player and an opponent, as the camera shows it.</summary>
     public static Vector2 Aside(string opponent)
     {
         var way = Opponents.First(enemy => enemy.Setting.GetName() == opponent).SpawnedObject!.Transform.Position - Hero.SpawnedObject!.Transform.Position;
@@ -190,7 +198,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     #region Asleep: what the hand does again and again, whatever the opponent does
 
-    /// <summary>Walks into the other's blade, throws him out of the lock, and cuts twice while he lies.</summary>
+    /// <summary>Walks into the opponent's blade, throws him out of the sword lock, and cuts twice while he lies on the ground.</summary>
     public IEnumerator<int> RunIn()
     {
         World.Current.Press(Key.W);
@@ -208,7 +216,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Walks in as well, and strokes wherever the hand goes.</summary>
+    /// <summary>Walks towards the opponent, and draws strokes in random directions.</summary>
     public IEnumerator<int> Charge()
     {
         World.Current.Press(Key.W);
@@ -232,17 +240,17 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     public IEnumerator<int> BackOffAndCut() => Again(() => Walk(Key.S, 0.5f).Concat(Stroke(Anywhere())).Concat(Rest(0.2f)));
 
-    /// <summary>Guards no longer than a blow takes, and answers to the left and to the right by turns.</summary>
+    /// <summary>Guards no longer than a blow takes, and cuts alternately to the left and to the right.</summary>
     public IEnumerator<int> AnswerByTurns() => Again(() => Touch(0.35f).Concat(Stroke(new(-270, 0))).Concat(Touch(0.35f)).Concat(Stroke(new(270, 0))));
 
-    /// <summary>In a narrow ring, with a cut in passing.</summary>
+    /// <summary>Runs around the opponent in a narrow circle, and cuts in passing.</summary>
     public IEnumerator<int> RunRound()
     {
         World.Current.Press(Key.D);
         return Again(() => Walk(Key.W, 0.4f).Concat(Stroke(Anywhere())).Concat(Rest(0.5f)));
     }
 
-    /// <summary>By a hand that is never quite even.</summary>
+    /// <summary>Repeats a beat. The times vary a little, since a hand is never quite even.</summary>
     public IEnumerator<int> Repeat(Beat beat) => beat.AtEachBlow ? AnswerAlike(beat) : RepeatBlindly(beat);
 
     private IEnumerator<int> RepeatBlindly(Beat beat)
@@ -256,7 +264,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>He knows that a blow has begun, but not which.</summary>
+    /// <summary>Makes the same moves at each blow: he knows that one has begun, but not which.</summary>
     private IEnumerator<int> AnswerAlike(Beat beat)
     {
         foreach (var key in beat.Held)
@@ -266,7 +274,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
             while (!IsStruckAt)
                 yield return 0;
             for (var i = 0; i < beat.Answers && !(beat.Listens && HasCaught); i++)
-                // The last answer lasts as long as the blow.
+                // The last defence lasts as long as the blow.
                 foreach (var frame in Take(beat.Steps[i].Move, i == beat.Answers - 1 ? LongestBlow : beat.Steps[i].Seconds * Between(0.88f, 1.12f)))
                 {
                     if (!IsStruckAt || beat.Listens && HasCaught)
@@ -281,7 +289,9 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Leaps from one blow, guards against the next, and so on, and cuts after each. He doesn't look who strikes.</summary>
+    /// <summary>
+    /// Leaps away from one blow, guards against the next, and so on, and cuts after each. He doesn't look at who strikes.
+    /// </summary>
     public IEnumerator<int> LeapAndGuardByTurns(bool leaps)
     {
         for (; ; leaps = !leaps)
@@ -377,7 +387,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     #endregion
 
-    /// <summary>Beside the sword zone, as short and quick as a side step wants it.</summary>
+    /// <summary>Draws a flick beside the sword zone, short and quick enough for a leap.</summary>
     private static IEnumerable<int> Flick(Vector2 way) => Draw(1, new(90, 300), way);
 
     private float Between(float least, float most) => least + (most - least) * chance.NextSingle();

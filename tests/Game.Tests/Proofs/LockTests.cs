@@ -10,7 +10,7 @@ using static Game.Tests.Proofs.Duel;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Swords that lock, and the throws out of a lock.</summary>
+/// <summary>Sword locks, and the throws that end them.</summary>
 public class LockTests
 {
     /// <summary>Starts a duel in which nobody strikes and the player may lock swords.</summary>
@@ -30,7 +30,8 @@ public class LockTests
 
     private static bool IsLocked() => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 
-    /// <param name="way">Where the stroke leads that throws the opponent, in pixels; zero to wait until the swords part.</param>
+    /// <param name="right">How far to the right the stroke goes that throws the opponent, in
+    /// pixels; 0 to wait until the swords part.</param>
     [Theory]
     [InlineData("level1", "Ronin", 0, 0)]
     [InlineData("level1", "Ronin", 190, -190)]
@@ -71,7 +72,9 @@ public class LockTests
     /// <summary>Notes each frame in which a hand suddenly moves elsewhere, or a blade is in the other fighter's body.</summary>
     private sealed class Watch(Combatant first, Combatant second)
     {
-        /// <summary>In metres.</summary>
+        /// <summary>
+        /// The limits for both, in metres: how far a hand may jump, and how near a blade may come to the middle of a body.
+        /// </summary>
         private const float LongestLeap = 0.2f, Trunk = 0.13f;
 
         public readonly List<string> Faults = [];
@@ -104,7 +107,10 @@ public class LockTests
         }
     }
 
-    /// <summary>A player who had stepped aside from a blow stood belly to belly with the giant, since only coming near began a lock.</summary>
+    /// <summary>
+    /// A player who had stepped aside from a blow could stand belly to belly with the giant, since
+    /// a lock began only when somebody came near.
+    /// </summary>
     [Fact]
     public void SwordsLockAsSoonAsAnOpponentWhoIsAlreadyNearHasEndedHisBlow()
     {
@@ -117,7 +123,7 @@ public class LockTests
         Assert.True(Within(0.2f, IsLocked));
     }
 
-    /// <summary>Chance decided between them, and sometimes the one whose sword was locked looked on.</summary>
+    /// <summary>The throw used to pick one of the two opponents at random, and sometimes the one in the lock just looked on.</summary>
     /// <param name="draws">How many random numbers are used up before the throw.</param>
     [Theory]
     [InlineData(0)]
@@ -137,7 +143,7 @@ public class LockTests
         Assert.False(Animator(companion).IsInState("Nagerare"));
     }
 
-    /// <summary>No lock follows soon after a throw, so he would only stand inside the other.</summary>
+    /// <summary>So soon after a throw no lock can begin, and the player would only stand inside the opponent.</summary>
     [Fact]
     public void ThePlayerWalksNoNearerThanBladesAllowWhileNoLockCanFollow()
     {

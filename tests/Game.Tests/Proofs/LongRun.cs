@@ -5,12 +5,12 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// How much the long duels play: DUEL_SHARE=0.25 takes a quarter of all people and fights, DUEL_THREADS=5 so many at a time,
-/// and DUEL_STAGE=level2 that stage alone. DUEL_PICTURES=144 shows them so many pictures a second.
+/// How much the long duel tests play, from environment variables: DUEL_SHARE=0.25 takes a quarter of all people and fights, DUEL_THREADS=5
+/// plays five fights at the same time, DUEL_STAGE=level2 only that duel, and DUEL_PICTURES=144 shows 144 images per second.
 /// </summary>
 internal static class LongRun
 {
-    /// <summary>Others work on this machine, too.</summary>
+    /// <summary>How many fights are played at the same time. By default, some processors stay free for other programs.</summary>
     public static int Threads { get; } = (int)Number("DUEL_THREADS", Math.Max(1, Environment.ProcessorCount * 5 / 8));
 
     public static float Pictures { get; } = Number("DUEL_PICTURES", 60);

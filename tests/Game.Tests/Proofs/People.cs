@@ -10,14 +10,14 @@ using static Game.Tests.Proofs.Fencer;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Somebody who plays a stage for the first time: slow, uneven, now and then inattentive, with habits of his own. He knows
-/// nothing but what the game has told him, and learns from what it says about his defeats.
+/// A simulated player who fights a duel for the first time: slow, uneven, sometimes inattentive, and with habits of his own. He knows only
+/// what the game has told him, and learns from what it says about his defeats.
 /// </summary>
 internal sealed class Person
 {
     private enum Habit { Stands, Strolls, BacksOff, Circles, RunsAbout }
 
-    /// <summary>Seconds until a sign is seen at all, and the share of them that he overlooks.</summary>
+    /// <summary>Seconds until he sees a sign at all, and the share of blows that he overlooks.</summary>
     private const float Notices = 0.08f, Overlooks = 0.25f;
 
     private static readonly Key[] ways = [Key.A, Key.D, Key.S, Key.W];
@@ -26,17 +26,22 @@ internal sealed class Person
     private readonly Habit habit;
     private readonly bool flicks, isImpatient;
 
-    /// <summary>In an opening.</summary>
+    /// <summary>How many cuts he makes in an opening.</summary>
     private readonly int cuts;
 
-    /// <summary>What he sees, since when, and when it reaches his hand; and what the hand does something about.</summary>
+    /// <summary>
+    /// The sign that he sees, and the one that his hand reacts to. The second follows the first once <see cref="since"/>
+    /// has reached <see cref="reaches"/>, both in seconds.
+    /// </summary>
     private Sign shown, sign;
     private float since, reaches;
 
-    /// <summary>The newest blow that he could see.</summary>
+    /// <summary>The sign of the newest blow that he could have seen.</summary>
     private Sign felledBy = Sign.BladeRises;
 
-    /// <summary>The key under his other hand, the one that the moment asks for, and the one that he likes to hold between the blows.</summary>
+    /// <summary>
+    /// The key that his other hand holds, the key that the situation needs, and the one that he likes to hold between the blows.
+    /// </summary>
     private Key? held, wanted, liked;
     private float likes;
 
@@ -49,12 +54,12 @@ internal sealed class Person
     public Person(int number)
     {
         chance = new(number);
-        // A few only.
+        // Only a few people run about all the time.
         habit = number % 24 == 23 ? Habit.RunsAbout : (Habit)chance.Next((int)Habit.RunsAbout);
         (flicks, isImpatient, cuts) = (chance.Next(2) == 0, chance.Next(3) == 0, chance.Next(1, 4));
     }
 
-    /// <summary>Answers which blow has felled him; nothing if he has won, and "time" if nobody has.</summary>
+    /// <summary>Plays a duel. Returns the name of the blow that felled him, null if he has won, or "time" if nobody has.</summary>
     public string? Play(string stage, int seed)
     {
         using var game = SeriesTests.Enter(stage, seed, learns: stage == "level1");
@@ -99,7 +104,7 @@ internal sealed class Person
             sign = shown;
     }
 
-    /// <summary>They are more urgent than all else, and so come first.</summary>
+    /// <summary>Returns whether a sign announces a blow. These signs are the most urgent, and so come first in their list.</summary>
     private static bool IsBlow(Sign sign) => sign is > Sign.None and < Sign.Locks;
 
     private static Sign Tell(Sight sight) => sight switch
@@ -139,7 +144,7 @@ internal sealed class Person
     {
         for (var cut = 0; cut < cuts && sign == Sign.LiesOpen; cut++)
         {
-            // In to him, if he is far.
+            // Walks up to an opponent who is far away.
             for (wanted = Key.W; sign == Sign.LiesOpen && Opponents.Where(static enemy => !enemy.Dead).Min(static enemy => See(enemy).Distance) > 1;)
                 yield return 0;
             wanted = null;
@@ -159,7 +164,7 @@ internal sealed class Person
             yield return 0;
     }
 
-    /// <summary>Breaks off when he sees a blow.</summary>
+    /// <summary>Waits, but stops as soon as he sees a blow.</summary>
     private IEnumerable<int> Wait(float seconds)
     {
         for (var time = 0f; time < seconds && !IsBlow(sign); time += Frame)
@@ -178,11 +183,11 @@ internal sealed class Person
     private IEnumerable<int> StepAside()
     {
         var blow = sign;
-        // Who was walking goes on that way.
+        // Somebody who was already walking aside goes on in that direction.
         var toLeft = liked == Key.A || liked != Key.D && chance.Next(2) == 0;
         if (!flicks)
             wanted = toLeft ? Key.A : Key.D;
-        // In the middle of a cut nothing comes of it, and he sees that.
+        // A flick in the middle of a cut does nothing. He sees that and tries again.
         for (var tries = 0; flicks && tries < 3 && sign == blow && !Hero.Status.IsEffectSet((int)StatusEffectID.SideStep); tries++)
             foreach (var frame in Draw(1, new(90, 300), Uneven(toLeft ? 180 : 0, Between(70, 260)), Between(0.07f, 0.2f)).Concat(Rest(Between(0.2f, 0.3f))))
                 yield return frame;
@@ -212,7 +217,9 @@ internal sealed class Person
 
     #endregion
 
-    /// <summary>The other hand. Who sees a blow stands still, unless he is one of those who never do.</summary>
+    /// <summary>
+    /// Moves the other hand, which holds the walking keys. He stops when he sees a blow, unless he is one of those who always run about.
+    /// </summary>
     private void Walk()
     {
         if ((likes -= Frame) <= 0)

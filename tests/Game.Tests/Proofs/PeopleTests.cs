@@ -9,18 +9,18 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Whether people win who do as the game tells them. <see cref="LongRun"/> says how to play fewer of them.</summary>
+/// <summary>Whether people who follow the game's hints win. <see cref="LongRun"/> says how to play fewer duels.</summary>
 public class PeopleTests
 {
     private const int Number = 48, Tries = 12;
 
     private static readonly ConcurrentDictionary<string, string[]> hints = [];
 
-    /// <param name="least">Of 48 who win at the first try, and so the most.</param>
-    /// <param name="never">Most who don't win in twelve tries.</param>
+    /// <param name="least">Minimum number of people, out of 48, who win at the first try. <paramref name="most"/> is the maximum.</param>
+    /// <param name="never">Maximum number of people who don't win in twelve tries.</param>
     [Theory(Explicit = true)]
     [InlineData("level1", 39, 48, 0)]
-    // Whoever always runs about may never get past these.
+    // People who always run about may never win these duels.
     [InlineData("level2", 25, 38, 2)]
     [InlineData("level3", 28, 36, 2)]
     [InlineData("level4", 20, 30, 2)]
@@ -45,7 +45,7 @@ public class PeopleTests
         Assert.All(losers, static person => Assert.True(person.RunsAbout));
     }
 
-    /// <summary>The people are only as good as their reading.</summary>
+    /// <summary>The simulated people can only follow hints that they understand.</summary>
     [Theory]
     [InlineData("No guard stops his sword: step aside when it rises.", "GreatSwordRises: StepAside")]
     [InlineData("Raise it only when his blade rises,\nand step aside when he leaps back.", "LeapsBack: StepAside")]
@@ -59,7 +59,7 @@ public class PeopleTests
         Assert.Equal(told, advice.ToString());
     }
 
-    /// <summary>How many of those who share a habit have won at the first try.</summary>
+    /// <summary>Returns how many of the people who share a habit have won at the first try.</summary>
     private static string Groups(Person[] people, string?[][] defeats) => string.Join(", ", people.Zip(defeats)
         .SelectMany(static pair => pair.First.Habits, static (pair, habit) => (Habit: habit, Won: pair.Second[0] == null)).GroupBy(static one => one.Habit)
         .Select(static group => $"{group.Key} {group.Count(static one => one.Won)}/{group.Count()}").Order());
@@ -75,7 +75,9 @@ public class PeopleTests
         }
     }
 
-    /// <summary>What the screen tells while a duel opens. The first one tells its lines one after the other.</summary>
+    /// <summary>
+    /// Returns the hints that the screen shows at the beginning of a duel. The first duel shows three of them one after the other.
+    /// </summary>
     private static string[] HintsOf(string stage) => hints.GetOrAdd(stage, static stage =>
     {
         using var game = new Played(stage);

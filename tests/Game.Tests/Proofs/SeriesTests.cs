@@ -8,10 +8,10 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>All stages, fought by people who know more or less about it.</summary>
+/// <summary>All duels, fought by simulated players who know more or less about fighting.</summary>
 public class SeriesTests
 {
-    /// <param name="least">Of three fights, and so the most.</param>
+    /// <param name="least">Minimum number of victories in three fights. <paramref name="most"/> is the maximum.</param>
     [Theory]
     [InlineData("level1", "able", 2, 3)]
     [InlineData("level2", "able", 2, 3)]
@@ -23,8 +23,8 @@ public class SeriesTests
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
     /// <summary>
-    /// Enough of them to see a change of the balance, which takes minutes. Who only flails gets past no gate, or the first one at
-    /// most; a beginner who also cuts out of impatience wins now and then; who can fight wins nearly always.
+    /// There are enough fights to notice a change of the balance, which takes minutes. Somebody who only flails wins no duel, or at most
+    /// the first one. A beginner who also cuts out of impatience wins now and then, and an able player wins nearly always.
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData("level1", "flails", 0, 10)]
@@ -43,7 +43,7 @@ public class SeriesTests
     [InlineData("level2", "strolls", 17, 20)]
     [InlineData("level3", "strolls", 16, 20)]
     [InlineData("level4", "strolls", 17, 20)]
-    // As the lessons say.
+    // These players walk aside with a key, as the hints advise.
     [InlineData("level2", "walks left", 17, 20)]
     [InlineData("level2", "walks right", 17, 20)]
     [InlineData("level3", "walks left", 14, 20)]
@@ -55,10 +55,10 @@ public class SeriesTests
         Assert.InRange(won, least, most);
     }
 
-    /// <summary>Neither eyes nor thought: a first duel or a second one may forgive that now and then.</summary>
+    /// <summary>These players neither look nor think. The first two duels may forgive that now and then.</summary>
     [Theory(Explicit = true)]
     [InlineData("runs in", 2, 0)]
-    // They flail as well, and that may win the first one.
+    // This player also flails, which may win the first duel.
     [InlineData("charges", 6, 1)]
     [InlineData("by turns", 5, 0)]
     [InlineData("flicks", 2, 0)]
@@ -67,7 +67,7 @@ public class SeriesTests
     [InlineData("scribbles", 2, 0)]
     [InlineData("cuts upwards", 2, 0)]
     [InlineData("backs off", 2, 1)]
-    // Once in forty fights the giant can't reach whom he has at his chest.
+    // Once in forty fights, the giant can't reach a player who stands right in front of his chest.
     [InlineData("runs round", 2, 1)]
     public void NoDuelIsWonAsleep(string how, int first, int later)
     {

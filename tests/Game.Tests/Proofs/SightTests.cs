@@ -10,12 +10,12 @@ using static Game.Tests.Proofs.Duel;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>What one sees of a duel is what happens in it.</summary>
+/// <summary>What the player sees of a duel matches what happens in it.</summary>
 public class SightTests
 {
     private static StateAnimator Animator(Combatant fighter) => fighter.SpawnedObject!.Get<StateAnimator>()!;
 
-    /// <summary>As the fighter himself sees it.</summary>
+    /// <summary>Returns where a part of a fighter's body is, relative to the fighter's position and direction.</summary>
     private static Vector3 Part(Combatant fighter, string name)
     {
         var body = fighter.SpawnedObject!;
@@ -97,7 +97,7 @@ public class SightTests
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
-        // Or he would stand before him.
+        // Otherwise the other opponent would stand in front of him.
         foreach (var other in Fencer.Opponents.Where(static other => other != Ronin))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Within(2, () => false);
@@ -109,7 +109,7 @@ public class SightTests
         Assert.InRange(Gap(Hero, Ronin), 0, 0.08f);
     }
 
-    /// <summary>A spear comes from elsewhere than a sword, and ends lower when it sweeps.</summary>
+    /// <summary>A spear comes from a different side than a sword, and ends lower when it sweeps.</summary>
     [Theory]
     [InlineData("level2", "Spearman", 2)]
     [InlineData("level3", "Twinblade", 1)]
@@ -125,7 +125,7 @@ public class SightTests
         {
             Hero.Status.Regenerate(false);
             foe.Status.Regenerate(false);
-            // He sweeps at who stands near.
+            // The spearman sweeps only at a player who stands near.
             if (way == 2 && Animator(foe).IsInState("Targeted"))
                 foe.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.8f;
             if (Animator(foe).IsInState("Raise") && Animator(foe).GetStateTime() > 0.4f)
@@ -154,13 +154,13 @@ public class SightTests
         Assert.InRange(seen.Count, 4, 5);
     }
 
-    /// <summary>As soon as one sees it, and until just before it comes down.</summary>
+    /// <summary>The player steps aside either as soon as the blow can be seen, or just before it comes down.</summary>
     [Theory]
     [InlineData("level2", "Spearman", 0)]
     [InlineData("level2", "Spearman", 0.8f)]
     [InlineData("level3", "Giant", 0)]
     [InlineData("level3", "Giant", 0.8f)]
-    // He turns after whoever was cutting as it began, but not after who then answers it.
+    // The giant turns after a player who was cutting as the blow began, but not after one who then answers it.
     [InlineData("level3", "Giant", 0.2f, true)]
     public void WhoStepsAsideFromAHeavyBlowIsMissed(string stage, string name, float waits, bool cuts = false)
     {
@@ -169,7 +169,7 @@ public class SightTests
         var foe = Fencer.Opponents.First(enemy => enemy.Setting.GetName() == name);
         foreach (var other in Fencer.Opponents.Where(other => other != foe))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
-        // Out of a sweep nobody steps.
+        // Nobody can step out of a sweep, so the spearman has to thrust.
         Assert.True(Within(20, () => Thrusts(foe), () =>
         {
             if (cuts)
@@ -185,8 +185,8 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    /// <summary>He has walked on before he saw it, and his leap takes him back to where it will fall.</summary>
-    /// <param name="isWinded">He has just leapt out of another blow, and must do it again.</param>
+    /// <summary>The player has walked on before seeing the blow, and the leap leads back to where it will fall.</summary>
+    /// <param name="isWinded">Whether the player has just leapt away from another blow, and must leap again.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -238,7 +238,7 @@ public class SightTests
         {
             World.Current.Step(1 / 60f);
             var (way, shown) = (Vector3.Distance(body.Position, last), Vector3.Distance(figure.Position, seen));
-            // Between two steps that he takes he stands for a frame.
+            // Between two steps the opponent stands still for a frame.
             steps = way > 0.01f || shown > 0.015f ? steps + 1 : 0;
             jerks += steps > 0 && way < 0.01f ? 1 : 0;
             (last, seen) = (body.Position, figure.Position);
@@ -248,7 +248,7 @@ public class SightTests
         Assert.True(jerks > 5, "The AI leads him evenly, and nothing needs to glide.");
     }
 
-    /// <summary>Two blades that are seen to pass through her cost her twice.</summary>
+    /// <summary>The player sees both blades pass through the body, so both must hurt.</summary>
     [Fact]
     public void EachOfTheTwinCutsHurts()
     {
@@ -284,7 +284,7 @@ public class SightTests
         Assert.Equal(17, life - Health(Hero));
     }
 
-    /// <summary>Half of the cuts that met a blow were parried, although he had no blade left for it.</summary>
+    /// <summary>Half of the cuts that hit an opponent during his blow used to be parried, although his blade was busy.</summary>
     [Fact]
     public void AnOpponentWhoStrikesNoLongerCoversHimself()
     {
@@ -297,7 +297,7 @@ public class SightTests
         Assert.False(Ronin.Status.IsEffectSet((int)StatusEffectID.Covered));
     }
 
-    /// <summary>Held out, its point would seem to stand in her for the camera.</summary>
+    /// <summary>If the spear stayed stretched out, its point would seem to stick in the player from the camera's point of view.</summary>
     [Fact]
     public void AThrustThatHasMissedIsDrawnBackAtOnce()
     {
@@ -324,7 +324,7 @@ public class SightTests
         (foe.Abilities.Get((int)blow) ?? foe.Abilities.GetCurrentBaseAttack())!.AutoUse(foe);
         if (justBefore != null)
         {
-            // He lurks for a random time before he strikes.
+            // The opponent waits for a random time before he strikes.
             Within(4, () => foe.Status.IsEffectSet((int)StatusEffectID.Committed)
                 || foe.Actions.IsCastingAbility && foe.Actions.GetCastTimeMax() - foe.Actions.GetCastTime() < 2 * Frame);
             justBefore();
@@ -333,7 +333,10 @@ public class SightTests
         return foe;
     }
 
-    /// <summary>Between two steps of the physics the spear was on one side of him and then on the other, for one in five who walked with it.</summary>
+    /// <summary>
+    /// One in five players who walked in the spear's direction used to escape: it was on one side of them in one
+    /// physics step, and on the other side in the next.
+    /// </summary>
     [Theory]
     [InlineData(Key.A)]
     [InlineData(Key.D)]
@@ -350,10 +353,10 @@ public class SightTests
         }
     }
 
-    /// <summary>Else he would try one answer after the other: a foot comes later than a blade.</summary>
+    /// <summary>Otherwise the player could try one defence after the other, since a kick comes later than a blade.</summary>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
-    // He has walked out of its way before, and stands still now.
+    // The player has walked out of the kick's line before, and stands still now.
     [InlineData("level4", AbilityID.Kick, 0.2f, 1.1f)]
     [InlineData("level2", AbilityID.Thrust, 0.35f, 1.3f)]
     public void WhatNoGuardHoldsFindsWhoGuards(string stage, AbilityID blow, float walks, float within)
@@ -371,7 +374,9 @@ public class SightTests
         void Count() => seconds += Frame;
     }
 
-    /// <summary>It has no way of its own, and he took it for the cut before unless it came within a few frames.</summary>
+    /// <summary>
+    /// A tap has no direction of its own. The master used to mistake it for the cut before, unless it came within a few frames.
+    /// </summary>
     [Fact]
     public void AMasterForeseesNoLightTapThatAnswersHisBlow()
     {
@@ -389,7 +394,6 @@ public class SightTests
         }
     }
 
-    /// <summary>Not at the first time.</summary>
     [Fact]
     public void WhoAgainLeapsFromWhatAGuardHoldsIsToldWhatHelps()
     {
@@ -408,7 +412,9 @@ public class SightTests
         static bool IsTold(GUIBox box) => box.Content is DialogueContent { Text: var text } && text.StartsWith("You leapt away", StringComparison.Ordinal);
     }
 
-    /// <summary>Two things that he does wrong by turns were told three seconds after each other.</summary>
+    /// <summary>
+    /// When the player made two different mistakes alternately, their hints used to follow each other after three seconds.
+    /// </summary>
     [Fact]
     public void OneLineIsReadBeforeTheNextOneComes()
     {
@@ -428,10 +434,9 @@ public class SightTests
         }));
     }
 
-    /// <summary>Or strikes from above.</summary>
+    /// <summary>Returns whether an opponent begins a thrust, or a blow from above.</summary>
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
-    /// <summary>To the side of the flick; whoever cuts goes on cutting.</summary>
     [Fact]
     public void AFlickIsSeenAsALeapThatBreaksOffNoCut()
     {
@@ -466,7 +471,7 @@ public class SightTests
         }
     }
 
-    /// <summary>Beside the sword zone.</summary>
+    /// <summary>Draws a flick beside the sword zone.</summary>
     private static void Flick(float aside)
     {
         World.Current.Touch(1, new(120, 300));
@@ -476,7 +481,7 @@ public class SightTests
         World.Current.Step(Frame);
     }
 
-    /// <summary>A heavy blow may come just then, and waits for nobody.</summary>
+    /// <summary>A heavy blow may come just then, and doesn't wait.</summary>
     [Fact]
     public void WhoseBladeWasThrownBackCanStillLeapAside()
     {
@@ -497,7 +502,7 @@ public class SightTests
         Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>Else any beat of the hand that suits his own would win.</summary>
+    /// <summary>Otherwise, repeated moves that happen to match the opponent's rhythm would win.</summary>
     [Fact]
     public void OnlyToWhoAnswersHisBlowDoesHeLieOpen()
     {
@@ -574,7 +579,7 @@ public class SightTests
         Assert.InRange(Vector3.Distance(hero.Position, master.Position), 1.7f, 2.3f);
     }
 
-    /// <summary>He stood upright within a frame when he was cut, and died standing.</summary>
+    /// <summary>He used to stand upright again within a frame when he was hit, and died standing.</summary>
     [Fact]
     public void WhoLiesOnTheGroundStaysThereWhenHeIsCutAndWhenHeDies()
     {
@@ -622,7 +627,7 @@ public class SightTests
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 
-    /// <summary>He lurked, and then struck through him.</summary>
+    /// <summary>He used to wait for a moment, and then strike through his companion.</summary>
     [Fact]
     public void WhoseCompanionComesBetweenBeginsNoBlow()
     {
@@ -637,7 +642,7 @@ public class SightTests
             twin.SpawnedObject!.Transform.Position = Vector3.Lerp(hero.Position, giant.SpawnedObject!.Transform.Position, 0.6f)));
     }
 
-    /// <summary>Whoever stood behind couldn't be cut when he lay open, and his blows came out of the other one.</summary>
+    /// <summary>The player couldn't hit the rear one when he lay open, and his blows seemed to come out of the other one.</summary>
     [Fact]
     public void NeitherOfTwoCompanionsHidesBehindTheOther()
     {
@@ -654,7 +659,7 @@ public class SightTests
         Assert.InRange(Maths.Angle(ways[0], ways[1]), 60, 100);
     }
 
-    /// <summary>Nobody could answer both.</summary>
+    /// <summary>Nobody could defend against both blows.</summary>
     [Fact]
     public void OfTwoCompanionsOnlyOneBeginsEvenInTheSameFrame()
     {
@@ -668,7 +673,7 @@ public class SightTests
         Assert.All(Fencer.Opponents, static opponent => Assert.True(opponent.Status.IsEffectSet((int)StatusEffectID.Waiting)));
     }
 
-    /// <summary>The player could guard and leap by turns, without looking who strikes.</summary>
+    /// <summary>Otherwise the player could guard and leap alternately, without looking at who strikes.</summary>
     [Fact]
     public void ThePairDoesNotAlwaysStrikeByTurns()
     {
@@ -686,7 +691,7 @@ public class SightTests
         Assert.True(strikers.Length == 16 && repeats is > 2 and < 13, $"They struck in this order: {strikers}");
     }
 
-    /// <summary>He went on waiting for the companion whom he had let strike, sometimes for eleven seconds.</summary>
+    /// <summary>He used to go on waiting for the companion whom he had let strike, sometimes for eleven seconds.</summary>
     [Fact]
     public void TheLastOfThePairWaitsForNobody()
     {
@@ -696,14 +701,14 @@ public class SightTests
         (giant.AI.Blocked, twin.AI.Blocked) = (true, true);
         Within(4, static () => false);
         giant.AI.Blocked = false;
-        // The giant lets his companion strike again after about half of these.
+        // After about half of these blows, the giant leaves the next one to his companion, too.
         for (var i = 0; i < 10; i++)
             twin.SpawnedObject!.Send("BeginBlow", "twin-cuts");
         twin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         Assert.True(Within(4, () => Animator(giant).IsInState("Raise")));
     }
 
-    /// <summary>Else whoever steps aside from the great sword runs into him, and is struck.</summary>
+    /// <summary>Otherwise a player who steps aside from the great sword would run into the companion and be hit.</summary>
     [Fact]
     public void WhoseCompanionStrikesStandsBack()
     {
@@ -718,7 +723,7 @@ public class SightTests
         Assert.InRange(Vector3.Distance(twin.SpawnedObject!.Transform.Position, hero.Position), 2, 2.5f);
     }
 
-    /// <summary>Each would take the other for somebody in his way.</summary>
+    /// <summary>Each opponent might take the other one for an obstacle and wait.</summary>
     [Fact]
     public void WhoStandsBetweenTheTwoIsStruck()
     {
@@ -736,7 +741,7 @@ public class SightTests
         Assert.True(Within(8, () => Health(Hero) < life, StandBetween));
     }
 
-    /// <summary>As the second duel teaches; a walk that goes on anyway is none.</summary>
+    /// <summary>The second duel teaches this. A player who was already walking hasn't answered the blow.</summary>
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
     [InlineData(false, StatusEffectID.Covered)]
@@ -753,7 +758,10 @@ public class SightTests
         Assert.True(Ronin.Status.IsEffectSet((int)then));
     }
 
-    /// <summary>The camera looks aslant at both: one side led him before the other's weapon, and there he was swept away.</summary>
+    /// <summary>
+    /// The camera looks at both fighters from an angle. One of the keys used to lead the player in
+    /// front of the opponent's weapon, which then hit.
+    /// </summary>
     [Theory]
     [InlineData("level2", Key.A)]
     [InlineData("level2", Key.D)]
@@ -772,7 +780,7 @@ public class SightTests
         Assert.InRange(Apart(), before - 0.1f, before + 0.3f);
     }
 
-    /// <summary>Two keys lead aslant, no faster than one, and on steps of their own.</summary>
+    /// <summary>Two keys together lead diagonally, no faster than one, and with steps of their own.</summary>
     [Fact]
     public void WhoWalksAslantDoesNotSlide()
     {
@@ -795,7 +803,7 @@ public class SightTests
         Assert.InRange(slid, 0, 0.45f);
     }
 
-    /// <summary>He sprang upright first, his weapon raised.</summary>
+    /// <summary>He used to spring upright first, with his weapon raised.</summary>
     [Fact]
     public void WhoIsStruckDeadSinksOutOfHisBend()
     {

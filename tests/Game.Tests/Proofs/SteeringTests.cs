@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>The camera looks along z, so that x is to the right on the screen as well as on the ground.</summary>
+/// <summary>The camera looks along z, so x points to the right both on the screen and on the ground.</summary>
 public class SteeringTests
 {
     private static readonly Vector3 ahead = new(0, 0, 2);
@@ -19,7 +19,7 @@ public class SteeringTests
     [InlineData("S", 0, 2, 180)]
     [InlineData("WD", 0, 2, 45)]
     [InlineData("", 0, 2, null)]
-    // Left and right lead round the opponent, and ahead straight to him if he is near.
+    // Left and right lead around the opponent. "Ahead" leads straight to him if he is near.
     [InlineData("D", 0, 2, 90)]
     [InlineData("D", 1, 1, 135)]
     [InlineData("A", 1, 1, -45)]
@@ -34,12 +34,12 @@ public class SteeringTests
             Assert.Equal(degrees, Heading(way), 0.01f);
     }
 
-    /// <summary>The key that the player had held before led him into the blade.</summary>
+    /// <summary>A key that the player was already holding used to lead into the blade.</summary>
     [Theory]
     [InlineData("W", "WA", true, -90)]
     [InlineData("S", "SD", true, 90)]
     [InlineData("D", "A", true, -90)]
-    // Not at the sight of the blow, or to no side.
+    // These keys weren't pressed at the sight of the blow, or don't lead aside.
     [InlineData("WA", "WA", true, -45)]
     [InlineData("W", "WA", false, -45)]
     [InlineData("A", "W", true, 0)]
@@ -59,7 +59,7 @@ public class SteeringTests
     public void BeforeABlowAheadAndBackKeepThePlayerInItsLine(string keys, int heading) =>
         Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
 
-    /// <summary>The camera looks past the opponent, so the player's direction changes with the blow, although he holds the same key.</summary>
+    /// <summary>The camera looks past the opponent, so the direction of a held key changes when the blow begins.</summary>
     [Theory]
     [InlineData("W")]
     [InlineData("S")]
@@ -74,7 +74,7 @@ public class SteeringTests
         }
     }
 
-    /// <summary>Between two opponents, the one who strikes counts, and a player who held the same key turned within a frame.</summary>
+    /// <summary>Between two opponents, the one who strikes counts. A player who held the same key used to turn within a frame.</summary>
     [Theory]
     [InlineData("W")]
     [InlineData("D")]
@@ -90,7 +90,7 @@ public class SteeringTests
         }
     }
 
-    /// <param name="slope">Where the stick is held, as its way up for each way to the side.</param>
+    /// <param name="slope">The direction of the stick: how far up it is pushed for each step to the side.</param>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(0.4f)]
@@ -102,7 +102,7 @@ public class SteeringTests
         var (steering, last, turns) = (new Steering(), (Vector3?)null, 0);
         for (var frame = 0; frame < 40; frame++)
         {
-            // Above 0.5 to the side all the time, so that the player doesn't give way.
+            // The stick stays above 0.5 to the side all the time, so this doesn't count as stepping aside from the blow.
             var stick = new Vector2(0.6f, 0.6f * (slope + (frame % 2 == 0 ? 0.02f : -0.02f)));
             var onScreen = steering.Read(stick, stick.X, isStruckAt: frame > 0);
             var way = steering.Lead(new(onScreen.X, 0, onScreen.Y), new(2, 0, 2), 1 / 60f);
@@ -127,7 +127,7 @@ public class SteeringTests
     public void OnlyAStepAsideFromABlowBeginsAtFullSpeed(bool isStruckAt, float expected) =>
         Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt).X);
 
-    /// <summary>The player turned back in each frame there: he trembled, or stood still before the blade.</summary>
+    /// <summary>The player used to turn back in each frame there, and so trembled, or stood still in front of the blade.</summary>
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, 0)]
@@ -144,14 +144,15 @@ public class SteeringTests
         Assert.Equal(end, place.Z, 0.1f);
     }
 
-    /// <param name="z">From the player to his opponent, in metres.</param>
-    /// <param name="aside">Where he wants to go, and where he goes then. The same with "on", ahead.</param>
+    /// <param name="z">Distance from the player to the opponent ahead, in metres.</param>
+    /// <param name="aside">The direction to the side in which the player wants to go. <paramref name="goesAside"/> is the result, and
+    /// <paramref name="on"/> and <paramref name="goesOn"/> say the same of the direction ahead.</param>
     [Theory]
     [InlineData(2, 0.8f, false, 0, 1, 0, 1)]
     [InlineData(1.4f, 0.8f, false, 0, 1, 0, 0)]
     [InlineData(1.4f, 0.8f, false, 0.6f, 0.8f, 0.6f, 0)]
     [InlineData(1, 0.8f, false, 0, -1, 0, -1)]
-    // A spear keeps him farther off, and swords that may lock let him in.
+    // A spear keeps the player farther away. If the swords may lock, the player can come closer.
     [InlineData(1.7f, 1.56f, false, 0, 1, 0, 0)]
     [InlineData(1.15f, 0.8f, true, 0, 1, 0, 1)]
     [InlineData(1, 0.8f, true, 0, 1, 0, 0)]

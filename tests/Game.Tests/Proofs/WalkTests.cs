@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Long walks through the places of the journey, by somebody who turns and clicks as he likes.</summary>
+/// <summary>Long walks through the places of the journey, by a simulated player who turns and clicks at random.</summary>
 public class WalkTests(ITestOutputHelper output)
 {
     private static readonly string[] inTheWay = ["barrels", "rain-barrel", "rice-cart", "bench", "parasol", "basin", "pots", "baskets", "umbrellas", "bush"];
@@ -16,7 +16,7 @@ public class WalkTests(ITestOutputHelper output)
 
     private static Vector3 Eye => World.Current.Drawing.Views[0].Position;
 
-    /// <summary>With the thing between him and where he wants to go.</summary>
+    /// <summary>The object stands between the player and the place that is clicked.</summary>
     [Fact(Explicit = true)]
     public void AClickOnTheGroundBehindSomethingLeadsThere()
     {
@@ -51,7 +51,7 @@ public class WalkTests(ITestOutputHelper output)
         Assert.True(all > 10 && missed < all / 4, $"{missed} of {all}");
     }
 
-    /// <summary>No wall parts them.</summary>
+    /// <summary>Returns whether the player can walk from one point to the other without a wall in between.</summary>
     private static bool IsWay(Played town, Vector3 from, Vector3 to)
     {
         Body.Position = from;
@@ -71,7 +71,7 @@ public class WalkTests(ITestOutputHelper output)
         World.Current.ReleaseMouse(0);
     }
 
-    /// <summary>Five minutes in each place.</summary>
+    /// <summary>Each place is played for five minutes.</summary>
     [Theory(Explicit = true)]
     [InlineData("Town")]
     [InlineData("Yard")]
@@ -103,11 +103,11 @@ public class WalkTests(ITestOutputHelper output)
             halves += IsHalfAHead() ? 1 : 0;
             last = Eye;
         }
-        // Who turns quickly beside a thin wall comes upon it unforeseen.
+        // When the player turns quickly beside a thin wall, the camera can't foresee it.
         Assert.True(leaps < 10 && widest < 2.2f && halves * frame < 1, $"{leaps} leaps, half a head for {halves * frame:0.0} s");
     }
 
-    /// <summary>Nobody addresses, hunts or fights him.</summary>
+    /// <summary>Removes everything that could talk to, hunt or fight the player.</summary>
     private static void LeaveAlone()
     {
         foreach (var thing in World.Current.FindAll<BaseInteraction>())
@@ -119,7 +119,7 @@ public class WalkTests(ITestOutputHelper output)
                 other.SpawnedObject.Alive()?.Active = false;
     }
 
-    /// <summary>Holds other keys, or clicks somewhere. Answers for how many seconds.</summary>
+    /// <summary>Holds other keys, or clicks somewhere. Returns for how many seconds.</summary>
     private static float GoOn(Played game, Random chance, List<Key> held)
     {
         foreach (var key in held)
@@ -137,12 +137,12 @@ public class WalkTests(ITestOutputHelper output)
         return 0.4f + 2.5f * chance.NextSingle() + (isClick ? 1.5f : 0);
     }
 
-    /// <summary>The picture's side cuts a head that is near.</summary>
+    /// <summary>Returns whether the edge of the screen cuts through the player's head while it is near.</summary>
     private static bool IsHalfAHead()
     {
         var view = World.Current.Drawing.Views[0];
         var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.62f, 0), 1), view.View * view.Projection);
-        // Half of it with its hair, as a share of half the picture.
+        // Half the width of the head with its hair, as a share of half the screen.
         var (x, y, wide) = (MathF.Abs(head.X / head.W), MathF.Abs(head.Y / head.W), 0.15f * view.Projection.M11 / head.W);
         return head.W > 0.02f && y < 1 && wide > 0.1f && x - wide < 1 && x + wide > 1.02f;
     }

@@ -7,7 +7,10 @@ using TarvFramework;
 
 namespace Game.Tests.Restless;
 
-/// <summary>Counts all that a world keeps alive, by class: objects, listeners, what a list has forgotten to let go. Templates are left out.</summary>
+/// <summary>
+/// Counts everything that a world keeps alive, by class. This reveals objects and listeners that a list
+/// has failed to release. Templates are left out.
+/// </summary>
 internal sealed class Census
 {
     private static readonly Dictionary<Type, FieldInfo[]> fields = [];
@@ -27,7 +30,7 @@ internal sealed class Census
 
     public int Total => counts.Values.Sum();
 
-    /// <summary>The classes that have grown most.</summary>
+    /// <summary>Returns the classes whose numbers have grown most.</summary>
     public string Since(Census earlier) => string.Join(", ", counts
         .Select(kind => (kind.Key.Name, More: kind.Value - earlier.counts.GetValueOrDefault(kind.Key)))
         .OrderByDescending(static kind => kind.More).Take(20).Select(static kind => $"{kind.Name} {kind.More:+0;-0}"));
@@ -35,7 +38,7 @@ internal sealed class Census
     private static IEnumerable<object?> PartsOf(object thing) => thing switch
     {
         string or MemberInfo or Assembly or Pointer => [],
-        // What is known of classes belongs to the process: worlds that other tests play meanwhile add to it.
+        // Data about classes belongs to the whole process, and worlds that other tests play meanwhile add to it.
         ReflectionTypeHandler => [],
         Array all => IsPlain(all.GetType().GetElementType()!) ? [] : all.Cast<object?>(),
         _ => FieldsOf(thing.GetType()).Select(field => field.GetValue(thing)),

@@ -4,13 +4,13 @@ using Halden;
 
 namespace Game.Tests.Restless;
 
-/// <summary>Keys, mouse, fingers and a gamepad, and the frames that pass while they are used.</summary>
+/// <summary>Uses the keys, the mouse, the touch screen and a gamepad, and lets frames pass meanwhile.</summary>
 internal sealed class Hands(Watch watch)
 {
     /// <summary>Seconds from one frame to the next.</summary>
     public float Frame { get; set; } = 1 / 20f;
 
-    /// <summary>How long he has played.</summary>
+    /// <summary>How long the player has played, in seconds.</summary>
     public double Seconds { get; private set; }
 
     public void Pass(float seconds)
@@ -32,7 +32,7 @@ internal sealed class Hands(Watch watch)
         Pass(0.05f);
     }
 
-    /// <summary>Holds the stick, and presses a button of the pad meanwhile.</summary>
+    /// <summary>Holds the gamepad's stick, and presses a button meanwhile.</summary>
     public void Push(Vector2 way, float seconds, string button = "")
     {
         World.Current.Push("Horizontal", way.X);

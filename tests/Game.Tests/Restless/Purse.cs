@@ -6,19 +6,21 @@ using TarvFramework;
 
 namespace Game.Tests.Restless;
 
-/// <summary>Counts the money and the goods of the player's group: nothing comes from nowhere, and nothing gets lost.</summary>
+/// <summary>Counts the money and goods of the player's group: nothing may appear or disappear without a reason.</summary>
 internal sealed class Purse
 {
-    /// <summary>Seconds in which gifts, rewards and meals may still arrive, and those after he has come to a place.</summary>
+    /// <summary>
+    /// Seconds in which gifts, rewards and meals may still arrive: usually, and after the player has come to a new place.
+    /// </summary>
     private const float Delay = 1, Arrival = 3;
 
     private (int Money, int Goods)? last;
     private Halden.Scene? place;
 
-    /// <summary>Seconds since something went on that can give or take.</summary>
+    /// <summary>Seconds since something happened that can give or take goods.</summary>
     private float quiet;
 
-    /// <summary>Answers what is wrong.</summary>
+    /// <summary>Returns what is wrong, or null.</summary>
     public string? Check(float seconds)
     {
         if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene || Tarv.Game.ActiveGroup.Leader is not { } hero)

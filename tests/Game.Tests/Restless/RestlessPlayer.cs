@@ -10,17 +10,17 @@ using TarvFramework;
 namespace Game.Tests.Restless;
 
 /// <summary>
-/// Plays without sense: presses, clicks and draws anywhere, walks up to people, trades, fights, saves and loads, at any size of
-/// the window and any speed of the machine. One seed draws all of it, so that what he ran into comes again.
+/// Plays at random: presses, clicks and draws anywhere, walks up to people, trades, fights, saves and loads, in windows of any size and at
+/// any frame rate. A single seed decides everything, so that a fault can be repeated.
 /// </summary>
 internal sealed partial class RestlessPlayer : IDisposable
 {
-    /// <summary>Seconds between two rests, and the longest that the same thing may keep him from one.</summary>
+    /// <summary>Seconds between two rests, and for how long the same obstacle may keep the player from one.</summary>
     private const float Stretch = 300, Patience = 600;
 
     private static readonly Key[] keys =
     [
-        // What stands here oftener is pressed oftener.
+        // Keys that are listed more often are pressed more often.
         Key.Return, Key.Return, Key.Return, Key.Return, Key.Return, Key.Up, Key.Down, Key.Left, Key.Right, Key.M, Key.M, Key.P, Key.X, Key.R,
         Key.Q, Key.E, Key.W, Key.A, Key.S, Key.D, Key.Space, Key.Tab, Key.F11, Key.LeftShift,
     ];
@@ -33,7 +33,7 @@ internal sealed partial class RestlessPlayer : IDisposable
     private readonly Watch watch = new();
     private readonly Hands hands;
 
-    /// <summary>How often he does what.</summary>
+    /// <summary>Everything that the player does, and how often.</summary>
     private readonly (int Weight, Action Act)[] acts;
 
     public RestlessPlayer(int seed, string scene)
@@ -53,7 +53,7 @@ internal sealed partial class RestlessPlayer : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Plays for some time of the game, and sees now and then whether he could still do something else.</summary>
+    /// <summary>Plays for some seconds of game time. Checks now and then whether the player can still go on.</summary>
     public void Play(float seconds)
     {
         var (end, rest) = (hands.Seconds + seconds, hands.Seconds + Stretch);
@@ -82,7 +82,7 @@ internal sealed partial class RestlessPlayer : IDisposable
             game.Restart("0 Main Menu");
     }
 
-    /// <summary>Whatever he has done: who wants to go on finds a way.</summary>
+    /// <summary>Leaves all menus, conversations and fights. That must be possible whatever the player has done before.</summary>
     private void ComeToRest()
     {
         watch.Note("comes to rest");
@@ -93,8 +93,8 @@ internal sealed partial class RestlessPlayer : IDisposable
                 (hindrance, end) = (now, hands.Seconds + Patience);
             if (hands.Seconds > end)
                 watch.Fault($"He is stuck: {hindrance}.");
-            // Back out of menus, on through talks, and with all he has through fights. There, too, he must go back at times: on the
-            // board he may have chosen to walk while others stand all round him.
+            // Goes back out of menus, on through conversations, and tries everything in fights. Even there the player must go back at
+            // times: on the board they may have chosen to walk while others stand all around them.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
             Action way = chance.Next(isFighting ? 3 : 2) switch
             {
@@ -122,7 +122,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         hands.Pass(Upto(0.6f));
     }
 
-    /// <summary>Any entry of a list, not just the first.</summary>
+    /// <summary>Chooses any entry of a list, not just the first one.</summary>
     private void Choose()
     {
         for (var steps = Tarv.Initialized && Tarv.GUI.Focus != null ? chance.Next(6) : 0; steps > 0; steps--)
@@ -163,7 +163,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         }
     }
 
-    /// <summary>Walks towards somebody, something or a place of fights, and uses what is there.</summary>
+    /// <summary>Walks towards a person, an object or an arena, and uses what is there.</summary>
     private void GoSomewhere()
     {
         var goals = World.Current.FindAll<BaseInteraction>().ConvertAll(static goal => goal.WorldObject);
@@ -178,7 +178,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         hands.Pass(1);
     }
 
-    /// <summary>As the camera sees it: what the stick has to do.</summary>
+    /// <summary>Returns the direction to a goal as the camera sees it, which is where the stick has to point.</summary>
     private static Vector2 Way(WorldObject goal)
     {
         if (!goal.IsAlive() || Tarv.Game.GetPlayer().Alive() is not { } player || Camera.Main is not { } camera)
@@ -193,14 +193,14 @@ internal sealed partial class RestlessPlayer : IDisposable
         hands.Push(new(Upto(2) - 1, Upto(2) - 1), Upto(1), buttons[chance.Next(buttons.Length)]);
     }
 
-    /// <summary>Out of a menu or a talk, seldom out of a place.</summary>
+    /// <summary>Leaves a menu or conversation, and sometimes a place.</summary>
     private void Leave()
     {
         if (Watch.Hindrance != "" || WantsToLeave())
             hands.Press(Key.Escape);
     }
 
-    /// <summary>The road has most to offer.</summary>
+    /// <summary>Returns whether to leave a place. This is rare on the road, which offers the most to do.</summary>
     private bool WantsToLeave() => chance.Next(Watch.IsOnTheRoad ? 100 : 5) == 0;
 
     #endregion
@@ -209,7 +209,7 @@ internal sealed partial class RestlessPlayer : IDisposable
 
     private bool isSaving;
 
-    /// <summary>Notes the journey down, goes on for a while, and returns to it: it must be the one that he has left.</summary>
+    /// <summary>Saves the journey, goes on for a while, and loads it again. Nothing may have changed.</summary>
     private void SaveAndLoad()
     {
         if (isSaving)
@@ -217,7 +217,7 @@ internal sealed partial class RestlessPlayer : IDisposable
         isSaving = true;
         ComeToRest();
         if (Watch.IsOnTheRoad)
-            // A place of his own: the journey keeps itself in the automatic one, and he saves in the others at the stone figure.
+            // Uses a slot of its own. The game saves automatically in another one, and the player saves in the rest at the stone figure.
             SaveAndLoad(Tarv.SaveGameMenu.saveSlots);
         isSaving = false;
     }
@@ -239,18 +239,21 @@ internal sealed partial class RestlessPlayer : IDisposable
             hands.Pass(0.05f);
         var loaded = Journey;
         var same = saved.Zip(loaded).TakeWhile(static pair => pair.First == pair.Second).Count();
-        // Who was noted down within a ring begins its fight anew.
+        // A game that was saved inside a ring starts that fight again.
         if (loaded != saved && !Tarv.Control.InBattle)
             watch.Fault($"The journey has changed: {saved[Math.Max(0, same - 300)..Math.Min(saved.Length, same + 300)]}\nbecame\n{loaded[same..Math.Min(loaded.Length, same + 300)]}");
     }
 
-    /// <summary>Its place and all that is saved of it but its clock, steps that somebody has made since, and what scenes set anew in each frame.</summary>
+    /// <summary>
+    /// The scene and everything that is saved of the journey. Leaves out the clock, positions, and
+    /// values that scenes set again in each frame.
+    /// </summary>
     private static string Journey
     {
         get
         {
             Tarv.Game.Variables.Remove("isNotMainMenu");
-            // Made when somebody first asks for them, and saved from then on, empty or not.
+            // These are created when something first needs them, and then saved even if they are empty.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
                 Open(member.Inventory);

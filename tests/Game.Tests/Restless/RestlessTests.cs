@@ -39,7 +39,7 @@ public class RestlessTests
         }
     }
 
-    /// <param name="seed">0 draws another one each time. Whoever wants to see a failure again writes the seed here that it told.</param>
+    /// <param name="seed">0 draws a new one each time. To repeat a failure, write the seed here that the test has printed.</param>
     [Theory(Explicit = true)]
     [InlineData(0, "0 Main Menu")]
     [InlineData(0, "Town")]

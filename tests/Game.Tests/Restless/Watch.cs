@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests.Restless;
 
-/// <summary>Looks at the game after each frame. What no player may bring about ends the test, and it tells what he did before.</summary>
+/// <summary>Checks the game after each frame. If something is wrong, the test fails and lists what the player has done before.</summary>
 internal sealed class Watch
 {
     private const int Remembered = 80;
@@ -34,10 +34,10 @@ internal sealed class Watch
             Fault(fault);
     }
 
-    /// <summary>He walks in a place of his journey.</summary>
+    /// <summary>Whether the player is in one of the journey's places.</summary>
     public static bool IsOnTheRoad => Tarv.Initialized && Tarv.Game.Running && Tarv.Game.Variables.GetBool(GameVariables.Travels);
 
-    /// <summary>What keeps the player from going on; empty when nothing does.</summary>
+    /// <summary>What keeps the player from going on; empty if nothing does.</summary>
     public static string Hindrance
     {
         get
