@@ -37,7 +37,7 @@ public class AwayTests
     }
 
     [Fact]
-    public void TheSettingsOfAFightStayOpenAndNoBlowStrikesBehindThem()
+    public void SettingsOpenedDuringAFightKeepItPausedWithoutFocus()
     {
         using var yard = new Played("Yard");
         Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = yard.Find("Real Time Arena").Transform.Position - 3 * Vector3.UnitZ;
@@ -52,7 +52,7 @@ public class AwayTests
     }
 
     [Fact]
-    public void WhoWalksOnWithTheStickIsBack()
+    public void PushingTheStickEndsThePlayersAbsence()
     {
         using var meadow = new Played("Meadow");
         World.Current.LoseFocus();
@@ -65,7 +65,7 @@ public class AwayTests
     }
 
     [Fact]
-    public void WhoIsHuntedMeanwhileFindsAFightThatHasWaited()
+    public void AFightThatBeginsDuringThePlayersAbsenceWaits()
     {
         using var meadow = new Played("Meadow");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -79,7 +79,7 @@ public class AwayTests
     [Theory]
     [InlineData("level1", Key.Return)]
     [InlineData("Dojo", Key.P)]
-    public void ADuelAndALessonWaitUntilHeFightsOn(string scene, Key goOn)
+    public void ADuelAndALessonWaitUntilThePlayerGoesOn(string scene, Key goOn)
     {
         using var game = new Played(scene);
         World.Current.LoseFocus();
@@ -94,7 +94,7 @@ public class AwayTests
     [Theory]
     [InlineData("Town")]
     [InlineData("0 Main Menu")]
-    public void WhereNobodyFightsTimeGoesOn(string scene)
+    public void TimeGoesOnInScenesWithoutFights(string scene)
     {
         using var game = new Played(scene);
         World.Current.LoseFocus();

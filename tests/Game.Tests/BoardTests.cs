@@ -14,7 +14,7 @@ public class BoardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OneIsPlacedWalksThrowsFireAndSeesThePupilsComeNear(bool byPad)
+    public void ThePlayerTakesAPlaceWalksAndThrowsFireWhileThePupilsApproach(bool byPad)
     {
         using var yard = new Played("Yard");
         var hero = Enter(yard, byPad);
@@ -39,7 +39,7 @@ public class BoardTests
 
     /// <summary>The attack takes a tenth of a second and could hardly be seen from above.</summary>
     [Fact]
-    public void ThePlayersBlowWaitsUntilTheViewIsNear()
+    public void ThePlayersAttackWaitsUntilTheCameraIsNear()
     {
         using var yard = new Played("Yard");
         var hero = Enter(yard);
@@ -61,7 +61,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void WhatWouldHappenToNeighboursCanBeReadOfEach()
+    public void DamagePreviewsOfNeighboursDoNotOverlap()
     {
         using var yard = new Played("Yard");
         yard.Pass(1);
@@ -79,7 +79,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void AClickPlacesAndAClickLetsWalk()
+    public void ClicksPlaceAndMoveThePlayer()
     {
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
@@ -98,7 +98,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void WhoHasChosenAStrokeCanStillThinkBetterOfIt()
+    public void AChosenAttackCanStillBeTakenBack()
     {
         using var yard = new Played("Yard");
         var hero = Enter(yard);

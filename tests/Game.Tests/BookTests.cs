@@ -23,7 +23,7 @@ public class BookTests
     }
 
     [Fact]
-    public void ItsKeyAndItsButtonOpenItAndEachChapterLeadsBack()
+    public void AKeyAndAButtonOpenTheBookAndEachChapterLeadsBack()
     {
         using var town = new Played("Town");
         Press(town, Key.M);
@@ -83,7 +83,7 @@ public class BookTests
 
     /// <summary>The journey is still loaded there, and with it everything that the book shows.</summary>
     [Fact]
-    public void TheTitleHasNoBook()
+    public void TheBookStaysClosedOnTheTitleScreen()
     {
         using var town = new Played("Town");
         Scenes.Load("0 Main Menu");
@@ -121,7 +121,7 @@ public class BookTests
     }
 
     [Fact]
-    public void WhoHasTheMugwortWithHimIsPaidAtOnce()
+    public void MugwortPickedBeforeTheErrandIsPaidForAtOnce()
     {
         using var town = new Played("Town");
         Bag.Add(new ItemShortcut((int)ItemID.Mugwort, 3));
@@ -132,7 +132,7 @@ public class BookTests
     }
 
     [Fact]
-    public void AnErrandGoesOnWhereItWasNotedDown()
+    public void AnErrandsProgressIsSavedAndUpdatedOnTheOpenPage()
     {
         using var town = new Played("Town");
         Tarv.Game.Quests.AddQuest((int)QuestID.Mugwort);
@@ -158,7 +158,7 @@ public class BookTests
     }
 
     [Fact]
-    public void WhatHeHasPickedHeCooksAndWhatHeHasLearnedInFightsHePractisesWith()
+    public void PickedHerbsAreCookedAndExperienceIsSpentOnPractice()
     {
         using var town = new Played("Town");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -214,7 +214,7 @@ public class BookTests
     }
 
     [Fact]
-    public void TheMerchantSellsAsManyAsOneWants()
+    public void TheMerchantSellsSeveralOfOneItem()
     {
         using var town = new Played("Town");
         Bag.AddMoney((int)CurrencyID.Mon, 40);
@@ -290,7 +290,7 @@ public class BookTests
     }
 
     [Fact]
-    public void WhileTheRiverIsUpTheSouthGateTurnsHimRound()
+    public void TheSouthGateTurnsThePlayerBackWhileTheRiverIsHigh()
     {
         using var town = new Played("Town");
         var body = Tarv.Game.GetPlayer()!.Transform;
@@ -306,7 +306,7 @@ public class BookTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(900, 720)]
-    public void ANoticeLiesBesideTheGamesOwnQuestionsOrAboveThem(int width, int height)
+    public void ANoticeNeverCoversTheGamesOwnQuestions(int width, int height)
     {
         using var town = new Played("Town");
         World.Current.Resize(width, height);
@@ -320,7 +320,7 @@ public class BookTests
     }
 
     [Fact]
-    public void ANoticeIsStillThereToBeReadBehindTheBook()
+    public void ANoticeWaitsWhileTheBookIsOpen()
     {
         using var town = new Played("Town");
         town.Pass(0.5f);
@@ -336,7 +336,7 @@ public class BookTests
 
     /// <summary>Notices wait only for others of their own kind, so finds, questions and hints can be open at the same time.</summary>
     [Fact]
-    public void NoticesLieAboveEachOtherAndAboveWhatIsSaid()
+    public void NoticesOfDifferentKindsDoNotOverlap()
     {
         using var town = new Played("Town");
         foreach (var kind in new[] { GUIBoxID.Question, GUIBoxID.Notice, GUIBoxID.News, GUIBoxID.Notice })

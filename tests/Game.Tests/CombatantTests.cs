@@ -66,7 +66,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void AnEventWaitsUntilHisAnimationHasEnded()
+    public void AnEventWaitsUntilTheFightersAnimationHasEnded()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
@@ -93,7 +93,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void WhoIsPlacedInASceneFightsForHisFactionInTheArenaBesideHim()
+    public void AFighterPlacedInASceneHasItsFactionAndUsesTheNearestArena()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);

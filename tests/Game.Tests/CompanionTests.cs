@@ -45,7 +45,7 @@ public class CompanionTests
     }
 
     [Fact]
-    public void HeLeavesHisTeaAndStaysAlsoAfterANightsRest()
+    public void HeComesAlongAndStaysAfterARestart()
     {
         using var town = StartWithHim();
         Assert.Equal((2, false, true), (Group.BattleSize, town.Find("Guest").Active, Tarv.Control.CanInteract));
@@ -59,7 +59,7 @@ public class CompanionTests
     }
 
     [Fact]
-    public void TheBookSaysHowHeFightsAndWhetherHeDoes()
+    public void TheBookSetsHowHeFightsAndWhetherHeDoes()
     {
         using var town = StartWithHim();
         Group.Inventory.AICollection.AddAIBehaviour((int)AIBehaviourID.Careful);
@@ -101,7 +101,7 @@ public class CompanionTests
     [Theory]
     [InlineData(16.1f, 26.7f)]
     [InlineData(13.5f, 22.2f)]
-    public void HeDoesntHideWhomThePlayerTalksWith(float x, float z)
+    public void HeDoesNotHideThePersonThePlayerTalksTo(float x, float z)
     {
         using var town = StartWithHim();
         var (hero, monk) = (Group.Leader!.SpawnedObject!.Transform, town.Find("Monk").Transform.Position);
@@ -116,7 +116,7 @@ public class CompanionTests
     }
 
     [Fact]
-    public void HeIsNotSeenBeforeTheBarrierWhileThePlayerReads()
+    public void HeIsInvisibleWhileThePlayerReadsAtTheBarrier()
     {
         using var game = StartWithHim();
         Scenes.Load("Meadow");
@@ -131,7 +131,7 @@ public class CompanionTests
     private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
 
     [Fact]
-    public void HeIsSeenWholeBesideAPlayerWhoPrays()
+    public void HeIsFullyVisibleWhileThePlayerPrays()
     {
         using var town = StartWithHim();
         Put(new(12.5f, 0, 21), 100);
@@ -181,7 +181,7 @@ public class CompanionTests
     }
 
     [Fact]
-    public void HeWaitsForWhoComesBackToHim()
+    public void HeWaitsWhileThePlayerComesBackToHim()
     {
         using var town = StartWithHim();
         var (hero, him) = (Group.Leader!.SpawnedObject!.Transform, town.Find("Fellow/Body").Transform);
@@ -201,7 +201,7 @@ public class CompanionTests
     }
 
     [Fact]
-    public void HeNeitherLeapsNorStandsInThePlayerWhoTurnsBack()
+    public void HeNeitherJumpsNorOverlapsThePlayerWhoTurnsBack()
     {
         using var town = StartWithHim();
         var (hero, him) = (Group.Leader!.SpawnedObject!.Transform, town.Find("Fellow/Body").Transform);
@@ -253,7 +253,7 @@ public class CompanionTests
     }
 
     [Fact]
-    public void WhoeverStrikesHimTurnsToHimAndNotToThePlayer()
+    public void AnOpponentWhoStrikesHimTurnsToHimAndNotToThePlayer()
     {
         using var game = StartWithHim();
         Scenes.Load("Meadow");

@@ -44,7 +44,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void AStrokeIsToldOnceWithLengthAndAngleWhenItLeavesTheZone()
+    public void AStrokeThatLeavesTheZoneIsReportedOnceWithLengthAndAngle()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         var (player, target) = Strokes(world);
@@ -70,7 +70,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void AStrokeQuickerThanAFrameKeepsItsWholeWay()
+    public void AStrokeWithinOneFrameKeepsItsFullLength()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         var (player, target) = Strokes(world);
@@ -88,7 +88,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void TheCutsFlagSwitchesTheHitBoxAndFallsByItself()
+    public void TheAttackFlagEnablesTheHitBoxAndResetsItself()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         var fighter = world.Copy(Assets.Load<WorldObject>("Templates/swordsman.template")!);
@@ -111,7 +111,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void TheClosingTakesTheControlsReportsTheScoreAndOffersTheExitAfterThreeSeconds()
+    public void TheClosingRemovesTheControlsReportsTheScoreAndOffersTheExitAfterThreeSeconds()
     {
         using var world = World.Create();
         var ranking = new Ranking();
@@ -137,7 +137,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void ARagdollTakesThePoseOfNamesakesAndIsGoneAfterFourSeconds()
+    public void ARagdollCopiesThePoseOfEquallyNamedBonesAndDisappearsAfterFourSeconds()
     {
         using var world = World.Create();
         var original = world.Add("Hips");
@@ -162,7 +162,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void SwordLocksStartOnceAndMusicChangesOnlyForItsLevels()
+    public void TheSwordLocksSoundStartsOnceAndMusicChangesOnlyInItsLevel()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         var player = world.Add("Sounds").Add<SoundPlayer>();
@@ -188,7 +188,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void TheFrameRateIsShownEveryHalfSecondAlsoAfterAPause()
+    public void TheFrameRateIsShownEveryHalfSecondEvenAfterAPause()
     {
         using var world = World.Create();
         var text = world.Add("Rate").Add<ScreenText>();
@@ -208,7 +208,7 @@ public class DojoTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(800, 1440)]
-    public void TheFirstScreensButtonsGrowWithTheWindowAndLeadOn(int width, int height)
+    public void TheStartMenusButtonsScaleWithTheWindowAndLeadToTheDojo(int width, int height)
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, Width = width, Height = height });
         var menu = world.Add("Menu").Add<StartMenuGUI>();

@@ -18,7 +18,7 @@ public class DuelPartTests
     [InlineData("Layer0WeightOnly", "Player", "0 0 0 0 1", "1 1 1 1 1")]
     [InlineData("Layer1WeightOnly", "Enemy", "1 0 0 0 0", "0 0 0 0 0")]
     [InlineData("Layer1WeightOnly", "Player", "1 0 0 0 1", "0 0 0 0 1")]
-    public void AStateSaysWhichLayersCount(string behaviour, string tag, string within, string after)
+    public void AStateSetsTheWeightsOfTheLayers(string behaviour, string tag, string within, string after)
     {
         using var world = World.Create();
         var fighter = world.Add("Fighter");
@@ -40,7 +40,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void AnOpponentLooksAwayFromWhoeverStepsPastHisBlow()
+    public void AnOpponentDoesNotTurnAfterThePlayerDuringABlow()
     {
         using var game = new Played("level2");
         EngineObject.Destroy(game.Find("Opening"));
@@ -53,7 +53,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void ABlowLeavesTheBladeAsItWasMade()
+    public void ABlowRestoresTheSizeOfTheBladesHitBox()
     {
         using var game = new Played("level2");
         var (foe, edge) = (game.Find("Spearman").Get<BladeContact>()!, game.Find("Spearman").InChildren<AnimatorEventReciever>()!.WorldObject.Get<BoxCollider>()!);
@@ -66,7 +66,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void TheSkillFellsThroughEveryGuardAndThenWaits()
+    public void TheGreatCutBreaksAGuardAndThenHasToRecharge()
     {
         using var game = new Played("level1");
         EngineObject.Destroy(game.Find("Opening"));
@@ -94,7 +94,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void EveryWoundIsWrittenOnceAlsoThePlayersOwn()
+    public void EveryWoundShowsItsDamageOnceEvenThePlayersOwn()
     {
         using var game = new Played("level1");
         EngineObject.Destroy(game.Find("Opening"));
@@ -107,7 +107,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void TheCameraFollowsAlsoANewBodyOfThePlayer()
+    public void TheCameraFollowsThePlayersNewBody()
     {
         using var world = World.Create();
         var first = world.Add("First");
@@ -125,7 +125,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void PlacesSleepWhileABattleRunsAndTheArrowWaitsForItsEnd()
+    public void PlacesAreDisabledAndTheArrowIsHiddenDuringABattle()
     {
         using var game = new Played("level1");
         var place = World.Current.Add("Place");
@@ -142,7 +142,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void TheEdgeDarkensForASecondAndNoOtherSceneSeesIt()
+    public void DamageDarkensTheEdgesForASecondInThisSceneOnly()
     {
         using var world = World.Create();
         var shared = new LookProfile();
@@ -159,7 +159,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void WhoStandsBehindTheSwordsmansBackComesIntoSight()
+    public void TheCameraRevealsAnOpponentHiddenByTheSwordsman()
     {
         using var game = Proofs.Duel.Start("level3");
         var (eye, hero, giant) = (Camera.Main!.Transform, game.Find("Swordsman").Transform, game.Find("Giant").Transform);
@@ -215,7 +215,7 @@ public class DuelPartTests
     [InlineData("level1", 100, 1280, 720)]
     [InlineData("level1", 200, 800, 1000)]
     [InlineData("level4", 250, 1600, 700)]
-    public void InThePrintBothStandBeforeARedSun(string stage, float heading, int width, int height)
+    public void ThePrintShowsBothFightersBeforeARedSun(string stage, float heading, int width, int height)
     {
         using var game = Proofs.Duel.Start(stage);
         World.Current.Resize(width, height);
@@ -249,7 +249,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void WhoeverLeavesWhileTheBeatenOneFallsHasWon()
+    public void LeavingWhileTheOpponentFallsStillCountsAsAVictory()
     {
         using var game = Proofs.Duel.Start();
         // In time for three stars, no matter when the player leaves.
@@ -264,7 +264,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void NobodyGoesOnFallingInTheNextDuel()
+    public void AnInterruptedFallGivesNoExperienceInTheNextDuel()
     {
         using var game = Proofs.Duel.Start();
         Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
@@ -276,7 +276,7 @@ public class DuelPartTests
 
     /// <summary>Players who ended the game during a duel's result used to see no health in any later fight.</summary>
     [Fact]
-    public void WhatALastStrokeHidesIsBackWhenTheJourneyGoesOn()
+    public void HUDsHiddenByTheLastStrokeReturnWhenTheJourneyGoesOn()
     {
         using var game = Proofs.Duel.Start();
         Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
@@ -291,7 +291,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void ACutSceneThatSlowsTimeGivesItBackAlsoAfterAHitStop()
+    public void ACutSceneThatSlowsTimeRestoresItEvenAfterAHitStop()
     {
         using var game = new Played("level1");
         game.Find("Ronin").Get<TarvtoPrefabmessageHanler>()!.HitStop(0.05f);
@@ -306,7 +306,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void ACopyOfAFighterFadesByEverSmallerSteps()
+    public void AFightersCopyFadesMoreAndMoreSlowlyAndDisappears()
     {
         using var world = World.Create();
         var copy = world.Add("Copy");
@@ -326,7 +326,7 @@ public class DuelPartTests
     }
 
     [Fact]
-    public void WhoFallsThroughTheFloorComesBack()
+    public void AFighterWhoFallsThroughTheFloorComesBack()
     {
         using var game = new Played("level1");
         var floor = World.Current.Add("Floor");

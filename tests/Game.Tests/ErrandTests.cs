@@ -51,7 +51,7 @@ public class ErrandTests
     }
 
     [Fact]
-    public void WhoBeatsTwoRobbersIsPaidOnceAndTheirNumberIsKept()
+    public void BeatingTwoRobbersPaysOnceAndTheirCountIsSaved()
     {
         using var game = new Played("Town");
         AskThePorter(game);

@@ -11,7 +11,7 @@ public class FighterTests
 
     [Theory]
     [MemberData(nameof(Played.Stages), MemberType = typeof(Played))]
-    public void TwoLivingFightersFaceEachOtherInThePicture(string scene)
+    public void BothFightersFaceEachOtherOnTheScreen(string scene)
     {
         using var world = Start();
         Scenes.Load(scene);
@@ -56,7 +56,7 @@ public class FighterTests
     [InlineData("pupil", "Enemy", 15, 6)]
     [InlineData("elder", "Enemy", 15, 6)]
     [InlineData("lancer", "Enemy", 15, 6)]
-    public void AFighterCarriesWhatScriptsLookForAndComesBackToHisStance(string name, string tag, int layer, int layers)
+    public void AFighterHasThePartsThatScriptsNeedAndReturnsToHisStance(string name, string tag, int layer, int layers)
     {
         using var world = Start();
         var fighter = world.Copy(Assets.Load<WorldObject>($"Templates/{name}.template")!);
@@ -87,7 +87,7 @@ public class FighterTests
     [InlineData("spearman")]
     [InlineData("giant")]
     [InlineData("twinblade")]
-    public void WhoLiesOpenStandsWithHisWeaponAboveTheGround(string name)
+    public void AnOpenOpponentHoldsHisWeaponAboveTheGround(string name)
     {
         using var world = Start();
         var fighter = world.Copy(Assets.Load<WorldObject>($"Templates/{name}.template")!);
@@ -103,7 +103,7 @@ public class FighterTests
     [InlineData("spearman")]
     [InlineData("giant")]
     [InlineData("twinblade")]
-    public void AnOpponentWhoLiesOpenHoldsHisBladeInASwordLockLikeAnyOther(string name) =>
+    public void AnOpenOpponentHoldsHisBladeInASwordLockLikeAnyOther(string name) =>
         Assert.InRange(Vector3.Distance(PointInSwordLock(name, arms: "Rests"), PointInSwordLock(name, arms: "Empty")), 0, 0.01f);
 
     private static Vector3 PointInSwordLock(string name, string arms)

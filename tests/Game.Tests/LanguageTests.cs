@@ -14,7 +14,7 @@ namespace Game.Tests;
 public partial class LanguageTests
 {
     [Fact]
-    public void EveryTextOfTheProjectSpeaksEachLanguage()
+    public void EveryTextOfTheProjectExistsInEachLanguage()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
@@ -31,7 +31,7 @@ public partial class LanguageTests
     }
 
     [Fact]
-    public void EveryTextOfTheScreensSpeaksEachLanguage()
+    public void EveryTextOfTheScreensExistsInEachLanguage()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         // Only the first three languages have to be complete. For others, the build lists the missing texts.

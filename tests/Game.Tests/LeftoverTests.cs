@@ -11,7 +11,7 @@ public class LeftoverTests
     [InlineData("bread", "", true, false)]
     [InlineData("bread", "game", false, true)]
     [InlineData("mouse", "", false, false)]
-    public void TheFourthStageEndsByWhatTouchesItsTrigger(string name, string tag, bool isCleared, bool isLost)
+    public void TheObjectThatTouchesTheTriggerDecidesHowTheFourthStageEnds(string name, string tag, bool isCleared, bool isLost)
     {
         using var game = new Played("level4");
         var trigger = World.Current.Add("Trigger");
@@ -56,7 +56,7 @@ public class LeftoverTests
     }
 
     [Fact]
-    public void APointOfTheScreenLeadsToThePlaneOfTheThings()
+    public void AScreenPointIsProjectedOntoTheObjectsPlane()
     {
         using var world = World.Create();
         var camera = world.Add("Camera");

@@ -75,7 +75,7 @@ public sealed class LessonTests : IDisposable
     [Theory]
     [InlineData(false, "Your guard was down")]
     [InlineData(true, "You were still cutting")]
-    public void WhoeverLosesALessonReadsWhatWentWrong(bool cuts, string reason)
+    public void ALostLessonExplainsWhatWentWrong(bool cuts, string reason)
     {
         for (var frame = 0; !lesson.IsOver; frame++)
         {
@@ -90,7 +90,7 @@ public sealed class LessonTests : IDisposable
 
     /// <summary>Otherwise the master's blade would jump back to his hip while he raises it or has just struck.</summary>
     [Fact]
-    public void SeveralCutsIntoTheGuardHaveOneAnswer()
+    public void SeveralCutsIntoTheGuardCauseOneCounterattack()
     {
         var (risen, taken) = (0f, 0);
         for (var frame = 0; !lesson.IsOver; frame++)
@@ -163,7 +163,7 @@ public sealed class LessonTests : IDisposable
     [InlineData(true, "Opened")]
     // A guard that was already up is no answer to the cut.
     [InlineData(false, "Guarded")]
-    public void OnlyWhoGuardsAtTheSightOfTheMastersCutFindsHimOpen(bool looks, string arms)
+    public void OnlyAGuardRaisedAtTheSightOfTheMastersCutLeavesHimOpen(bool looks, string arms)
     {
         if (!looks)
             Guard();
@@ -181,7 +181,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void ACutDoesntStopTheBladeThatIsRaised()
+    public void ACutDoesNotStopTheMastersRaisedBlade()
     {
         master.WorldObject.Send("Cut");
         Pass(0.1f);
@@ -191,7 +191,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void WhoWaitsForTheOpeningWinsAndTheResultTellsHowWell()
+    public void CuttingOnlyIntoOpeningsWinsAndTheResultShowsThePoints()
     {
         var ranking = new Scores();
         Services.Ranking = ranking;
@@ -220,7 +220,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void TheMastersBladeCanStandHighUntilTheGuardSinks()
+    public void TheMasterCanKeepHisBladeRaisedUntilTheGuardDrops()
     {
         world.Touch(0, new(700, 300));
         Pass(0.1f);

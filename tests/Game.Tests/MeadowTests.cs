@@ -29,7 +29,7 @@ public class MeadowTests
     }
 
     [Fact]
-    public void TheHighwaymanHuntsAndTheFightBeginsWhereHeCatchesOne()
+    public void TheHighwaymanHuntsThePlayerAndTheFightBeginsWhereTheyMeet()
     {
         using var meadow = new Played("Meadow");
         var hunter = Meet(meadow, CombatantID.Highwayman, 8);
@@ -45,7 +45,7 @@ public class MeadowTests
 
     /// <summary>This is how the player comes back from a lost duel.</summary>
     [Fact]
-    public void NobodyHuntsWhoIsHardlyAlive()
+    public void NobodyHuntsAPlayerWithLittleHealth()
     {
         using var meadow = new Played("Meadow");
         var life = Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health];
@@ -61,7 +61,7 @@ public class MeadowTests
 
     /// <summary>The camera used to lean towards a combatant before anybody had acted.</summary>
     [Fact]
-    public void TheViewNeverFallsToTheGroundWhenAFightBegins()
+    public void TheCameraStaysLevelWhenAFightBegins()
     {
         using var meadow = new Played("Meadow");
         Meet(meadow, CombatantID.Highwayman, 5);
@@ -74,7 +74,7 @@ public class MeadowTests
     }
 
     [Fact]
-    public void WhoLooksOnStepsBehindTheOpponent()
+    public void OnlookersStepBehindTheOpponent()
     {
         using var meadow = new Played("Meadow");
         var hunter = Meet(meadow, CombatantID.Highwayman, 6);
@@ -91,7 +91,7 @@ public class MeadowTests
     }
 
     [Fact]
-    public void TheVictorDoesntTurnFromTheFallenToSomebodyWhoLooksOn()
+    public void TheVictorDoesNotTurnFromTheFallenToAnOnlooker()
     {
         using var meadow = new Played("Meadow");
         var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f);
@@ -105,7 +105,7 @@ public class MeadowTests
     }
 
     [Fact]
-    public void NobodyHuntsWhoIsAskedAtTheBarrier()
+    public void NobodyHuntsAPlayerWhoReadsAtTheBarrier()
     {
         using var meadow = new Played("Meadow");
         var hunter = Meet(meadow, CombatantID.Highwayman, 5);
@@ -118,7 +118,7 @@ public class MeadowTests
 
     /// <summary>A text about a won duel stops everybody from the first frame on.</summary>
     [Fact]
-    public void WhoComesWhileAllMustStandStillStandsOnTheGround()
+    public void PeopleWhoAppearDuringATextStandOnTheGround()
     {
         using var meadow = new Played("Town");
         Tarv.Game.Variables.Set(GameVariables.Won("level1"), true);
@@ -150,7 +150,7 @@ public class MeadowTests
     }
 
     [Fact]
-    public void TheWatchGoesUpAndDownTheRoadAndItsBoyBehindIt()
+    public void TheWatchmanPatrolsTheRoadAndHisBoyFollowsHim()
     {
         using var meadow = new Played("Meadow");
         meadow.Pass(0.5f);
@@ -205,7 +205,7 @@ public class MeadowTests
     }
 
     [Fact]
-    public void TheNorthGateLeadsThereAndBack()
+    public void TheNorthGateLeadsToTheMeadowAndBack()
     {
         using var game = new Played("Town");
         foreach (var (gate, scene) in new[] { ("North Gate", "Meadow"), ("Town Gate", "Town") })

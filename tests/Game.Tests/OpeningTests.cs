@@ -50,7 +50,7 @@ public class OpeningTests
     }
 
     [Fact]
-    public void WhoLeavesInTheMiddleOfTheTalkIsFreeInTheMenu()
+    public void LeavingDuringTheConversationRestoresTheControls()
     {
         using var game = new Played("level1");
         game.Pass(1);
@@ -61,7 +61,7 @@ public class OpeningTests
     }
 
     [Fact]
-    public void TheLessonRestsInAPauseAndGoesWithTheDuel()
+    public void TheLessonsHintIsHiddenDuringAPauseAndRemovedAfterTheDuel()
     {
         using var game = new Played("level1");
         game.Pass(6);
@@ -79,7 +79,7 @@ public class OpeningTests
     }
 
     [Fact]
-    public void TheLessonMakesRoomForTheResult()
+    public void TheLessonsHintIsHiddenWhenTheResultAppears()
     {
         using var game = new Played("level1");
         game.Pass(6);

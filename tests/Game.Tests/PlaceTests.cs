@@ -11,7 +11,7 @@ public class PlaceTests
 {
     [Theory]
     [MemberData(nameof(Played.Stages), MemberType = typeof(Played))]
-    public void AFightHasFreeAndLevelGroundAndCannotLeaveIt(string place)
+    public void EachDuelHasFreeLevelGroundWithABorderAroundIt(string place)
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>($"Templates/place-{place}.template")!);

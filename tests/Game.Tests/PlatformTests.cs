@@ -21,7 +21,7 @@ public class PlatformTests
     }
 
     [Fact]
-    public void TheBannerComesAnewOnlyWhenTheDeviceIsTurned()
+    public void TheBannerIsShownAgainOnlyWhenTheDeviceIsTurned()
     {
         using var world = World.Create();
         var adverts = new Adverts();
@@ -43,7 +43,7 @@ public class PlatformTests
     [InlineData(AdvertOutcome.Finished, true, true)]
     [InlineData(AdvertOutcome.Skipped, false, true)]
     [InlineData(AdvertOutcome.Failed, false, true)]
-    public void AVideoDoublesOnlyWhenItWasWatchedButAlwaysAllowsAnotherTry(AdvertOutcome? outcome, bool isDouble, bool mayRetry)
+    public void AVideoDoublesTheGainOnlyIfWatchedButAlwaysAllowsAnotherTry(AdvertOutcome? outcome, bool isDouble, bool mayRetry)
     {
         using var world = World.Create();
         Services.Adverts = new Adverts { Outcome = outcome };

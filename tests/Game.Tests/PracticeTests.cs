@@ -40,7 +40,7 @@ public class PracticeTests
     }
 
     [Fact]
-    public void ABoutWithTheSwordIsWonLostAndLeftByStepsOutOfTheRing()
+    public void ASwordFightIsWonLostAndLeftByWalkingOutOfTheRing()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -74,7 +74,7 @@ public class PracticeTests
     }
 
     [Fact]
-    public void WhoeverIsBeatenInTheRingLiesThereUntilTheGainsHaveBeenRead()
+    public void ABeatenPartnerLiesInTheRingUntilThePlayerHasReadTheGains()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -95,7 +95,7 @@ public class PracticeTests
 
     /// <summary>The player clicks into the ring to walk there, and the menu then opens under the mouse.</summary>
     [Fact]
-    public void AClickThatComesWithTheMenuDoesNotEndTheFight()
+    public void AClickJustAsTheMenuOpensDoesNotEndTheFight()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -133,7 +133,7 @@ public class PracticeTests
     }
 
     [Fact]
-    public void WhoeverDefendsHoldsTheBladeUpUntilTheNextTurn()
+    public void ADefendingPlayerHoldsTheBladeUpUntilTheNextTurn()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -183,7 +183,7 @@ public class PracticeTests
 
     /// <summary>The opponents attack meanwhile, as the pupil who explains this ring has said.</summary>
     [Fact]
-    public void WhoFirstReadsTheMenuStillHasAChanceAgainstTime()
+    public void AFightAgainstTimeCanBeWonAfterReadingTheMenuForTenSeconds()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -203,7 +203,7 @@ public class PracticeTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFightAgainstTimeWaitsForWhoMustPutItAside(bool byMouse)
+    public void AFightAgainstTimeCanBePaused(bool byMouse)
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -223,7 +223,7 @@ public class PracticeTests
     }
 
     [Fact]
-    public void TheViewComesNearWhileSomebodyActsAndDrawsBackForTheMenu()
+    public void TheCameraComesCloserDuringActionsAndMovesBackForTheMenu()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -250,7 +250,7 @@ public class PracticeTests
     [InlineData("Turn Based Arena", "Pupil of the Turns")]
     [InlineData("Active Time Arena", "Pupil of the Dial")]
     [InlineData("Real Time Arena", "Pupil of the Sword")]
-    public void WhoExplainsARingDoesNotStandBesideItWhileHeFights(string ring, string teacher)
+    public void ThePupilWhoExplainsARingIsNotBesideItWhileHeFightsInIt(string ring, string teacher)
     {
         using var yard = new Played("Yard");
         var pupil = yard.Find(teacher);
@@ -263,7 +263,7 @@ public class PracticeTests
 
     /// <summary>The victories in it are kept. The next fight begins only once the player has left the ring and entered it again.</summary>
     [Fact]
-    public void WhoseJourneyGoesOnInARingIsFreeThere()
+    public void ContinuingAJourneyInsideARingStartsNoFight()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -283,7 +283,7 @@ public class PracticeTests
     [InlineData(-18.5f, false, false)]
     [InlineData(-18.5f, true, true)]
     [InlineData(-12, false, true)]
-    public void WhoIsSentThroughARingWalksThroughIt(float x, bool turnsOff, bool fights)
+    public void WalkingThroughARingToAPlaceBeyondItStartsNoFight(float x, bool turnsOff, bool fights)
     {
         using var yard = new Played("Yard");
         var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -306,7 +306,7 @@ public class PracticeTests
     [InlineData("Real Time Arena", -12, 35, true)]
     [InlineData("Turn Based Arena", -6.2f, 11.4f, false)]
     [InlineData("Turn Based Arena", -12, 4.5f, false)]
-    public void WhoeverStandsStillWithinThePaintOfARingIsCalled(string ring, float x, float z, bool isCalled)
+    public void StandingStillInsideARingStartsItsFight(string ring, float x, float z, bool isCalled)
     {
         using var yard = new Played("Yard");
         var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -340,7 +340,7 @@ public class PracticeTests
 
     /// <summary>In a turn-based fight, from the first cut until the player is back in place.</summary>
     [Fact]
-    public void WhoHasStruckStepsBackWithoutTurningRound()
+    public void ThePlayerStepsBackAfterACutWithoutTurningRound()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -364,7 +364,7 @@ public class PracticeTests
 
     /// <summary>One pupil has a sword, the other has two short blades.</summary>
     [Fact]
-    public void EveryBladeReachesWhomItStrikesByTurns()
+    public void EveryBladeReachesItsTargetInATurnBasedFight()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -386,7 +386,7 @@ public class PracticeTests
     }
 
     [Fact]
-    public void WhoeverWalksOnInTheRingStopsBeforeThePartnersBlade()
+    public void APlayerWhoWalksAtThePartnerStopsBeforeHisBlade()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -415,7 +415,7 @@ public class PracticeTests
     [InlineData(0, -1)]
     [InlineData(1, 0)]
     [InlineData(-0.7f, 0.7f)]
-    public void WhoeverComesIntoTheRingSeesThePartnerAheadFromTheFirstMoment(float x, float z)
+    public void ThePartnerIsAheadAndOnTheScreenAsSoonAsThePlayerEntersTheRing(float x, float z)
     {
         using var yard = new Played("Yard");
         var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -433,7 +433,7 @@ public class PracticeTests
     }
 
     [Fact]
-    public void WhoeverStepsOutOfTheRingWalksOnWhileThePartnerGoesBackToHisPlace()
+    public void APlayerWhoLeavesTheRingWalksOnWhileThePartnerReturnsToHisPlace()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -463,7 +463,7 @@ public class PracticeTests
 
     /// <summary>A click makes the player run at full speed at once.</summary>
     [Fact]
-    public void ThePlayersLegsDontLeapIntoARun()
+    public void ThePlayersLegsDoNotJumpWhenARunBegins()
     {
         using var yard = new Played("Yard");
         var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!;

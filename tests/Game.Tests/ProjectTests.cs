@@ -48,7 +48,7 @@ public class ProjectTests
     [InlineData(typeof(LogTextID), "SetOut, RiverHigh, Yard, TempleRumour, TempleSwords, Inn, Child, Companion, GateWon, ShrineWon, MaplesWon, SnowWon, CameDown, Stamp")]
     [InlineData(typeof(AIBehaviourID), "Firework, Finisher, Careful")]
     [InlineData(typeof(AIRulesetID), "NoBlade, Loyalty")]
-    public void WhatSavedJourneysHoldKeepsItsNumber(Type list, string names)
+    public void NumbersInSavedGamesKeepTheirMeaning(Type list, string names)
     {
         var next = 0;
         foreach (var name in names.Split(", "))
@@ -62,7 +62,7 @@ public class ProjectTests
 
     /// <summary>If an editor changes a list and undoes it, no other definition has changed.</summary>
     [Fact]
-    public void DefinitionsThatNameEachOtherFollowEveryChangeOfTheirLists()
+    public void ReferencesBetweenDefinitionsSurviveChangesToTheirLists()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
@@ -93,7 +93,7 @@ public class ProjectTests
 
     /// <summary>The build checks the project's own data in the same way, and fails if it finds faults.</summary>
     [Fact]
-    public void WhatScenesAndTemplatesHoldHasNoFaults()
+    public void ComponentsInScenesAndTemplatesHaveNoFaults()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content, Editor = true });
         Tarv.Initialize(Assets.Load<TarvProjectAsset>("Project/TarvProject.asset")!);

@@ -58,7 +58,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void TheBarrierLeadsFartherWithEachDuelThatWasWon()
+    public void TheBarrierLeadsToTheNextDuelAfterEachVictory()
     {
         using var game = new Played("Meadow");
         // Without a victory in the first duel, the player can't go on to the mountain.
@@ -105,7 +105,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void WhoChoosesADuelFromTheListComesBackToIt()
+    public void ADuelChosenFromTheListLeadsBackToIt()
     {
         using var game = new Played("level1");
         game.Press(Key.Escape);
@@ -117,7 +117,7 @@ public class RoadTests
     [Theory]
     [InlineData(false, "Buy yourself a hat.")]
     [InlineData(true, "You'll want that hat.")]
-    public void WhoWearsAHatIsSeenInIt(bool wearsIt, string word)
+    public void AHatIsVisibleWhenThePlayerWearsIt(bool wearsIt, string word)
     {
         using var game = new Played("Town");
         Tarv.Game.Language = 1;
@@ -145,7 +145,7 @@ public class RoadTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoHasLostADuelComesBackWeakButAlive(bool closesGame)
+    public void ThePlayerComesBackFromALostDuelWeakButAlive(bool closesGame)
     {
         using var game = Played.ByRoad("level1");
         Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
@@ -171,7 +171,7 @@ public class RoadTests
 
     /// <summary>The print of the last stroke hides these displays.</summary>
     [Fact]
-    public void WhoClosesTheGameOverAVictorySeesTheLivesInHisNextFight()
+    public void HealthIsShownAgainAfterTheGameWasClosedOverAVictory()
     {
         using var game = Played.ByRoad("level1");
         for (; Tarv.Control.InEvent; game.Pass(1))
@@ -222,7 +222,7 @@ public class RoadTests
 
     /// <summary>Even if a duel was lost before it.</summary>
     [Fact]
-    public void ANewJourneyBeginsWhole()
+    public void ANewJourneyBeginsWithFullHealth()
     {
         using var game = new Played("level1");
         Tarv.Game.ActiveGroup.Leader!.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true, ignoreBarrier: true);
@@ -239,7 +239,7 @@ public class RoadTests
 
     /// <summary>Nothing can be saved here. So the journey waits in memory, and its player character fights the duels of the list.</summary>
     [Fact]
-    public void WhoLosesADuelOfTheListWalksOnAlive()
+    public void LosingADuelOfTheListDoesNotKillThePlayerOnTheJourney()
     {
         using var game = new Played("Town", static () => DataFolder.CreateFolder(".lock"));
         World.Current.Find<Rest>()!.Leave();
@@ -311,7 +311,7 @@ public class RoadTests
 
     /// <summary>Even if the player has never saved it.</summary>
     [Fact]
-    public void WhoClosesTheGameFindsHimselfWhereHeWas()
+    public void AfterClosingTheGameTheJourneyContinuesInTheSamePlace()
     {
         using var game = new Played("Town");
         game.Pass(2);
@@ -330,7 +330,7 @@ public class RoadTests
 
     /// <summary>Even if the game then ends without warning.</summary>
     [Fact]
-    public void WhatHeHearsIsKept()
+    public void AConversationIsSavedAtOnce()
     {
         using var game = new Played("Town");
         game.Pass(2);
@@ -360,7 +360,7 @@ public class RoadTests
     /// A picture follows the last words, and the title follows the picture. A player who goes on from there is back in the town.
     /// </summary>
     [Fact]
-    public void TheJourneyArrivesAndComesHome()
+    public void TheJourneyEndsAtTheTempleAndContinuesInTheTown()
     {
         using var game = new Played("Temple");
         var picture = game.Find("Closing");

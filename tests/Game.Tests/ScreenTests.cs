@@ -12,7 +12,7 @@ namespace Game.Tests;
 public class ScreenTests
 {
     [Fact]
-    public void TheRoadLeadsFromTheTitleIntoAStageAndBack()
+    public void TheTitleLeadsToADuelAndBack()
     {
         using var game = new Played("mainMenu");
         game.Click("btnStart");
@@ -56,7 +56,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void TheDojoLiesBesideTheStages()
+    public void TheTitleLeadsToTheDojoAndItsHelpAndBack()
     {
         using var game = new Played("mainMenu");
         var music = GameManager.getInstance().bgMusic!;
@@ -87,7 +87,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void AKeyHeldSinceTheTitleWasDarkMarksNothing()
+    public void AKeyHeldSinceTheTitleWasDarkSelectsNothing()
     {
         using var game = new Played("StartMenu");
         Scenes.Load("0 Main Menu");
@@ -99,7 +99,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void TheRoadLeadsIntoTheTownAndBack()
+    public void TheTitleLeadsToTheTownAndBack()
     {
         using var game = new Played("mainMenu");
         game.Click("btnTown");
@@ -122,7 +122,7 @@ public class ScreenTests
 
     /// <summary>The game that was saved in a slot is still there afterwards.</summary>
     [Fact]
-    public void WhoHasAJourneyChoosesWhetherItGoesOnOrANewOneBegins()
+    public void ASavedJourneyCanBeContinuedOrReplacedByANewOne()
     {
         using var game = new Played("Town");
         Tarv.Game.Variables.Set("metMerchant", true);
@@ -149,7 +149,7 @@ public class ScreenTests
     [InlineData(0.8f)]
     [InlineData(1)]
     [InlineData(1.15f)]
-    public void NoLaterAnswerEndsAJourneyThatIsOnItsWay(float seconds)
+    public void ALateSecondAnswerDoesNotEndAJourneyThatIsLoading(float seconds)
     {
         using var game = new Played("Town");
         Tarv.Game.Variables.Set("metMerchant", true);
@@ -169,7 +169,7 @@ public class ScreenTests
     [Theory]
     [InlineData("Rain has got in.", "journeyDamaged")]
     [InlineData("<savegameAUTO version=\"99\" >\n</savegameAUTO>", "journeyNewer")]
-    public void WhoseOnlyJourneyIsLostIsToldWhy(string saved, string told)
+    public void TheTitleExplainsWhyTheOnlySavedJourneyIsLost(string saved, string told)
     {
         using var game = new Played("Town");
         DataFolder.Write("savegameAUTO.save", saved);
@@ -187,7 +187,7 @@ public class ScreenTests
     [InlineData(1280, 720)]
     [InlineData(800, 1000)]
     [InlineData(600, 1000)]
-    public void TheTitlesLineBreaksOnlyWhereItSays(int width, int height)
+    public void TheTitlesTextBreaksOnlyAtItsOwnLineBreaks(int width, int height)
     {
         using var game = new Played("0 Main Menu");
         World.Current.Resize(width, height);
@@ -225,7 +225,7 @@ public class ScreenTests
     [InlineData(1280, 720, 78, 90)]
     [InlineData(600, 900, 66, 78)]
     [InlineData(800, 600, 70, 90)]
-    public void LifeStandsRightBelowTheButtonsInEveryWindow(int width, int height, float buttonsEnd, float latest)
+    public void HealthIsShownRightBelowTheButtonsInEveryWindow(int width, int height, float buttonsEnd, float latest)
     {
         using var game = new Played("level1");
         World.Current.Resize(width, height);
@@ -283,7 +283,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void WhatCannotBeKeptIsToldAndThePlayerCanPlayAllTheSame()
+    public void ThePlayerIsWarnedIfNothingCanBeSavedButCanStillPlay()
     {
         FileStream? taken = null;
         try
@@ -308,7 +308,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void ADiskThatTakesNothingIsToldBeforeTheFirstGame()
+    public void ThePlayerIsWarnedBeforeTheFirstGameIfNothingCanBeSaved()
     {
         // The game saves nothing without this lock file, and a folder of the same name prevents it.
         using var game = new Played("MainMenu", static () => DataFolder.CreateFolder(".lock"));
@@ -317,7 +317,7 @@ public class ScreenTests
 
     [Theory]
     [InlineData(false, "Rest here for now? Your journey will be saved."), InlineData(true, "Rest here for now? Your journey can't be saved:")]
-    public void WhoLeavesIsPromisedOnlyWhatTheDiskTakes(bool isFull, string question)
+    public void TheQuestionOnLeavingPromisesASavedJourneyOnlyIfThatWorks(bool isFull, string question)
     {
         using var game = new Played("Town", () =>
         {
@@ -331,7 +331,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void SwitchesAndOptionsAreKept()
+    public void SwitchesAndOptionsAreSaved()
     {
         using var game = new Played("MainMenu");
         game.Find("ToggleMusic").Get<CanvasToggle>()!.IsOn = true;
@@ -349,7 +349,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void TheLanguageIsChosenInTheSettingsAndKept()
+    public void TheLanguageIsChosenInTheSettingsAndSaved()
     {
         using var game = new Played("MainMenu");
         game.Click("btnOptions");
@@ -381,7 +381,7 @@ public class ScreenTests
     [InlineData(1024, 768)]
     [InlineData(600, 1100)]
     [InlineData(640, 900)]
-    public void AllStagesLieInTheWindowAboveItsButton(int width, int height)
+    public void AllDuelsAreListedInsideTheWindowAboveItsButton(int width, int height)
     {
         using var game = new Played("LevelMenu");
         World.Current.Resize(width, height);
@@ -399,7 +399,7 @@ public class ScreenTests
     }
 
     [Fact]
-    public void StagesLieOnPagesThatSwipesAndDotsTurn()
+    public void SwipesAndDotsTurnThePagesOfTheDuelList()
     {
         using var game = new Played("LevelMenu", () => Scenes.Loaded += (_, _) => World.Current.Find<LevelMenu>()!.perpage = 3);
         var menu = World.Current.Find<LevelMenu>()!;
@@ -423,7 +423,7 @@ public class ScreenTests
 
     /// <summary>The pages follow the arrow keys, and stay in place when the shape of the window changes.</summary>
     [Fact]
-    public void ThePageOfTheChosenStageIsShown()
+    public void ThePageOfTheSelectedDuelIsShown()
     {
         using var game = new Played("LevelMenu", () =>
         {

@@ -12,7 +12,7 @@ namespace Game.Tests;
 public class SoundTests
 {
     [Fact]
-    public void SoundsHaveTheirSourcesAndSpentOnesAreRecycled()
+    public void SoundEffectsReuseTheirSourcesAndMusicRestartsOnlyOnRequest()
     {
         using var game = new Played("MainMenu");
         var manager = GameManager.getInstance();
@@ -53,7 +53,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void WhatThePlayerHasSetInHisJournalHoldsEverywhereAndAtTheNextStart()
+    public void VolumesSetInTheJournalApplyEverywhereAndAfterARestart()
     {
         using var game = new Played("MainMenu");
         (Tarv.Game.MusicVolume, Tarv.Game.SoundVolume) = (0, 0);
@@ -76,7 +76,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void TheTitlesMusicSinksWhereADuelBeginsAndIsThereAgainAfterwards()
+    public void TheTitlesMusicFadesOutWhenADuelBeginsAndReturnsAfterIt()
     {
         using var game = new Played("MainMenu");
         var music = GameManager.getInstance().bgMusic!;
@@ -92,7 +92,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ThePieceOfAVictorySinksBeforeTheNextScenesMusic()
+    public void TheMusicOfAVictoryFadesOutForTheNextScenesMusic()
     {
         using var game = new Played("level1");
         ClosingMusic.Play("victory");
@@ -103,7 +103,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void WhoReadsAResultForLongHearsTheQuietMusicAfterItsPiece()
+    public void QuietMusicFollowsTheMusicOfAResult()
     {
         using var game = new Played("level1");
         game.Stage.gameWin(true);
@@ -132,7 +132,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void AGreatCutIsHeardToLandOnlyWhereItDoesAndAKickIsNoCut()
+    public void AGreatCutSoundsOnlyWhenItHitsAndAKickDoesNotSoundLikeACut()
     {
         using var game = new Played("level1");
         var fighter = game.Find("Swordsman");
@@ -174,7 +174,7 @@ public class SoundTests
 
     /// <summary>The player's sword comes down within a tenth of a second, and the giant's takes far longer.</summary>
     [Fact]
-    public void BlowsByTurnsAreHeardWhenTheBladeReachesTheBody()
+    public void ABlowInATurnBasedFightIsHeardWhenTheBladeReachesTheBody()
     {
         using var meadow = new Played("Meadow");
         meadow.Pass(0.5f);

@@ -10,7 +10,7 @@ namespace Game.Tests;
 public class StageTests
 {
     [Fact]
-    public void AClearedStageIsWorthItsGainsAndOpensTheNextOneAlsoAfterARestart()
+    public void AVictoryScoresItsGainsAndOpensTheNextDuelEvenAfterARestart()
     {
         using var game = new Played("level1", () => Preferences.SetInt("sfx", 1));
         Gain(exp: 200, money: 50);
@@ -48,7 +48,7 @@ public class StageTests
     }
 
     [Fact]
-    public void AVictoryCountsAlsoForWhoLeavesBeforeThePanelComes()
+    public void AVictoryCountsEvenIfThePlayerLeavesBeforeTheResultAppears()
     {
         using var game = new Played("level1");
         Gain(exp: 200, money: 0);
@@ -68,7 +68,7 @@ public class StageTests
     [InlineData(303, 2)]
     [InlineData(305, 1)]
     [InlineData(306, 0)]
-    public void StarsGoWithTheTime(int seconds, int stars)
+    public void TheStarsDependOnTheTime(int seconds, int stars)
     {
         using var game = new Played("level1");
         Gain(exp: 1, money: 0);
@@ -84,7 +84,7 @@ public class StageTests
     [InlineData(4, true, "level1")]
     [InlineData(4, false, "level1")]
     [InlineData(1, true, "level2")]
-    public void TheListOffersTheStageThatWasJustFoughtAndShowsItsBest(int opened, bool wins, string selected)
+    public void TheListSelectsTheLastDuelAndShowsItsBestResult(int opened, bool wins, string selected)
     {
         using var game = new Played("level1", () => Preferences.SetInt("levelPassed", opened));
         if (wins)
@@ -143,7 +143,7 @@ public class StageTests
     [InlineData("level1", Key.A)]
     [InlineData("level1", Key.S)]
     [InlineData("level4", Key.D)]
-    public void AVictoryIsShownBesideWhoWonIt(string stage, Key held = Key.None)
+    public void TheResultOfAVictoryDoesNotCoverTheSwordsman(string stage, Key held = Key.None)
     {
         using var game = Proofs.Duel.Start(stage);
         if (held != Key.None)
@@ -161,7 +161,7 @@ public class StageTests
     }
 
     [Fact]
-    public void AVictoryTakesNothingAwayFromASecondGameThatHasComeFurther()
+    public void AVictoryDoesNotUndoTheProgressOfASecondWindow()
     {
         using var game = new Played("level1");
         using (World.Create(new WorldSettings { DataFolder = DataFolder.FullPath }))
@@ -195,7 +195,7 @@ public class StageTests
     }
 
     [Fact]
-    public void APanelTakesTheMoneyOnceAndNoneFromThePoor()
+    public void APanelTakesMoneyOnlyOnceAndOnlyIfThePlayerHasEnough()
     {
         using var game = new Played("level1", () => Preferences.SetInt("coin", 50));
         Tip();
@@ -227,7 +227,7 @@ public class StageTests
 
     /// <summary>The panel appears below the moving hand. If that selected a button, Enter could leave the duel.</summary>
     [Fact]
-    public void AStrokeThatIsStillDrawnWhenTheFightPausesMarksNoButton()
+    public void AStrokeThatIsStillDrawnWhenTheFightPausesSelectsNoButton()
     {
         using var game = new Played("level1");
         World.Current.Move(new(400, 300));
@@ -285,7 +285,7 @@ public class StageTests
     }
 
     [Fact]
-    public void WhoPausesOnceMoreOnHisWayOutTakesNoStandstillWithHim()
+    public void PausingAgainWhileLeavingDoesNotStopTheNextScene()
     {
         using var game = new Played("level1");
         game.Press(Key.P);

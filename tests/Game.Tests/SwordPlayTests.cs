@@ -37,7 +37,7 @@ public class SwordPlayTests
 
     /// <summary>The path away from one of them used to end on the other.</summary>
     [Fact]
-    public void AStepLeadsOffBothOfTwoWhoHaveFallenSideBySide()
+    public void AStepLeadsOffBothOfTwoFightersWhoLieSideBySide()
     {
         List<FallenGround> fallen = [new(default, Vector3.UnitZ, Weapon: 0.8f), new(new(0.9f, 0, 0), Vector3.UnitZ, Weapon: 0.8f)];
         var place = new Vector3(0.4f, 0, -0.2f);
@@ -47,7 +47,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void AHitStopEndsAlsoWithWhoBeganIt()
+    public void AHitStopEndsWhenTheFighterWhoBeganItIsDestroyed()
     {
         using var game = new Played("level1");
         var ronin = game.Find("Ronin");
@@ -67,7 +67,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void ABlowWithinAHitStopLeavesNobodySlow()
+    public void ABlowDuringAHitStopDoesNotSlowAFighterForGood()
     {
         using var game = new Played("level1");
         var ronin = game.Find("Ronin");
@@ -79,7 +79,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void ABladeHurtsNobodyOnceItsBearerIsStruckAndHeWalksAgain()
+    public void AFighterWhoIsHitCanWalkAgainAndHisBladeIsHarmless()
     {
         using var game = new Played("level1");
         var hero = game.Find("Swordsman");
@@ -94,7 +94,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void BodiesMeetAgainOnceWhoPassedThroughThemIsGone()
+    public void BodiesCollideAgainWhenTheFighterWhoPassedThroughThemIsDestroyed()
     {
         using var game = new Played("level1");
         var ronin = game.Find("Ronin");
@@ -134,7 +134,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void HeEatsAMealOnlyIfHeCarriesOne()
+    public void AFighterEatsAMealOnlyIfHeCarriesOne()
     {
         using var game = new Played("level1");
         var hero = game.Find("Swordsman");
@@ -162,7 +162,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void ThereIsOneBankOfSoundsAndItHasThemAll()
+    public void ThereIsOnlyOneSoundBankAndItHasAllSounds()
     {
         using var game = new Played("level1");
         Scenes.Load("Dojo");
@@ -173,7 +173,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void TheInkLiesUnderTheFingerWhereverThePictureDrifts()
+    public void TheInkStaysUnderTheFingerWhileTheCameraSways()
     {
         using var world = World.Create();
         var camera = world.Add("Camera").Add<Camera>();

@@ -54,7 +54,7 @@ public class TextTests
     [InlineData("eo", "Replay ※Get 50000G", "OmiKuji")]
     [InlineData("ja-JP", "as drawn", "as drawn")]
     [InlineData("zh-CN", "重放*获得50000 G", "幸运")]
-    public void TheBattlesResultSpeaksTheSystemsLanguageAndPutsTheControlsAway(string system, string replay, string fortune)
+    public void TheBattlesResultUsesTheSystemsLanguageAndHidesTheControls(string system, string replay, string fortune)
     {
         var before = CultureInfo.CurrentUICulture;
         CultureInfo.CurrentUICulture = new(system);

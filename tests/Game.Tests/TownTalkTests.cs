@@ -40,7 +40,7 @@ public class TownTalkTests
     }
 
     [Fact]
-    public void PeopleGiveTellAndRememberAndHandControlBack()
+    public void PeopleGiveThingsAnswerQuestionsAndRememberThePlayer()
     {
         using var town = new Played("Town");
         var view = Camera.Main!.Transform;
@@ -84,7 +84,7 @@ public class TownTalkTests
 
     /// <summary>Developers who look for a mistake in an event read its steps, not their fields.</summary>
     [Fact]
-    public void ATalkReadsLikeAPlot()
+    public void TheStepsOfAConversationReadLikeAPlot()
     {
         using var town = new Played("Town");
         var talk = new GameEvent();
@@ -104,7 +104,7 @@ public class TownTalkTests
     }
 
     [Fact]
-    public void TheJourneysFirstWordsComeSomeQuietSecondsAfterATalk()
+    public void TheJourneysFirstWordsAppearSomeSecondsAfterAConversation()
     {
         using var town = new Played("Town");
         Address(town, "Child");
@@ -121,7 +121,7 @@ public class TownTalkTests
 
     /// <summary>Otherwise the camera would show them in the middle of a step, or back to back.</summary>
     [Fact]
-    public void BothStandAndFaceEachOtherWhenTheViewOfATalkBegins()
+    public void BothPeopleStandFaceToFaceWhenTheCameraTurnsToTheirConversation()
     {
         using var town = new Played("Town");
         var (body, host, view) = (Hero.SpawnedObject!.Transform, town.Find("Merchant").Transform, Camera.Main!.Transform);
@@ -147,7 +147,7 @@ public class TownTalkTests
     [InlineData("Merchant")]
     [InlineData("Child")]
     [InlineData("Guest")]
-    public void ThePlayerKeepsHisHeadWhileHeTalks(string host)
+    public void ThePlayersHeadStaysOnTheScreenDuringAConversation(string host)
     {
         using var town = new Played("Town");
         Address(town, host);
@@ -159,7 +159,7 @@ public class TownTalkTests
     [Theory]
     [InlineData(500, 110)]
     [InlineData(640, 600)]
-    public void AClickOnTheWordsOrBesideThemLeadsOn(int x, int y)
+    public void AClickOnTheTextOrBesideItContinuesAConversation(int x, int y)
     {
         using var town = new Played("Town");
         Address(town, "Merchant");
@@ -176,7 +176,7 @@ public class TownTalkTests
 
     /// <summary>The player clicks on the seal that continues the text.</summary>
     [Fact]
-    public void WhoClicksHastilyThroughATalkGivesNoAnswer()
+    public void HastyClicksThroughAConversationAnswerNoQuestion()
     {
         using var town = new Played("Town");
         var talk = Address(town, "Merchant");
@@ -192,7 +192,7 @@ public class TownTalkTests
 
     /// <summary>As soon as the question appears, an answer lies where the text was.</summary>
     [Fact]
-    public void WhoClicksOnTheWordsOnceTooOftenGivesNoAnswer()
+    public void OneClickTooManyOnTheTextAnswersNoQuestion()
     {
         using var town = new Played("Town");
         var talk = Address(town, "Merchant");
@@ -210,7 +210,7 @@ public class TownTalkTests
 
     /// <summary>Enter used to give another answer than the chosen one, because the question ignored the first arrow key.</summary>
     [Fact]
-    public void WhoKnowsHisAnswerChoosesItAtOnceByKeys()
+    public void KeysChooseAnAnswerAsSoonAsTheQuestionAppears()
     {
         using var town = new Played("Town");
         Tarv.Game.Variables.Set("metMerchant", true);
@@ -229,7 +229,7 @@ public class TownTalkTests
     }
 
     [Fact]
-    public void WhoWontTellHisNameGoesAwayByEscapeAlone()
+    public void EscapeAloneRefusesToGiveANameAndEndsTheConversation()
     {
         using var town = new Played("Town");
         var talk = Address(town, "Child");
@@ -240,7 +240,7 @@ public class TownTalkTests
     }
 
     [Fact]
-    public void AChildHearsTheNameThatIsWrittenAtOnceAndAcceptedTwice()
+    public void ANameCanBeTypedAtOnceAndConfirmedByPressingEnterTwice()
     {
         using var town = new Played("Town");
         Address(town, "Child");
@@ -258,7 +258,7 @@ public class TownTalkTests
     }
 
     [Fact]
-    public void WhoGoesAwayMidwayLeavesThePlayerFree()
+    public void ThePlayerIsFreeIfTheOtherPersonDisappearsDuringAConversation()
     {
         using var town = new Played("Town");
         var view = Camera.Main!.Transform;

@@ -26,7 +26,7 @@ public class TownTests
     }
 
     [Fact]
-    public void OneWalksByKeysAndByClicksAndTheKeysComeFirst()
+    public void KeysAndClicksMoveThePlayerAndKeysComeFirst()
     {
         using var town = new Played("Town");
         var start = Body.Position;
@@ -44,7 +44,7 @@ public class TownTests
     }
 
     [Fact]
-    public void OneWalksToSomebodyFarOffUntilAKeySaysOtherwise()
+    public void ThePlayerWalksToADistantPersonUnlessAKeyIsPressed()
     {
         using var town = new Played("Town");
         town.Pass(1);
@@ -67,7 +67,7 @@ public class TownTests
     [InlineData(-32, true)]
     [InlineData(-62, false)]   // the road, two hands beside her
     [InlineData(150, false)]
-    public void AClickRightBesideSomebodyIsMeantForHer(int pixels, bool isMeant)
+    public void AClickRightBesideAPersonIsMeantForThem(int pixels, bool isMeant)
     {
         using var town = new Played("Town");
         town.Pass(1);
@@ -89,7 +89,7 @@ public class TownTests
     [InlineData("Porter", 4.3f, 18)]
     [InlineData("Monk", 13.6f, 26.8f)]
     [InlineData("Guest", 13, 31.2f)]
-    public void OneTalksWithSomebodyFromBesideHimAndBehindHim(string name, float x, float z)
+    public void AConversationCanBeginFromBesideOrBehindAPerson(string name, float x, float z)
     {
         using var town = new Played("Town");
         Body.Position = new(x, 0, z);
@@ -102,7 +102,7 @@ public class TownTests
 
     /// <summary>The prompt that the player can talk appears in the same place.</summary>
     [Fact]
-    public void ThePlacesLargeNameMakesRoomWhereSomebodyIsAtHand()
+    public void ThePlacesLargeNameIsHiddenNearAPerson()
     {
         using var town = new Played("Town");
         var name = town.Find("opening");
@@ -114,7 +114,7 @@ public class TownTests
 
     /// <summary>A cart with shafts stands on the direct path.</summary>
     [Fact]
-    public void OneWalksRoundWhatStandsInTheWay()
+    public void ThePlayerWalksAroundObstacles()
     {
         using var town = new Played("Town");
         Body.Position = new(3.4f, 0, 12);
@@ -125,7 +125,7 @@ public class TownTests
     }
 
     [Fact]
-    public void OneTalksToSomebodyAgainFromOneStepBack()
+    public void APersonCanBeAddressedAgainFromOneStepBack()
     {
         using var town = new Played("Town");
         var innkeeper = town.Find("Innkeeper").Get<EventInteraction>()!;
@@ -167,7 +167,7 @@ public class TownTests
     }
 
     [Fact]
-    public void AGamepadIsEnough()
+    public void AGamepadIsEnoughToWalkAndToOpenAChest()
     {
         using var town = new Played("Town");
         var (chest, start) = (town.Find("Chest"), Body.Position);
@@ -208,7 +208,7 @@ public class TownTests
     [InlineData(0.5f)]
     [InlineData(1)]
     [InlineData(1.6f)]
-    public void TheStoneFigureAnswersAClickFromBesideTheChest(float height)
+    public void AClickOnTheStoneFigureWorksFromBesideTheChest(float height)
     {
         using var town = new Played("Town");
         // Waits until the journey's first words have disappeared, since they cover the figure.
@@ -245,7 +245,7 @@ public class TownTests
     [InlineData(3.3f, 270)]
     [InlineData(3.6f, 300)]
     [InlineData(0, 0)]
-    public void WhoStandsBeforeAWallIsSeenAndLeavesRoomForWhatLiesAhead(float x, float turn)
+    public void APlayerBeforeAWallIsVisibleButDoesNotFillTheScreen(float x, float turn)
     {
         using var town = new Played("Town");
         Body.Position = new(x, 0, 8);
@@ -269,7 +269,7 @@ public class TownTests
     [InlineData("Child")]
     [InlineData("Monk")]
     [InlineData("Guest")]
-    public void WhoHasTalkedWithSomebodyIsSeen(string host)
+    public void ThePlayerIsVisibleAfterAConversation(string host)
     {
         using var town = new Played("Town");
         var talker = town.Find(host).Transform;
@@ -282,7 +282,7 @@ public class TownTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AHungryTravellerEatsWhatLiesInHisSlot(bool byMouse)
+    public void FoodInTheSlotIsEatenOnlyIfHealthIsMissing(bool byMouse)
     {
         using var town = new Played("Town");
         town.Pass(1);
@@ -309,7 +309,7 @@ public class TownTests
 
     /// <summary>Texts name the buttons of the device that the player is using.</summary>
     [Fact]
-    public void AGamepadsButtonsAreNamedAndDoAsTheKeys()
+    public void PromptsNameTheGamepadsButtonsWhichWorkLikeTheKeys()
     {
         using var town = new Played("Town");
         Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 2));
@@ -345,7 +345,7 @@ public class TownTests
     public void TheLowerButtonHasTheNameThatIsPrintedOnIt(string? pad, string name) => Assert.Equal(name, Prompts.NamesFor(pad).Use);
 
     [Fact]
-    public void WhoHasLeftTheRoadLeavesHisProvisionsAlone()
+    public void ProvisionsAreNotEatenAwayFromTheJourney()
     {
         using var game = new Played("Town");
         Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
@@ -358,7 +358,7 @@ public class TownTests
     }
 
     [Fact]
-    public void AFrameOnTheWayAllocatesNothing()
+    public void AFrameInTheTownAllocatesNothing()
     {
         using var town = new Played("Town");
         town.Pass(5);
@@ -371,7 +371,7 @@ public class TownTests
 
     /// <summary>Even if the game then ends without warning, for example in the next duel.</summary>
     [Fact]
-    public void TheSwordThatHeHasTakenIsKept()
+    public void TheChosenSwordIsSavedAtOnce()
     {
         using var town = new Played("Town");
         town.Find("Chest").Get<ItemCollector>()!.StartEvent(Body.WorldObject);
@@ -386,7 +386,7 @@ public class TownTests
     }
 
     [Fact]
-    public void AJourneyGoesOnWhereItWasNotedDown()
+    public void AJourneyContinuesWhereItWasSaved()
     {
         using var town = new Played("Town");
         town.Find("Chest").Get<ItemCollector>()!.StartEvent(Body.WorldObject);
@@ -421,7 +421,7 @@ public class TownTests
     /// A single flipped bit in the file is enough for that. The game used to load the town again and again behind a dark screen.
     /// </summary>
     [Fact]
-    public void AJourneyThatHasForgottenItselfGoesOnAllTheSame()
+    public void AJourneyWhoseFileLacksItsMarkContinuesAllTheSame()
     {
         using var town = new Played("Town");
         Hero.Inventory.SetMoney((int)CurrencyID.Mon, 77);
@@ -453,7 +453,7 @@ public class TownTests
     [InlineData(0)]
     [InlineData(-3)]
     [InlineData(1.5f)]
-    public void WhoHoldsOneKeyComesFromTheFirstHouseToTheNorthGate(float x)
+    public void HoldingOneKeyLeadsFromTheFirstHouseToTheNorthGate(float x)
     {
         using var town = new Played("Town");
         Body.Position = new(x, 0, -0.5f);
@@ -468,7 +468,7 @@ public class TownTests
     [Theory]
     [InlineData(0, 2, -15)]
     [InlineData(6.5f, 34, 35)]
-    public void WhoWalksIntoTheHousesAslantSlidesAlongThem(float x, float z, float way)
+    public void APlayerWhoWalksDiagonallyIntoHousesSlidesAlongThem(float x, float z, float way)
     {
         using var town = new Played("Town");
         Body.Position = new(x, 0, z);
@@ -479,7 +479,7 @@ public class TownTests
     }
 
     [Fact]
-    public void WhoComesToTheCornerBesideTheGateIsLedThroughIt()
+    public void APlayerAtTheCornerBesideTheGateIsLedThroughIt()
     {
         using var town = new Played("Town");
         Body.Position = new(9, 0, 62);
@@ -506,7 +506,7 @@ public class TownTests
     [Theory]
     [InlineData("Yard")]
     [InlineData("Meadow")]
-    public void WhoHoldsTheKeyBeyondAGateStaysThere(string place)
+    public void HoldingAKeyBeyondAGateDoesNotLeadStraightBack(string place)
     {
         using var game = new Played(place);
         Body.Position = game.Find("Town Gate").Transform.Position with { Y = 0 } + 2 * Vector3.UnitZ;
@@ -538,7 +538,7 @@ public class TownTests
 
     /// <summary>The object itself turns within a frame, and hands and feet used to jump by half a metre.</summary>
     [Fact]
-    public void TheFigureTurnsRoundWithoutALeap()
+    public void ThePlayersFigureTurnsAroundSmoothly()
     {
         using var town = new Played("Town");
         var hand = Body.WorldObject.InChildren<StateAnimator>()!.Skeleton.BoneEnding("LeftHand")!;
@@ -562,7 +562,7 @@ public class TownTests
         box.Content is DialogueContent words && words.Text.Contains("P opens your journal", StringComparison.Ordinal));
 
     [Fact]
-    public void TheFirstHintGivesWayToATalkAndComesBackAfterIt()
+    public void TheFirstHintGivesWayToAConversationAndComesBackAfterIt()
     {
         using var town = new Played("Town");
         Body.Position = town.Find("Before the Merchant").Transform.Position;

@@ -63,7 +63,7 @@ public class TownsfolkTests
     [InlineData("Child")]
     [InlineData("Monk")]
     [InlineData("Guest")]
-    public void PassersByGiveWayToATalk(string name)
+    public void PassersByGiveWayToAConversation(string name)
     {
         using var town = new Played("Town");
         var host = town.Find(name).Transform;
@@ -85,7 +85,7 @@ public class TownsfolkTests
     }
 
     [Fact]
-    public void NobodyStaysBehindTwoWhoTalk()
+    public void NobodyStaysBehindAConversation()
     {
         using var town = new Played("Town");
         var host = town.Find("Child").Transform;
@@ -125,7 +125,7 @@ public class TownsfolkTests
     [InlineData(-90, 2, -60)]
     [InlineData(170, 2, 0)]
     [InlineData(40, 8, 0)]
-    public void HeadsTurnToThePlayerWhoPasses(float aside, float away, float expected)
+    public void HeadsTurnToAPlayerWhoPasses(float aside, float away, float expected)
     {
         using var town = new Played("Town");
         var host = town.Find("Porter").Transform;
@@ -140,7 +140,7 @@ public class TownsfolkTests
     }
 
     [Fact]
-    public void TheInnkeeperBowsOnceToWhoeverComesBy()
+    public void TheInnkeeperBowsOnceToAPlayerWhoComesBy()
     {
         using var town = new Played("Town");
         var host = town.Find("Innkeeper");
@@ -157,7 +157,7 @@ public class TownsfolkTests
     private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
 
     [Fact]
-    public void SomebodyWhoHasFadedBeforeTheCameraTakesNoClicks()
+    public void APersonWhoHasFadedBeforeTheCameraTakesNoClicks()
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");
@@ -180,7 +180,7 @@ public class TownsfolkTests
 
     /// <summary>Otherwise the player could stand where the porter appears again.</summary>
     [Fact]
-    public void SomebodyWhoHasFadedStaysSolidAndComesBackWhole()
+    public void APersonWhoHasFadedStaysSolidAndBecomesFullyVisibleAgain()
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");
@@ -210,7 +210,7 @@ public class TownsfolkTests
     [Theory]
     [InlineData(2.2f)]
     [InlineData(5)]
-    public void TheCompanionIsNotSeenWhileThePlayerTalksWithSomebody(float away)
+    public void TheCompanionIsInvisibleDuringAConversation(float away)
     {
         using var town = new Played("Town");
         Tarv.Game.Variables.Set("hasCompanion", true);
@@ -228,7 +228,7 @@ public class TownsfolkTests
     }
 
     [Fact]
-    public void SomebodyBetweenThePlayerAndTheCameraFadesAndCanStillBeClicked()
+    public void APersonBetweenThePlayerAndTheCameraFadesButCanStillBeClicked()
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");
@@ -247,7 +247,7 @@ public class TownsfolkTests
     [InlineData(90)]
     [InlineData(180)]
     [InlineData(270)]
-    public void TheViewNeverPassesThroughAHeadWhenATalkBeginsOrEnds(float from)
+    public void TheCameraNeverPassesThroughAHeadWhenAConversationBeginsOrEnds(float from)
     {
         using var town = new Played("Town");
         Tarv.Game.Variables.Set("metMerchant", true);

@@ -31,7 +31,7 @@ public class TwoWindowTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheOneThatWasOnlyLeftOpenUndoesNothing(bool restsFirst)
+    public void AWindowThatWasOnlyLeftOpenUndoesNothing(bool restsFirst)
     {
         using var idle = new Played("Town");
         idle.Pass(2);
@@ -63,7 +63,7 @@ public class TwoWindowTests
     }
 
     [Fact]
-    public void WhoPlaysOnInBothFindsACopyOfTheOthersLatestJourney()
+    public void PlayingInBothWindowsKeepsACopyOfTheOtherJourney()
     {
         using var first = new Played("Town");
         first.Pass(2);
@@ -89,7 +89,7 @@ public class TwoWindowTests
     /// The copy of the first journey used to be mistaken for an older version of the one that the player has switched to.
     /// </summary>
     [Fact]
-    public void WhoGoesOverToTheOthersJourneyStillFindsHisOwn()
+    public void SwitchingToTheOtherWindowsJourneyKeepsTheFirstOne()
     {
         using var first = new Played("Town");
         first.Pass(2);

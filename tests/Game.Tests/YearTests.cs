@@ -18,7 +18,7 @@ public class YearTests
     [InlineData("town")]
     [InlineData("yard")]
     [InlineData("meadow")]
-    public void PeopleWalkTheSameGroundInEverySeason(string place)
+    public void TheSameGroundCanBeWalkedInEverySeason(string place)
     {
         var spring = Bodies("spring");
         Assert.True(spring.Length > 50);
@@ -37,7 +37,7 @@ public class YearTests
     }
 
     [Fact]
-    public void EachDuelTakesTheTownIntoTheNextSeasonAndAKeptJourneyStaysInIt()
+    public void EachVictoryBringsTheNextSeasonWhichARestartKeeps()
     {
         using var game = new Played("Town");
         Assert.Equal("Spring Evening", Air);
@@ -54,7 +54,7 @@ public class YearTests
     }
 
     [Fact]
-    public void AJourneyThatHasJustBegunIsKeptUnderItsPlacesName()
+    public void ANewJourneyIsSavedUnderTheNameOfItsPlace()
     {
         using var game = new Played("Town");
         game.Pass(3);
@@ -62,7 +62,7 @@ public class YearTests
     }
 
     [Fact]
-    public void AfterSomeVictoriesTheLanternsBurnUntilTheNextMorning()
+    public void TheLanternsBurnAfterTwoVictoriesUntilTheNextMorning()
     {
         using var game = new Played("Town");
         for (var fight = 0; fight < 2; fight++)

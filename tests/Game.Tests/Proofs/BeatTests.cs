@@ -24,7 +24,7 @@ public class BeatTests
     [InlineData("level2", 8)]
     [InlineData("level3", 8)]
     [InlineData("level4", 8)]
-    public void NoBeatWinsWithClosedEyes(string stage, int most, bool learns = false)
+    public void NoBlindlyRepeatedMovesWinADuel(string stage, int most, bool learns = false)
     {
         LongRun.SkipUnlessWanted(stage);
         var seed = int.Parse(Environment.GetEnvironmentVariable("BEAT_SEED") ?? $"{Random.Shared.Next(1_000_000)}", CultureInfo.InvariantCulture);
@@ -55,7 +55,7 @@ public class BeatTests
     [InlineData("level4", "listening at each blow left 0.2, guard 0.6")]
     // Backs away out of the kick's reach.
     [InlineData("level4", "at each blow guard 0.8, cut 0.4, holding S")]
-    public void NoKnownBeatWinsAnyMore(string stage, string beat)
+    public void MovesThatOnceWonBlindlyNoLongerDo(string stage, string beat)
     {
         LongRun.SkipUnlessWanted(stage);
         Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 8, stage);
@@ -73,7 +73,7 @@ public class BeatTests
     [InlineData("listening at each blow guard 0.6, cut 0.1, leapright 0.3, cut 0.4, cut 0.4")]
     [InlineData("listening at each blow guard 0.5, leapright 0.3, cut 0.4, cut 0.4")]
     [InlineData("listening at each blow leapleft 0.2, back 1.0, cut 0.4, cut 0.4")]
-    public void TheSameAtEachBlowWinsNoLaterDuel(string beat)
+    public void TheSameReactionToEachBlowWinsNoLaterDuel(string beat)
     {
         string[] stages = ["level2", "level3", "level4"];
         Assert.All(stages, stage => Refuse(new(stage, learns: false, seed: 1), Beat.Parse(beat), most: 10, stage));
@@ -81,7 +81,7 @@ public class BeatTests
 
     /// <summary>The two opponents of the third duel need different defences, and don't always strike alternately.</summary>
     [Fact(Explicit = true)]
-    public void LeapingAndGuardingByTurnsLosesMostFightsAgainstThePair()
+    public void LeapingAndGuardingAlternatelyLosesMostFightsAgainstThePair()
     {
         LongRun.SkipUnlessWanted("level3");
         var fights = LongRun.Share(Fights);

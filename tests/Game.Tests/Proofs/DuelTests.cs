@@ -15,7 +15,7 @@ namespace Game.Tests.Proofs;
 public class DuelTests
 {
     [Fact]
-    public void WhoGuardsAndCutsIntoHisRestFellsTheRoninAndWinsTheStage()
+    public void GuardingAndCuttingIntoOpeningsDefeatsTheRonin()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -70,7 +70,7 @@ public class DuelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AGreatCutFellsOnlyWhoLiesOpen(bool isOpen)
+    public void AGreatCutHitsOnlyAnOpponentWhoLiesOpen(bool isOpen)
     {
         using var game = Start();
         Ronin.AI.Blocked = true;
@@ -92,7 +92,7 @@ public class DuelTests
     // The player reacts nearly too late.
     [InlineData(Key.A, false, 0.65f)]
     [InlineData(Key.D, false, 0.65f)]
-    public void WhoWalksAsideIsGoneWhenTheFootComes(Key key, bool follows, float seconds = 0.25f)
+    public void WalkingAsideAvoidsTheMastersKick(Key key, bool follows, float seconds = 0.25f)
     {
         using var game = Start("level4");
         KickFrom(follows ? 0.85f : 1.2f);
@@ -115,7 +115,7 @@ public class DuelTests
     [InlineData(Key.A, -1)]
     [InlineData(Key.D, 1)]
     [InlineData(Key.D, -1)]
-    public void WhoWalksAsideGetsOutOfTheGreatSwordsLine(Key key, int side)
+    public void WalkingAsideAvoidsTheGreatSword(Key key, int side)
     {
         using var game = Start("level3");
         var (hero, giant, other) = (Hero.SpawnedObject!.Transform, game.Find("Giant"), game.Find("Twinblade"));
@@ -134,7 +134,7 @@ public class DuelTests
 
     /// <summary>Where the screen showed both fighters beside each other, the player used to turn back in each frame.</summary>
     [Fact]
-    public void WhoWalksOnBetweenTwoDoesNotTremble()
+    public void WalkingBetweenTwoOpponentsDoesNotMakeThePlayerTremble()
     {
         using var game = Start("level3");
         foreach (var opponent in LookUpEnemysCS.FindOpponents())
@@ -153,7 +153,7 @@ public class DuelTests
 
     /// <summary>The kick used to end in front of a player who had taken two steps back.</summary>
     [Fact]
-    public void WhoBacksAwayAndGuardsIsKicked()
+    public void TheKickHitsAPlayerWhoBacksAwayAndGuards()
     {
         using var game = Start("level4");
         KickFrom(1.75f);
@@ -165,7 +165,7 @@ public class DuelTests
 
     /// <summary>The master has caught the player's cut, and his parry is still pushing the player back.</summary>
     [Fact]
-    public void WhomHisParryThrowsBackIsKicked()
+    public void TheKickHitsAPlayerThrownBackByAParry()
     {
         using var game = Start("level4");
         KickFrom(1.2f);
@@ -174,7 +174,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void WhoeverIsFelledBeforeHisFootComesStaysDown()
+    public void AMasterDefeatedBeforeHisKickStaysDown()
     {
         using var game = Start("level4");
         KickFrom(1.2f);
@@ -215,7 +215,7 @@ public class DuelTests
 
     /// <summary>A slow machine calculates only a few poses of a cut: some in front of the opponent, the next ones behind him.</summary>
     [Fact]
-    public void CutsFromEverySideArriveAtThirteenPicturesASecond()
+    public void CutsFromEverySideHitAtThirteenFramesPerSecond()
     {
         const float picture = 1 / 13f;
         using var game = Start();
@@ -246,7 +246,7 @@ public class DuelTests
 
     /// <summary>A horizontal blade used to be on one side of the guard in one frame, and on the other side in the next.</summary>
     [Fact]
-    public void EveryBlowMeetsTheGuardAtTwentyFivePicturesASecond()
+    public void EveryBlowMeetsTheGuardAtTwentyFiveFramesPerSecond()
     {
         const float picture = 1 / 25f;
         using var game = Start();
@@ -274,7 +274,7 @@ public class DuelTests
 
     /// <summary>Otherwise, trying one defence after the other would work against every blow.</summary>
     [Fact]
-    public void WhoHasLeaptHasNoGuardUntilHeStandsFirmly()
+    public void ALeapLowersTheGuardUntilThePlayerStandsFirmly()
     {
         using var game = Start();
         Ronin.AI.Blocked = true;
@@ -302,7 +302,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void TheStrokeOfHisLifeTellsHowTheRoninStands()
+    public void TheRoninsHealthStrokeIsAsLongAsHisHealthIsHigh()
     {
         using var game = Start();
         var display = (CombatantHUDSetting)Tarv.HUDs.Get((int)HUDID.Opponents).settings;
@@ -346,7 +346,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void TheBoldestStrokeIsACutInItsDirectionAndTheNextOneFollowsIt()
+    public void TheQuickestStrokeIsACutInItsDirectionAndTheNextOneFollowsIt()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -370,7 +370,7 @@ public class DuelTests
 
     /// <summary>Players would feel a longer delay.</summary>
     [Fact]
-    public void TheBladeArrivesAtMostThreeTwentiethsOfASecondAfterTheFinger()
+    public void TheBladeHitsWithinThreeTwentiethsOfASecond()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -408,7 +408,7 @@ public class DuelTests
 
     /// <summary>The master used to catch the first cut if an opponent in an earlier duel had been hit by a similar one.</summary>
     [Fact]
-    public void AMasterHasNotSeenTheCutsOfOtherDuels()
+    public void TheMasterDoesNotKnowTheCutsOfEarlierDuels()
     {
         using var game = Start("level2");
         for (var duel = 0; duel < 2; duel++)
@@ -428,7 +428,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void OneCutCanMeetTwo()
+    public void OneCutCanHitTwoOpponents()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -458,7 +458,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void HeWalksAtASwordsmansPaceAndStaysInThePicture()
+    public void ThePlayerWalksAtASwordsmansPaceAndStaysOnTheScreen()
     {
         using var game = Start("level4");
         var (hero, before) = (Hero.SpawnedObject!.Transform, Hero.SpawnedObject.Transform.Position);
@@ -470,7 +470,7 @@ public class DuelTests
 
     /// <summary>Otherwise the camera would turn with the player without end.</summary>
     [Fact]
-    public void WhoPushesAgainstHisOpponentDoesNotSlideRoundHim()
+    public void WalkingAgainstAnOpponentDoesNotLeadAroundHim()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -485,7 +485,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void ALightTapPartsLockedBladesForBoth()
+    public void ATapEndsASwordLockForBothFighters()
     {
         using var game = StartLocked(out var master);
         World.Current.Touch(0, new(760, 330));
@@ -497,7 +497,7 @@ public class DuelTests
 
     /// <summary>The player used to cut and push at the same time, and went on pushing when the opponent had gone.</summary>
     [Fact]
-    public void LockedBladesLeaveNoGreatCutAndPartWhenOneOfTheTwoIsStruck()
+    public void ASwordLockAllowsNoGreatCutAndEndsWhenAFighterIsHit()
     {
         using var game = StartLocked(out var master);
         var hero = Hero.SpawnedObject!.Get<StateAnimator>()!;
@@ -519,7 +519,7 @@ public class DuelTests
     [InlineData(10, 0.1f, false, true, 240)]
     // The movement is longer than any flick: a bold stroke may begin at the edge of the screen.
     [InlineData(0, 0.1f, true, false, 640)]
-    public void WhoStepsAsideDoesNotCut(float up, float seconds, bool cuts, bool leaps, float right = 0)
+    public void AFlickLeapsAsideWithoutCutting(float up, float seconds, bool cuts, bool leaps, float right = 0)
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -531,7 +531,7 @@ public class DuelTests
 
     /// <summary>When a second finger rested on the screen, it used to continue the first one's stroke.</summary>
     [Fact]
-    public void TheStrokeOfOneFingerIsACutWhenAnotherTakesTheSword()
+    public void AFingersStrokeBecomesACutWhenAnotherFingerTakesTheSword()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -556,7 +556,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void BladesThatMeetTooNearLockAndAStrokeThrows()
+    public void SwordsLockAtCloseRangeAndAStrokeThrowsTheOpponent()
     {
         using var game = StartLocked(out var master);
         Assert.True(Hero.SpawnedObject!.Get<StateAnimator>()!.IsInState("Tsubaseri"));
@@ -571,7 +571,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void OnlyARightAnswerLetsThePlayerWalkIntoALockAndThrow()
+    public void OnlyAfterAnAnsweredBlowCanThePlayerStartASwordLock()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -608,7 +608,7 @@ public class DuelTests
 
     /// <summary>The master kicks under the blade of a player who walks on, and used to run into it unharmed.</summary>
     [Fact]
-    public void NobodyWhoComesNearStandsInARestingBlade()
+    public void NobodyRunsIntoARestingBlade()
     {
         using var game = Start("level4");
         KickFrom(1.2f);
@@ -679,7 +679,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void AFingerThatRestsGuardsAndOneThatLeavesDoesNot()
+    public void ARestingFingerGuardsUntilItIsLifted()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -698,7 +698,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void WhoOnlyStandsThereLosesTheStage()
+    public void APlayerWhoDoesNothingLosesTheDuel()
     {
         using var game = Start();
         Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");

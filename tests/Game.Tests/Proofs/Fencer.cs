@@ -196,7 +196,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
 
     #endregion
 
-    #region Asleep: what the hand does again and again, whatever the opponent does
+    #region Blind fighting: the same moves again and again, whatever the opponent does
 
     /// <summary>Walks into the opponent's blade, throws him out of the sword lock, and cuts twice while he lies on the ground.</summary>
     public IEnumerator<int> RunIn()

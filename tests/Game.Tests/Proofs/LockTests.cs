@@ -38,7 +38,7 @@ public class LockTests
     [InlineData("level3", "Giant", 0, 0)]
     [InlineData("level3", "Giant", 270, 0)]
     [InlineData("level4", "Master", -190, -190)]
-    public void NoHandLeapsAndNoBladeStandsInABodyWhenSwordsLockAndPart(string stage, string name, float right, float up)
+    public void HandsDoNotJumpAndBladesTouchNoBodyDuringASwordLock(string stage, string name, float right, float up)
     {
         using var game = StartPeaceful(stage);
         var other = Named(name);
@@ -128,7 +128,7 @@ public class LockTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void AThrowTakesTheOneWhoIsLockedAndNotHisCompanion(int draws)
+    public void AThrowMovesTheOpponentInTheLockAndNotHisCompanion(int draws)
     {
         using var game = StartPeaceful("level3");
         var (giant, companion) = (Named("Giant"), Named("Twinblade"));
@@ -145,7 +145,7 @@ public class LockTests
 
     /// <summary>So soon after a throw no lock can begin, and the player would only stand inside the opponent.</summary>
     [Fact]
-    public void ThePlayerWalksNoNearerThanBladesAllowWhileNoLockCanFollow()
+    public void ThePlayerKeepsABladesDistanceWhileNoLockCanBegin()
     {
         using var game = StartPeaceful("level1");
         Hero.Status.AddEffect((int)StatusEffectID.Wary, Hero, force: true);

@@ -24,7 +24,7 @@ public class PeopleTests
     [InlineData("level2", 25, 38, 2)]
     [InlineData("level3", 28, 36, 2)]
     [InlineData("level4", 20, 30, 2)]
-    public void WhoDoesAsHeIsToldWins(string stage, int least, int most, int never)
+    public void PeopleWhoFollowTheHintsWin(string stage, int least, int most, int never)
     {
         LongRun.SkipUnlessWanted(stage);
         var people = Enumerable.Range(0, LongRun.Share(Number)).Select(static number => new Person(number)).ToArray();
@@ -52,7 +52,7 @@ public class PeopleTests
     [InlineData("Step aside when the spear rises. Drawn back to the hip, it sweeps: guard.", "SpearRises: StepAside, SpearIsDrawnBack: Guard")]
     [InlineData("Step aside from the great sword,\nguard against the small ones.", "GreatSwordRises: StepAside, TwoBladesRise: Guard")]
     [InlineData("Wait behind your guard, and he kicks you.", "")]
-    public void AdviceIsUnderstoodAsItIsMeant(string text, string told)
+    public void HintsAreUnderstoodAsTheyAreMeant(string text, string told)
     {
         var advice = new Advice();
         advice.Read(text);

@@ -19,7 +19,7 @@ public class SeriesTests
     [InlineData("level3", "able", 2, 3)]
     [InlineData("level4", "able", 2, 3)]
     [InlineData("level4", "flails", 0, 0)]
-    public void WhoCanFightWinsAndWhoFlailsLosesTheLastStage(string stage, string who, int least, int most) =>
+    public void AblePlayersWinAndThoseWhoFlailLose(string stage, string who, int least, int most) =>
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
     /// <summary>
@@ -47,7 +47,7 @@ public class SeriesTests
     [InlineData("level2", "walks left", 17, 20)]
     [InlineData("level2", "walks right", 17, 20)]
     [InlineData("level3", "walks left", 14, 20)]
-    public void OfTwentyFights(string stage, string who, int least, int most)
+    public void VictoriesInTwentyFightsMatchThePlayersSkill(string stage, string who, int least, int most)
     {
         var fights = Enumerable.Range(0, 20).Select(seed => Fight(stage, who, seed)).ToList();
         var won = fights.Count(fight => fight.Won);
@@ -69,7 +69,7 @@ public class SeriesTests
     [InlineData("backs off", 2, 1)]
     // Once in forty fights, the giant can't reach a player who stands right in front of his chest.
     [InlineData("runs round", 2, 1)]
-    public void NoDuelIsWonAsleep(string how, int first, int later)
+    public void NoDuelIsWonByPlayersWhoDoNotLook(string how, int first, int later)
     {
         var won = Enumerable.Range(1, GameData.totalLevel).Select(stage => Enumerable.Range(0, 10).Count(seed => Fight($"level{stage}", how, seed).Won)).ToArray();
         Console.WriteLine($"{how,-12}: {string.Join(", ", won)} of 10 won");

@@ -37,7 +37,7 @@ public class SightTests
     [InlineData(6)]
     [InlineData(7)]
     [InlineData(8)]
-    public void TheBladeIsSeenToFlyAsTheFingerDrewAndTheStruckOneIsBentAtOnce(int way)
+    public void TheBladeFollowsTheStrokesDirectionAndBendsTheOpponentAtOnce(int way)
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -59,7 +59,7 @@ public class SightTests
     }
 
     [Fact]
-    public void WhoCoversHimselfIsSeenToAndIsOpenWhereHisArmsAre()
+    public void AnOpponentWhoCoversHimselfShowsItAndIsNotHurt()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -138,7 +138,7 @@ public class SightTests
     }
 
     [Fact]
-    public void ABlowLeavesItsStrokeWhereTheBladeGoes()
+    public void TheStrokeOfABlowPointsWhereItsBladeGoes()
     {
         using var game = Start();
         var seen = new HashSet<float>();
@@ -162,7 +162,7 @@ public class SightTests
     [InlineData("level3", "Giant", 0.8f)]
     // The giant turns after a player who was cutting as the blow began, but not after one who then answers it.
     [InlineData("level3", "Giant", 0.2f, true)]
-    public void WhoStepsAsideFromAHeavyBlowIsMissed(string stage, string name, float waits, bool cuts = false)
+    public void AHeavyBlowMissesAPlayerWhoStepsAside(string stage, string name, float waits, bool cuts = false)
     {
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -190,7 +190,7 @@ public class SightTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ALeapAtTheSightOfAHeavyBlowSavesAlsoWhomItTakesBack(bool isWinded)
+    public void ALeapAtTheSightOfAHeavyBlowWorksEvenBackIntoItsLine(bool isWinded)
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -215,7 +215,7 @@ public class SightTests
     [Theory]
     [InlineData("level1")]
     [InlineData("level2")]
-    public void WhoOnlyBacksAwayIsFollowed(string stage)
+    public void AnOpponentFollowsAPlayerWhoBacksAway(string stage)
     {
         using var game = Start(stage);
         World.Current.Press(Key.S);
@@ -224,7 +224,7 @@ public class SightTests
 
     /// <summary>The AI stops him in every fourth frame.</summary>
     [Fact]
-    public void WhoFollowsIsSeenToGlide()
+    public void AnOpponentWhoFollowsThePlayerMovesSmoothly()
     {
         using var game = Start();
         World.Current.Press(Key.S);
@@ -271,7 +271,7 @@ public class SightTests
     [Theory]
     [InlineData(-100)]
     [InlineData(100)]
-    public void ALeapFromTheFirstOfTheTwinBladesEndsAtTheSecond(float aside)
+    public void ALeapFromTheFirstTwinBladeEndsAtTheSecond(float aside)
     {
         using var game = Start("level3");
         var twin = Fencer.Opponents.Last();
@@ -359,7 +359,7 @@ public class SightTests
     // The player has walked out of the kick's line before, and stands still now.
     [InlineData("level4", AbilityID.Kick, 0.2f, 1.1f)]
     [InlineData("level2", AbilityID.Thrust, 0.35f, 1.3f)]
-    public void WhatNoGuardHoldsFindsWhoGuards(string stage, AbilityID blow, float walks, float within)
+    public void ABlowThatNoGuardStopsHitsAPlayerWhoGuards(string stage, AbilityID blow, float walks, float within)
     {
         using var game = Start(stage);
         BeginBlow(blow, distance: stage == "level2" ? 1.9f : 1.4f);
@@ -378,7 +378,7 @@ public class SightTests
     /// A tap has no direction of its own. The master used to mistake it for the cut before, unless it came within a few frames.
     /// </summary>
     [Fact]
-    public void AMasterForeseesNoLightTapThatAnswersHisBlow()
+    public void TheMasterDoesNotParryATapThatAnswersHisBlow()
     {
         using var game = Start("level4");
         for (var i = 0; i < 6; i++)
@@ -395,7 +395,7 @@ public class SightTests
     }
 
     [Fact]
-    public void WhoAgainLeapsFromWhatAGuardHoldsIsToldWhatHelps()
+    public void TheSecondLeapFromABlowThatNeedsAGuardBringsUpAHint()
     {
         using var game = Start();
         for (var blow = 1; blow <= 2; blow++)
@@ -416,7 +416,7 @@ public class SightTests
     /// When the player made two different mistakes alternately, their hints used to follow each other after three seconds.
     /// </summary>
     [Fact]
-    public void OneLineIsReadBeforeTheNextOneComes()
+    public void AHintStaysLongEnoughToBeReadBeforeTheNextOneAppears()
     {
         using var game = Start();
         Assert.Equal(["", "", "You leapt", "You leapt", "", "Your guard"], Enumerable.Range(1, 6).Select(blow =>
@@ -438,7 +438,7 @@ public class SightTests
     private static bool Thrusts(Combatant foe) => Animator(foe).IsInState("Raise") && Animator(foe).GetFloat("Atkid") == 1;
 
     [Fact]
-    public void AFlickIsSeenAsALeapThatBreaksOffNoCut()
+    public void AFlickMakesThePlayerLeapToItsSideButInterruptsNoCut()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -452,7 +452,7 @@ public class SightTests
     }
 
     [Fact]
-    public void WhoLeapsOutOfBreathIsSeenToStumble()
+    public void APlayerWhoLeapsOutOfBreathStumbles()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -483,7 +483,7 @@ public class SightTests
 
     /// <summary>A heavy blow may come just then, and doesn't wait.</summary>
     [Fact]
-    public void WhoseBladeWasThrownBackCanStillLeapAside()
+    public void APlayerWhoseBladeWasThrownBackCanStillLeapAside()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -504,7 +504,7 @@ public class SightTests
 
     /// <summary>Otherwise, repeated moves that happen to match the opponent's rhythm would win.</summary>
     [Fact]
-    public void OnlyToWhoAnswersHisBlowDoesHeLieOpen()
+    public void AnOpponentLiesOpenOnlyIfThePlayerHasAnsweredHisBlow()
     {
         using var game = Start();
         Assert.Equal("Covered", AfterBlow(guards: false));
@@ -581,7 +581,7 @@ public class SightTests
 
     /// <summary>He used to stand upright again within a frame when he was hit, and died standing.</summary>
     [Fact]
-    public void WhoLiesOnTheGroundStaysThereWhenHeIsCutAndWhenHeDies()
+    public void AFallenOpponentStaysDownWhenHeIsHitAndWhenHeDies()
     {
         using var game = Start("level4");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -611,7 +611,7 @@ public class SightTests
     }
 
     [Fact]
-    public void OfTwoCompanionsTheRearOneWaitsAndTheyKeepApart()
+    public void TheRearOfTwoOpponentsWaitsAndTheyKeepApart()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -629,7 +629,7 @@ public class SightTests
 
     /// <summary>He used to wait for a moment, and then strike through his companion.</summary>
     [Fact]
-    public void WhoseCompanionComesBetweenBeginsNoBlow()
+    public void AnOpponentBeginsNoBlowWhenHisCompanionIsInTheWay()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -644,7 +644,7 @@ public class SightTests
 
     /// <summary>The player couldn't hit the rear one when he lay open, and his blows seemed to come out of the other one.</summary>
     [Fact]
-    public void NeitherOfTwoCompanionsHidesBehindTheOther()
+    public void NeitherOfTwoOpponentsStandsBehindTheOther()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -661,7 +661,7 @@ public class SightTests
 
     /// <summary>Nobody could defend against both blows.</summary>
     [Fact]
-    public void OfTwoCompanionsOnlyOneBeginsEvenInTheSameFrame()
+    public void TwoOpponentsNeverStrikeTogetherEvenInTheSameFrame()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -675,7 +675,7 @@ public class SightTests
 
     /// <summary>Otherwise the player could guard and leap alternately, without looking at who strikes.</summary>
     [Fact]
-    public void ThePairDoesNotAlwaysStrikeByTurns()
+    public void ThePairDoesNotAlwaysStrikeAlternately()
     {
         using var game = Start("level3");
         var (strikers, isStriking) = ("", false);
@@ -693,7 +693,7 @@ public class SightTests
 
     /// <summary>He used to go on waiting for the companion whom he had let strike, sometimes for eleven seconds.</summary>
     [Fact]
-    public void TheLastOfThePairWaitsForNobody()
+    public void TheLastOfThePairDoesNotWaitForHisDeadCompanion()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -710,7 +710,7 @@ public class SightTests
 
     /// <summary>Otherwise a player who steps aside from the great sword would run into the companion and be hit.</summary>
     [Fact]
-    public void WhoseCompanionStrikesStandsBack()
+    public void AnOpponentStandsBackWhileHisCompanionStrikes()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -725,7 +725,7 @@ public class SightTests
 
     /// <summary>Each opponent might take the other one for an obstacle and wait.</summary>
     [Fact]
-    public void WhoStandsBetweenTheTwoIsStruck()
+    public void APlayerBetweenTheTwoOpponentsIsHit()
     {
         using var game = Start("level3");
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -767,7 +767,7 @@ public class SightTests
     [InlineData("level2", Key.D)]
     [InlineData("level4", Key.A)]
     [InlineData("level4", Key.D)]
-    public void KeysToTheSideLeadNoNearer(string stage, Key key)
+    public void SideKeysDoNotLeadCloserToTheOpponent(string stage, Key key)
     {
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -782,7 +782,7 @@ public class SightTests
 
     /// <summary>Two keys together lead diagonally, no faster than one, and with steps of their own.</summary>
     [Fact]
-    public void WhoWalksAslantDoesNotSlide()
+    public void WalkingDiagonallyDoesNotMakeTheFeetSlide()
     {
         using var game = Start();
         Ronin.AI.Blocked = true;
@@ -805,7 +805,7 @@ public class SightTests
 
     /// <summary>He used to spring upright first, with his weapon raised.</summary>
     [Fact]
-    public void WhoIsStruckDeadSinksOutOfHisBend()
+    public void AnOpponentWhoDiesFallsWithoutStandingUpFirst()
     {
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -822,7 +822,7 @@ public class SightTests
     }
 
     [Fact]
-    public void TheHeavierABlowTheLongerItHoldsBoth()
+    public void AHeavierHitFreezesBothFightersForLonger()
     {
         using var game = Start();
         var impact = World.Current.Find<Impact>()!;

@@ -26,7 +26,7 @@ public class SteeringTests
     [InlineData("W", 1.5f, 1.5f, 0)]
     [InlineData("W", 0.5f, 0.5f, 45)]
     [InlineData("S", 0.5f, 0.5f, 180)]
-    public void TheKeysLeadAsTheOpponentStands(string keys, float x, float z, int? heading)
+    public void TheKeysLeadRelativeToTheOpponent(string keys, float x, float z, int? heading)
     {
         var way = Walk(new(), keys, new(x, 0, z));
         Assert.Equal(heading == null ? 0 : 1, way.Length(), 0.001f);
@@ -56,7 +56,7 @@ public class SteeringTests
     [Theory]
     [InlineData("W", 45)]
     [InlineData("S", -135)]
-    public void BeforeABlowAheadAndBackKeepThePlayerInItsLine(string keys, int heading) =>
+    public void ForwardAndBackKeepThePlayerInTheLineOfABlow(string keys, int heading) =>
         Assert.Equal(heading, Heading(Walk(new(), keys, new(2, 0, 2), isStruckAt: true)), 0.01f);
 
     /// <summary>The camera looks past the opponent, so the direction of a held key changes when the blow begins.</summary>
@@ -131,7 +131,7 @@ public class SteeringTests
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, 0)]
-    public void WhereTheScreenShowsBothBesideEachOtherOnlyAPlayerWhoGivesWayGoesOn(bool isStruckAt, float end)
+    public void BesideTheOpponentOnTheScreenOnlyAPlayerWhoAvoidsABlowWalksOn(bool isStruckAt, float end)
     {
         var (steering, place, last) = (new Steering(), new Vector3(1, 0, -1), Vector3.Zero);
         for (var frame = 0; frame < 45; frame++)

@@ -76,7 +76,7 @@ public class WalkTests(ITestOutputHelper output)
     [InlineData("Town")]
     [InlineData("Yard")]
     [InlineData("Meadow")]
-    public void TheViewNeitherLeapsNorShowsHalfAHead(string place)
+    public void TheCameraNeitherJumpsNorShowsHalfAHead(string place)
     {
         const float frame = 1 / 30f;
         using var game = new Played(place);

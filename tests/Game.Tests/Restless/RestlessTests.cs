@@ -13,14 +13,14 @@ public class RestlessTests
     [InlineData(1, "0 Main Menu")]
     [InlineData(2, "Town")]
     [InlineData(3, "Yard")]
-    public void OfAMinute(int seed, string scene)
+    public void AMinuteOfRandomPlayFindsNoFault(int seed, string scene)
     {
         using var player = new RestlessPlayer(seed, scene);
         player.Play(Minute);
     }
 
     [Fact]
-    public void PlacesThatHeHasLeftDoNotPileUp()
+    public void PlacesThatThePlayerHasLeftAreReleased()
     {
         using var game = new Played("Town");
         Visit("Meadow");
@@ -45,7 +45,7 @@ public class RestlessTests
     [InlineData(0, "Town")]
     [InlineData(0, "Yard")]
     [InlineData(0, "Meadow")]
-    public void OfHours(int seed, string scene)
+    public void HoursOfRandomPlayFindNoFault(int seed, string scene)
     {
         seed = seed > 0 ? seed : Random.Shared.Next(1, 100_000);
         Console.WriteLine($"The restless player begins in \"{scene}\" with seed {seed}.");
