@@ -47,7 +47,7 @@ public class SoundTests
         {
             Scenes.Load(scene);
             game.Pass(0.5f);
-            IsHeard();   // what was sounding fades
+            IsHeard();   // sounds that were still playing fade out
             Assert.False(IsHeard(), scene);
         }
     }

@@ -7,7 +7,7 @@ namespace Halden.Tests;
 
 public class AnimationTests
 {
-    /// <summary>Moves the bone "Arm" evenly from height 0 to 1.</summary>
+    /// <summary>Returns a clip that moves the bone "Arm" evenly, by default from height 0 to 1.</summary>
     private static MotionClip Rise(string name, float seconds, float from = 0, float to = 1)
     {
         var keys = (int)(seconds * MotionClip.Rate) + 1;
@@ -43,7 +43,7 @@ public class AnimationTests
         player.Play("No such clip");
         world.Step(0.5f);
         Assert.Equal(0.5f, arm.LocalPosition.Y, 3);
-        player.Play("Rise");    // a clip that plays runs on
+        player.Play("Rise");    // a clip that is already playing continues
         world.Step(0.6f);
 
         Assert.Equal(1, arm.LocalPosition.Y, 3);
@@ -59,7 +59,7 @@ public class AnimationTests
         private void Play() => WorldObject.Get<ClipPlayer>()!.Play("Hold");
     }
 
-    /// <summary>A pose that began a frame late would be seen as a start.</summary>
+    /// <summary>If the pose began a frame late, the player would see the figure start.</summary>
     [Fact]
     public void AClipThatADueCallPlaysIsSeenInTheSameFrame()
     {
@@ -240,7 +240,7 @@ public class AnimationTests
             animator.Play("Height");
             world.Step(0.1f);
             heights.Add(arm.LocalPosition.Y);
-            // Meant for the next one.
+            // This value is meant for the next state.
             animator.SetFloat("Height", next);
             world.Step(0.1f);
             heights.Add(arm.LocalPosition.Y);

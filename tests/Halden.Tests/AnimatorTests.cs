@@ -14,7 +14,9 @@ public class AnimatorTests
     private static GraphState State(string name, MotionClip clip, params StateBehaviour[] behaviours) =>
         new() { name = name, loop = true, motions = [new() { clip = clip }], behaviours = behaviours };
 
-    /// <summary>Beside an animator, whose behaviours are copies that nobody else gets hold of.</summary>
+    /// <summary>
+    /// Attached to an animator's object: collects the reports of its behaviours, which are copies that a test can't reach.
+    /// </summary>
     private sealed class Diary : Script
     {
         private readonly List<string> lines = [];
@@ -160,7 +162,7 @@ public class AnimatorTests
         Assert.Equal(0, arm.LocalPosition.X);
     }
 
-    /// <summary>A blade that is stopped doesn't fly on while the fighter takes up his next pose.</summary>
+    /// <summary>Otherwise a blade that is stopped would fly on while the fighter takes up his next pose.</summary>
     [Fact]
     public void WhatIsPlayedAtOnceEasesAwayFromWhereTheLastMotionStopped()
     {
@@ -178,7 +180,7 @@ public class AnimatorTests
         Assert.Equal(before * 0.75f, arm.LocalPosition.X, 0.01f);
     }
 
-    /// <summary>The sound of a blow comes with it, also where the blow holds who plays it.</summary>
+    /// <summary>This event plays the sound of a hit, which must be heard at once even if the hit freezes the fighter.</summary>
     [Fact]
     public void AClipThatIsHeldAtItsBeginningTellsOnceWhatLiesThere()
     {

@@ -56,7 +56,7 @@ public class BodyTests
         free.AddForceAt(new(0, 0, 2), new(0.5f, 0, 0), ForceMode.Impulse);
         frozen.AddForceAt(new(0, 0, 2), new(5.5f, 0, 0), ForceMode.Impulse);
         Steps(world, 10);
-        // +z at its right side: from +x towards +z, which is a turn back about y.
+        // A push along z at the right side turns the body from x towards z, which is a negative angle about y.
         Assert.InRange(free.Transform.EulerAngles.Y, 300, 355);
         Assert.Equal(Vector3.Zero, frozen.Transform.EulerAngles);
         Assert.Equal(free.Velocity.Z, frozen.Velocity.Z, 3);
@@ -243,7 +243,7 @@ public class BodyTests
         for (var i = 0; i < 60; i++)
         {
             world.Step(1 / 60f);
-            // The first step leads from standing to the new speed.
+            // In the first frames, the body is still accelerating.
             if (i > 20)
                 Assert.Equal(3 * timeScale / 60, body.Transform.Position.X - last, 3e-3f * timeScale);
             last = body.Transform.Position.X;

@@ -8,7 +8,9 @@ namespace Halden.Tests;
 
 public class CanvasControlTests
 {
-    /// <summary>Fades in as boxes do: it multiplies its colour into what the button wrote in this frame.</summary>
+    /// <summary>
+    /// Fades in like a box of the framework: multiplies its opacity into the colour that the button has set in this frame.
+    /// </summary>
     private sealed class FadingBox : Script
     {
         public CanvasButton? Button;
@@ -144,7 +146,7 @@ public class CanvasControlTests
         Assert.Equal(["CanvasButton", "Stage", "7", "True"], stage.Heard);
     }
 
-    /// <summary>Opens a field with the accept key, as boxes do in their tick.</summary>
+    /// <summary>Activates a field with the accept key early in the frame, like a box of the framework.</summary>
     [Order(-1)]
     private sealed class Opener : Script
     {
@@ -177,7 +179,7 @@ public class CanvasControlTests
         world.Type("w");
         world.Step();
         Assert.Equal(("Akwi", "Akwi"), (field.Text, field.Display!.Text));
-        // The box around it must not move on.
+        // While the player types, the box around the field must not react to these keys.
         Assert.Equal((false, false, 0), (Input.KeyHeld(Key.W), Input.KeyHeld(Key.Up), Input.RawAxis("Vertical")));
 
         field.Submitted += ended.Add;
@@ -224,7 +226,7 @@ public class CanvasControlTests
         Assert.Null(EventSystem.Current.Selected);
         Assert.EndsWith("!", Assert.Single(ended));
 
-        // Escape takes everything back.
+        // Escape takes back everything that was typed.
         EventSystem.Current.Selected = field.WorldObject;
         world.Step();
         world.Type("?");
@@ -295,7 +297,7 @@ public class CanvasControlTests
         world.Step();
         Assert.Equal(0, view.Offset);
 
-        // The handle is 40 high: pushed by 30 of its 60 units of way it moves the content by half of 150.
+        // The handle is 40 pixels high, so it can move by 60. Pushed by half of that, it moves the content by half of its 150.
         world.Down(115, 10);
         world.Down(115, 40);
         world.Up();
@@ -350,7 +352,7 @@ public class CanvasControlTests
         world.Step();
         foreach (var key in new[] { Key.Return, Key.Down })
         {
-            // As after a click beside all controls.
+            // Nothing is selected, for example after a click beside all controls.
             EventSystem.Current.Selected = null;
             world.Press(key);
             world.Step();
@@ -383,7 +385,10 @@ public class CanvasControlTests
         Assert.Single(heard);
     }
 
-    /// <summary>The first key is released while the menu is open. A new scene's event system navigates from the beginning.</summary>
+    /// <summary>
+    /// If there are two keys, the first one is released while the menu is open. In a new scene, the
+    /// event system navigates from the beginning.
+    /// </summary>
     [Theory]
     [InlineData(false, Key.S)]
     [InlineData(false, Key.W, Key.S)]

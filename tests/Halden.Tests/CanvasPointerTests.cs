@@ -199,7 +199,7 @@ public class CanvasPointerTests
         world.Move(new(50, 250));
         world.PressMouse(1);
         world.Step();
-        // As long as a finger is down, nobody looks at the mouse.
+        // The mouse is ignored while a finger is down.
         world.Touch(3, new(300, 20));
         world.Step();
         world.ReleaseMouse(1);

@@ -21,7 +21,7 @@ public class CanvasTests
         layout.Transform.Move(new(5, -5, 0));
         Assert.Equal(new Vector2(15, -25), layout.AnchoredPosition);
 
-        // The upper left corner stays where it is when the window grows.
+        // When the window grows, the rectangle keeps its distance from the upper left corner.
         world.Resize(800, 600);
         world.Step(0.02f);
         Assert.Equal((new Vector2(15, -25), new Vector2(15, 575)), (layout.AnchoredPosition, PixelOf(layout)));
@@ -110,7 +110,7 @@ public class CanvasTests
         last.Transform.SiblingIndex = 0;
         Assert.Equal((new Color(0, 1, 0), new Color(0, 0, 1)), (Drawn(world, 15, 15), Drawn(world, 25, 25)));
 
-        // What is parked outside every canvas stays active and unseen.
+        // Objects that are parked outside all canvases stay active but invisible.
         last.Transform.SetParent(world.Add("Pool").Transform, keepPlace: false);
         Assert.Equal(Color.Black, Drawn(world, 25, 25));
     }
@@ -135,7 +135,7 @@ public class CanvasTests
         Assert.Equal(Color.Black, Drawn(world, 17, 15));
     }
 
-    /// <summary>What can't be seen isn't drawn. What reaches in from outside can: letters, ink, shadows and turned corners.</summary>
+    /// <summary>Objects outside the mask aren't drawn, but letters, ink, shadows and turned corners can reach in from there.</summary>
     [Fact]
     public void AMaskTakesNothingAwayInside()
     {

@@ -234,14 +234,14 @@ public class ContactTests
         var hero = Figure(world, "hero", new(0, -1, 0));
         var guest = hero.WorldObject.Add<Ear>();
 
-        // The zone closes as soon as somebody enters: only who has heard of that hears of its end.
+        // The zone closes as soon as somebody enters. Only a listener that was notified of the beginning is notified of the end.
         first.Then = contact => first.WorldObject.Get<SphereCollider>()!.Enabled = contact.Phase == ContactPhase.Exit;
         Steps(world, 1);
         Assert.Equal(["Enter hero", "Exit hero, vanished"], first.Heard);
         Assert.Equal(second.Heard.Count(line => line.StartsWith("Enter")), second.Heard.Count(line => line.StartsWith("Exit")));
         Assert.Equal(guest.Count("Enter"), guest.Count("Exit"));
 
-        // Whoever comes while they touch enters now.
+        // A listener that is added during a contact is notified as if the contact had just begun.
         first.Then = null;
         Steps(world, 2);
         var late = first.WorldObject.Add<Ear>();

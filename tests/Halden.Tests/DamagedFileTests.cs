@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>One damaged file costs what it holds, and a line in the log that names it.</summary>
+/// <summary>A damaged file loses only its own content, and a line in the log names it.</summary>
 public class DamagedFileTests
 {
     [Fact]
@@ -63,7 +63,7 @@ public class DamagedFileTests
     [Fact]
     public void APictureBeyondAllBoundsIsToldAndPink()
     {
-        // 40,000 pixels a side, and none of them there.
+        // The header promises 40,000 by 40,000 pixels, but none follow.
         byte[] header = [.. "IHDR"u8, 0, 0, 0x9C, 0x40, 0, 0, 0x9C, 0x40, 8, 6, 0, 0, 0];
         using var files = new ContentFiles().With("a.png",
             [0x89, .. "PNG"u8, 13, 10, 26, 10, 0, 0, 0, 13, .. header, 0x51, 0x0C, 0x0E, 0x05, 0, 0, 0, 10, .. "IDAT"u8]);

@@ -78,7 +78,10 @@ public sealed class DeviceTests : IDisposable
         }
     }
 
-    /// <summary>Waiting helps only against another game. A running program can't be written, as any file on a disk that is read-only.</summary>
+    /// <summary>
+    /// Waiting helps only if another game is using the file. This one leads to a running program, which can't
+    /// be written, like any file on a read-only disk.
+    /// </summary>
     [Fact]
     public void AFileThatNobodyCanWriteStopsNoPicture()
     {
@@ -100,7 +103,7 @@ public sealed class DeviceTests : IDisposable
         {
             using var world = Start();
             var ranking = new LocalRanking();
-            // Each has read before the other one writes.
+            // Both games have read the files before one of them writes.
             Assert.Equal((false, 7), (Preferences.Has(own), ranking.Scores["duels"]));
             both.SignalAndWait();
             for (var star = 1; star <= 5; star++)

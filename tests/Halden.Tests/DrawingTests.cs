@@ -26,7 +26,7 @@ public class DrawingTests
     private static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"expected {expected}, was {actual}");
 
-    /// <summary>Steps before a wall for each picture and goes back afterwards.</summary>
+    /// <summary>Moves the camera in front of a wall while a frame is drawn, and back afterwards.</summary>
     private sealed class Evader : Script
     {
         private Vector3 free;
@@ -55,7 +55,7 @@ public class DrawingTests
 
         AssertNear(new(0, 0, -4), world.Drawing.Views[0].Position);
         AssertNear(new(0, 0, -10), evader.SeenByTick);
-        // A click meets what the player sees, not what the free camera would show.
+        // A click hits what the player sees, not what the camera would show from its usual place.
         AssertNear(new(0, 0, -4 + camera.NearPlane), camera.ScreenPointToRay(new(960, 540)).Origin);
     }
 
@@ -105,7 +105,9 @@ public class DrawingTests
         Assert.Equal((true, 64f), (target.IsCreated, world.Drawing.Views[0].Area.Width));
     }
 
-    /// <summary>A quick cut is over in three or four frames.</summary>
+    /// <summary>
+    /// A quick cut lasts only three or four frames, so a trail with straight pieces between them would look like a board.
+    /// </summary>
     [Fact]
     public void ABladeLeavesAnArcFromItsFirstFrameOnAndNoBoard()
     {
@@ -201,7 +203,7 @@ public class DrawingTests
         }
     }
 
-    /// <summary>Between two patterns lie all the others.</summary>
+    /// <summary>Such a triangle would show all the patterns that lie between the two.</summary>
     [Fact]
     public void NoTriangleOfACoarserMeshLiesOnTwoPatterns()
     {
@@ -230,7 +232,7 @@ public class DrawingTests
 
         var coarse = MeshSimplifier.Simplify(both, 0.5f, keepsFeatures: true);
 
-        // At its poles a ball has triangles without any area, which go at once.
+        // At its poles a ball has triangles without any area, which are always removed.
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFFFF0000), face.Indices.Length * 9 / 10, face.Indices.Length);
         Assert.InRange(coarse.Indices.Count(corner => coarse.Colors[corner] == 0xFF0000FF), body.Indices.Length / 3, body.Indices.Length * 2 / 3);
     }

@@ -101,7 +101,7 @@ public class FrameTests
         Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Error && line.Text.Contains("broken"));
     }
 
-    /// <summary>A world without a window has nobody who reads its log.</summary>
+    /// <summary>Otherwise nobody would see the errors of a world without a window.</summary>
     [Fact]
     public void ErrorsThatNobodyHearsArePrinted()
     {
@@ -266,7 +266,7 @@ public class FrameTests
             one.Heard = heard;
             Gestures.TouchDown += one.Hear;
         }
-        // Whoever is off and still listens wants to hear.
+        // A script that was disabled before but still listens wants to be notified.
         all[0].Enabled = false;
         all[1].Act = () =>
         {

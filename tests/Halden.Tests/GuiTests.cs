@@ -23,7 +23,7 @@ public class GuiTests
         return world;
     }
 
-    /// <summary>From the upper left, as the GUI counts.</summary>
+    /// <summary>Clicks a point, which is measured from the upper left like everything in the GUI.</summary>
     private static void Click(World world, float x, float y)
     {
         world.Move(new(x, world.Height - y));
@@ -138,7 +138,7 @@ public class GuiTests
         world.Step(0.02f);
         Assert.Equal("axyzw", text);
 
-        // A character of two halves has room for both or for none.
+        // This character takes two places, and is inserted only if there is room for both.
         text = "ab";
         world.Type("𠮷𠮷c");
         world.Step(0.02f);
@@ -293,7 +293,7 @@ public class GuiTests
         Assert.Equal(2, chosen);
     }
 
-    /// <summary>As a framework does it: one callback draws all boxes, and others come and go around them.</summary>
+    /// <summary>The framework draws all its boxes in a single callback, in which other controls come and go.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

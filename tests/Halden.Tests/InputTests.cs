@@ -147,7 +147,7 @@ public class InputTests
     public void AKeyPressedAfterComingBackToTheWindowStaysHeld()
     {
         using var world = World.Create();
-        // The tap takes two frames, and the lost focus waits for its end.
+        // The short press takes two frames, and the loss of the focus is handled after it.
         world.Press(Key.Q);
         world.Release(Key.Q);
         world.LoseFocus();
@@ -244,7 +244,7 @@ public class InputTests
         Assert.Equal((0, false, true, false), (Input.Axis("Mouse Wheel"), Input.ButtonDown("Horizontal"), Input.ButtonHeld("Horizontal"), Input.ButtonUp("Horizontal")));
     }
 
-    /// <summary>A hand moves no farther in a window that only stands upright.</summary>
+    /// <summary>A hand doesn't move farther just because the window is upright.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
@@ -269,9 +269,9 @@ public class InputTests
     {
         { new(0, 3), 1, "tap" },
         { new(0, 100), 2, "flick 90" },
-        { new(280, 0), 12, "flick 0" },       // a hand that is in no hurry
-        { new(-600, 0), 2, "drag 180" },      // long strokes are cuts only
-        { new(0, -100), 20, "drag 270" },     // slow ones are no flicks
+        { new(280, 0), 12, "flick 0" },       // an unhurried hand
+        { new(-600, 0), 2, "drag 180" },      // long strokes are only cuts
+        { new(0, -100), 20, "drag 270" },     // slow strokes are no flicks
     };
 
     [Theory]
@@ -307,7 +307,7 @@ public class InputTests
         Gestures.Swiping += swiping.Add;
         Gestures.SwipeEnd += ended.Add;
 
-        // 600 pixels in 0.05 seconds, at 30 frames a second.
+        // The finger moves by 600 pixels in 0.05 seconds, at 30 frames per second.
         world.Touch(0, new(100, 500));
         world.Step(1 / 30f);
         world.Touch(0, new(500, 500));
@@ -320,7 +320,9 @@ public class InputTests
         Assert.Equal(swiping[0].Speed, Assert.Single(ended).Speed);
     }
 
-    /// <summary>The world takes more frames than the hand is looked at: between two looks it only seems to stand still.</summary>
+    /// <summary>
+    /// The world then runs several frames for each reading of the input. Between two readings, the finger only seems to stand still.
+    /// </summary>
     [Fact]
     public void AStrokeOnASlowMachineIsOneAndAsFastAsTheHand()
     {

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>What can be set on an engine component outlives a copy and a file, whoever wrote the component.</summary>
+/// <summary>Copies and files keep every value that can be set on an engine component. This test finds new components by itself.</summary>
 public class KeptStateTests
 {
     [Theory]
@@ -36,7 +36,7 @@ public class KeptStateTests
         Assert.Equal(set, Read(world.Find("thing")!.Get(type)!, set));
     }
 
-    // These tell what goes on in the running game.
+    // These properties describe the running game, so they aren't stored.
     private static readonly string[] passing = ["Name", "IsSeen", "Aspect", "Destination", "IsStopped", "Culled", "CanvasRenderer.Color"];
 
     private static IEnumerable<PropertyInfo> Settable(Type type) =>
@@ -47,7 +47,7 @@ public class KeptStateTests
     private static Dictionary<string, string> Read(Component component, Dictionary<string, string> set) =>
         set.Keys.ToDictionary(name => name, name => Text(component.GetType().GetProperty(name)!.GetValue(component)));
 
-    /// <summary>Another value than the present one; none for kinds that can't be made up here.</summary>
+    /// <summary>Returns a value that differs from the present one, or null for types of which this test can't make any up.</summary>
     private static object? Other(Type type, object? present) => Nullable.GetUnderlyingType(type) is { } inner ? Other(inner, present) : type switch
     {
         _ when type == typeof(bool) => !(present as bool? ?? false),

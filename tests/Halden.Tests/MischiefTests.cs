@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>Whatever scripts do to whomever, from inside any callback: the world goes on and logs no error.</summary>
+/// <summary>Scripts may change any object from inside any callback: the world goes on and logs no error.</summary>
 public class MischiefTests
 {
     private static readonly Type[] parts = [.. typeof(World).Assembly.GetTypes().Where(type =>
@@ -14,7 +14,7 @@ public class MischiefTests
 
     [ThreadStatic] private static Random chance = null!;
 
-    /// <summary>How much may still happen in this frame: mischief makes more of it.</summary>
+    /// <summary>How many changes may still happen in this frame. Without a limit, each change could cause more of them.</summary>
     [ThreadStatic] private static int left;
 
     private sealed class Imp : Script, IPointerDown, IPointerClick, IPointerEnter, IPointerExit, ISelect, IDeselect, IDrag
@@ -94,7 +94,7 @@ public class MischiefTests
 
     private static Vector3 Somewhere() => new(chance.Next(-3, 3), chance.Next(-1, 3), chance.Next(-3, 3));
 
-    /// <summary>Half of them in the scene, half on a canvas, each with a few components of any kind.</summary>
+    /// <summary>Adds a random object, in the scene or on a canvas, with a few components of any kind.</summary>
     private static void Make(World world)
     {
         var isFlat = chance.Next(2) == 0;
@@ -149,7 +149,7 @@ public class MischiefTests
             world.Step(0.02f);
         }
         left = 0;
-        // To start a routine on what is switched off is refused, and told.
+        // Starting a routine on an inactive object is refused and logged.
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message && !line.Text.Contains("routine can't start"));
     }
 }

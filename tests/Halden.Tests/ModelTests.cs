@@ -19,7 +19,7 @@ public class ModelTests
         }
     }
 
-    /// <summary>Files are read once for all worlds, unless somebody has written them anew.</summary>
+    /// <summary>Each file is read only once for all worlds, unless it has changed meanwhile.</summary>
     [Fact]
     public void WhatOneGameDoesToAModelNoOtherSees()
     {
@@ -72,12 +72,12 @@ public class ModelTests
         var body = figure.InChildren<SkinnedRenderer>()!;
         var mesh = body.Mesh!;
         Assert.InRange(mesh.Bounds.Max.Y, 1.6f, 2.2f);
-        // His cloth is the palette's cream, as painted.
+        // His clothes have the cream colour of the palette.
         Assert.Contains(Color.FromHex("#e9dfc6").ToRgba(), mesh.Colors);
-        // In the rest pose every bone leaves its vertices where they are.
+        // In the rest pose, no bone moves its vertices.
         for (var i = 0; i < body.Bones.Length; i++)
             Assert.True(Vector3.Distance(Vector3.Transform(new(1, 1, 1), body.InverseBinds[i] * body.Bones[i]!.LocalToWorld), new(1, 1, 1)) < 0.001f);
-        // Triangles face outwards: their normals and those of their corners agree.
+        // Triangles face outwards: their normals agree with those of their corners.
         var agree = Enumerable.Range(0, mesh.Indices.Length / 3).Count(t =>
         {
             var (a, b, c) = (mesh.Indices[t * 3], mesh.Indices[t * 3 + 1], mesh.Indices[t * 3 + 2]);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>The shared clips and the list beside them, tried on a real figure.</summary>
+/// <summary>The shared clips and the file that lists them, tested on a real figure.</summary>
 public class MotionFileTests
 {
     private static readonly string Models = Path.Combine(ModelTests.Content, "Models");

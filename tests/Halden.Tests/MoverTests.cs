@@ -26,7 +26,7 @@ public class MoverTests
 
     private static void Floor(World world) => Block(world, new(0, -0.05f, 0), new(100, 0.1f, 100));
 
-    /// <summary>Walks as the framework's controllers do: speed and a constant fall in every frame.</summary>
+    /// <summary>Walks like the framework's controllers: with a speed and a constant fall in every frame.</summary>
     private static void Walk(World world, CharacterMover mover, Vector3 speed, int frames)
     {
         for (var i = 0; i < frames; i++)

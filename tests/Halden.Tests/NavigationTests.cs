@@ -45,7 +45,7 @@ public class NavigationTests
         Scenes.Load("place");
         Walk(world, 0.1f);
         agent.Destination = new(10, 0, 0);
-        // Each floor that is new takes a hundred bytes.
+        // Each newly found piece of floor takes a hundred bytes, so finding them all now would take far more.
         Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 100_000);
         Assert.NotEqual(Vector3.Zero, agent.Velocity);
     }
@@ -58,7 +58,7 @@ public class NavigationTests
         var agent = Agent(world, new(0, 0, 0));
         agent.Speed = 10;
         agent.Destination = new(300, 0, 6);
-        // Each empty place that was looked at would take memory, and half a minute in all.
+        // If the empty places beyond the ground were searched, each of them would take memory, and all together half a minute.
         Assert.InRange(Allocated.By(() => world.Step(0.02f)), 0, 10_000_000);
         Walk(world, 3);
         Assert.InRange(Vector3.Distance(new(15, 0, 6), agent.Transform.Position), 0, 0.1f);

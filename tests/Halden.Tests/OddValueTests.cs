@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>Numbers that are none, or beyond all bounds, cost at most what they describe.</summary>
+/// <summary>Invalid or extreme numbers affect at most the object that has them.</summary>
 public class OddValueTests
 {
     private static readonly float[] odd = [float.NaN, float.PositiveInfinity, float.NegativeInfinity, float.MaxValue, 1e30f, 1e9f, 1e-30f, 0, -1];
@@ -33,7 +33,7 @@ public class OddValueTests
         var (ball, thing) = (Ball(world), Ball(world));
         thing.WorldObject.Name = $"{field.Name} {value}";
         field.SetValue(thing.WorldObject.Add(type), made);
-        // A copy meets the value at its start.
+        // The copy already has the value when it starts.
         world.Copy(thing.WorldObject).Transform.Position = new(-100, 0, 0);
         for (var i = 0; i < 5; i++)
             world.Step(0.02f);

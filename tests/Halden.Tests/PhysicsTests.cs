@@ -176,7 +176,7 @@ public class PhysicsTests
         Assert.Equal(isMet ? 1 : 0, Physics.CastAll(new(0, height, 0), -Vector3.UnitY).Count);
         if (isMet)
             Assert.Equal(2, hit.Point.Y, 3);
-        // Nobody meets what he leaves.
+        // A ray that leads away from the surface where it starts doesn't hit it.
         Assert.False(Physics.Cast(new(0, height, 0), Vector3.UnitY, out _));
     }
 }

@@ -7,7 +7,7 @@ namespace Halden.Tests;
 
 public class RespawnTests
 {
-    /// <summary>Registers a fighter that outlives its objects: by code that made the object, or else in its first frame.</summary>
+    /// <summary>Registers a fighter by name in its first frame, and removes it again when the object is disabled.</summary>
     private sealed class Respawned : Script
     {
         public static readonly HashSet<string> Registry = [];

@@ -73,7 +73,7 @@ public class SceneTests
         Assert.Equal(new(1, 2, 3), world.Find<SceneOnlooker>()!.Seen);
     }
 
-    /// <summary>Outlives the scenes.</summary>
+    /// <summary>Collects the lines of all diaries, and survives when another scene is loaded.</summary>
     private sealed class SceneChronicle : Script
     {
         public readonly List<string> Lines = [];
@@ -209,7 +209,7 @@ public class SceneTests
             }
     }
 
-    /// <summary>Where each value stands in the text, from its first to behind its last letter.</summary>
+    /// <summary>Finds where each value stands in the text: its first character, and the one behind its last.</summary>
     private static void CollectValues(Utf8JsonReader reader, List<(int, int)> places)
     {
         while (reader.Read())

@@ -38,7 +38,7 @@ public class ServiceTests
         var file = Path.GetTempFileName();
         try
         {
-            // No folder can lie in a file.
+            // This folder can't be created, since its parent is a file.
             using var world = World.Create(new WorldSettings { DataFolder = Path.Combine(file, "data") });
             bool? isKept = null;
             Services.Ranking.ReportScore("all", 50, answer => isKept = answer);
@@ -64,7 +64,7 @@ public class ServiceTests
         world.Step(0.1f);
         var view = Assert.Single(world.Objects, thing => thing.Name == "Ranking");
 
-        // "Close" stands at the window's lower end.
+        // The "Close" button is at the window's lower end.
         world.Touch(0, new(960, 540 - 44));
         world.Step(0.1f);
         world.Lift(0);

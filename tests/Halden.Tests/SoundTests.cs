@@ -92,7 +92,9 @@ public class SoundTests
         Assert.True(source.IsPlaying);
     }
 
-    /// <summary>Music is decoded while it plays: what is heard must be the file's samples all the same, around its end and after jumps.</summary>
+    /// <summary>
+    /// Music is decoded while it plays. All the file's samples must be heard nevertheless, even around its end and after jumps.
+    /// </summary>
     [Fact]
     public void MusicLoopsAndJumpsWithoutAGap()
     {
@@ -115,13 +117,13 @@ public class SoundTests
         void HearFrom(int place)
         {
             source.TimeSamples = place;
-            // The first buffer fades in.
+            // The first buffer fades in, so it isn't compared.
             for (var heard = -480; heard < 2 * Mixer.Rate;)
             {
                 var from = source.TimeSamples;
                 world.Sound.Read(buffer);
                 world.Step(0);
-                // Nothing while it is being decoded.
+                // Nothing can be heard while the music is still being decoded.
                 var length = (source.TimeSamples - from + count) % count;
                 for (var i = 0; i < length * 2 && heard >= 0; i++)
                     Assert.Equal(samples[(from + i / 2) % count * channels + i % channels] / 2, buffer[i], 0.001f);

@@ -4,7 +4,9 @@ using static Support.OnCanvas;
 
 namespace Halden.Tests;
 
-/// <summary>Types several keys within one slow frame. "&lt;" stands for Backspace, "e" for Return, and "A" for Control with A.</summary>
+/// <summary>
+/// Several keys are pressed within one slow frame. "&lt;" stands for Backspace, "e" for Return, and "A" for Control with A.
+/// </summary>
 public class TypingTests
 {
     private sealed class Screen : Script

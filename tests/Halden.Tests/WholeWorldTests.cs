@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Halden.Tests;
 
-/// <summary>What the parts of a world owe each other.</summary>
+/// <summary>How the parts of a world work together within a frame.</summary>
 public class WholeWorldTests
 {
     private sealed class HeldKey
@@ -20,7 +20,7 @@ public class WholeWorldTests
         }
     }
 
-    /// <summary>Reads the key where the framework reads its own.</summary>
+    /// <summary>Reads the key early in the frame, like the framework reads its own keys.</summary>
     [Order(-1)]
     private sealed class KeyReader : Script
     {
@@ -155,11 +155,11 @@ public class WholeWorldTests
         for (var i = 0; i < 600; i++)
         {
             world.Touch(0, new(10 + i % 150, 1060));
-            // The first seconds find their buffers.
+            // In the first seconds, the engine still creates its buffers.
             if (Allocated.By(() => world.Step(1f / 60)) > 0 && i >= 300)
                 allocating++;
         }
-        // A new contact is something made, and collections that other tests cause can count as some.
+        // A new contact does create something, and garbage collections caused by other tests can count as allocations.
         Assert.InRange(allocating, 0, 10);
         Assert.Empty(EngineLog.Lines);
     }
