@@ -13,7 +13,7 @@ public class AllComponentsTests
 
     [Theory]
     [MemberData(nameof(Components))]
-    public void EveryComponentComesOutOfAFileAsItWentIn(string name)
+    public void EveryComponentCanBeStoredLoadedAndCopied(string name)
     {
         var type = typeof(World).Assembly.GetType("Halden." + name)!;
         using var files = new ContentFiles();
@@ -39,7 +39,7 @@ public class AllComponentsTests
     }
 
     [Fact]
-    public void WhatIsDestroyedLeavesNothingBehind()
+    public void DestroyedObjectsAreReleasedFromMemory()
     {
         using var world = World.Create();
         var original = world.Add("original");

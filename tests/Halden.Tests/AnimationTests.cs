@@ -61,7 +61,7 @@ public class AnimationTests
 
     /// <summary>If the pose began a frame late, the player would see the figure start.</summary>
     [Fact]
-    public void AClipThatADueCallPlaysIsSeenInTheSameFrame()
+    public void AClipPlayedByADelayedCallIsVisibleInTheSameFrame()
     {
         using var world = World.Create();
         var (figure, arm) = Figure(world);
@@ -72,7 +72,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void ACrossFadeSharesTheBonesAndAQueuedClipWaits()
+    public void ACrossFadeBlendsTwoClipsAndAQueuedClipWaits()
     {
         using var world = World.Create();
         var (figure, arm) = Figure(world);
@@ -94,7 +94,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void AClipMovesNumbersOfComponentsByTheirStoredNames()
+    public void AClipAnimatesFieldsOfComponentsByTheirStoredNames()
     {
         using var world = World.Create();
         var (figure, _) = Figure(world);
@@ -125,7 +125,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void AFieldThatFailsHoldsNoOtherFigureUp()
+    public void AFailingFieldDoesNotStopOtherFigures()
     {
         using var world = World.Create();
         var arms = new Transform[2];
@@ -199,7 +199,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void ACrossFadeTakesAShareOfTheStateThatIsLeft()
+    public void ACrossFadeLastsForAShareOfThePreviousState()
     {
         using var world = World.Create();
         var animator = Figure(world).Figure.Add<StateAnimator>();
@@ -213,7 +213,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void BlendedClipsShareByTheirParameter()
+    public void BlendedClipsAreWeightedByTheirParameter()
     {
         using var world = World.Create();
         var (figure, arm) = Figure(world);
@@ -226,7 +226,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void AStateThatKeepsItsBlendBendsToNothingWrittenLater()
+    public void AStateThatKeepsItsBlendIgnoresLaterValues()
     {
         using var world = World.Create();
         var (figure, arm) = Figure(world);

@@ -34,7 +34,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void TheOldStateHearsItsEndBeforeTheNewOneItsBeginning()
+    public void TheOldStateIsLeftBeforeTheNewOneIsEntered()
     {
         using var world = World.Create();
         var clip = Hold("Arm", default, default);
@@ -78,7 +78,7 @@ public class AnimatorTests
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1.99f)]   // the wall stops the capsule
-    public void TheRootMovesItsObjectOnlyIfItMayAndNotThroughWalls(bool moves, float expected)
+    public void TheRootBoneMovesItsObjectOnlyIfAllowedAndNotThroughWalls(bool moves, float expected)
     {
         using var world = World.Create();
         var wall = world.Add("Wall");
@@ -101,7 +101,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AnEmptyStateFadesToWhatLiesBelow()
+    public void FadingFromAnEmptyStateBlendsWithTheLayerBelow()
     {
         using var world = World.Create();
         var animator = world.Add("Figure").Add<StateAnimator>();
@@ -141,7 +141,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ALayerThatEasesTakesItsTimeForStatesAndWeightsUnlessAskedAtOnce()
+    public void ALayerEasesIntoStatesAndWeightsUnlessToldNotTo()
     {
         using var world = World.Create();
         var animator = world.Add("Figure").Add<StateAnimator>();
@@ -164,7 +164,7 @@ public class AnimatorTests
 
     /// <summary>Otherwise a blade that is stopped would fly on while the fighter takes up his next pose.</summary>
     [Fact]
-    public void WhatIsPlayedAtOnceEasesAwayFromWhereTheLastMotionStopped()
+    public void AStateThatEasesInStartsFromThePoseWhereTheLastMotionStopped()
     {
         using var world = World.Create();
         var animator = world.Add("Figure").Add<StateAnimator>();
@@ -182,7 +182,7 @@ public class AnimatorTests
 
     /// <summary>This event plays the sound of a hit, which must be heard at once even if the hit freezes the fighter.</summary>
     [Fact]
-    public void AClipThatIsHeldAtItsBeginningTellsOnceWhatLiesThere()
+    public void AClipHeldAtItsBeginningFiresItsFirstEventOnce()
     {
         using var world = World.Create();
         var sword = world.Add().Add<Counter>();
@@ -209,7 +209,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AnInterruptedFadeGoesOnFromWhatItShowed()
+    public void AnInterruptedFadeContinuesFromThePoseItShowed()
     {
         using var world = World.Create();
         var animator = world.Add("Figure").Add<StateAnimator>();
@@ -228,7 +228,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AnUpperLayerCoversItsBonesByItsWeightAndTheSkeletonCanBeHandedOver()
+    public void AnUpperLayerBlendsOnlyItsBonesAndASkeletonCanBeHandedOver()
     {
         using var world = World.Create();
         var player = world.Add("Player");
@@ -253,7 +253,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AClipBeginsWhereItWasPutAndElseAtItsStartOrBackwardsAtItsEnd()
+    public void AClipStartsWhereItWasSetOrElseAtItsBeginningOrBackwardsAtItsEnd()
     {
         using var world = World.Create();
         var player = world.Add().Add<ClipPlayer>();
@@ -325,7 +325,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void StatesThatPlayEachOtherForEverAreToldAndDoNotEndTheProgram()
+    public void StatesThatPlayEachOtherEndlesslyAreLoggedAndDoNotCrashTheProgram()
     {
         using var world = World.Create();
         var clip = Hold("Arm", default, default);

@@ -40,7 +40,7 @@ public class AwaitTests
     }
 
     [Fact]
-    public void WhatFollowsAnAwaitRunsInLaterFramesOfItsOwnWorld()
+    public void CodeAfterAnAwaitRunsInALaterFrameOfItsOwnWorld()
     {
         var before = SynchronizationContext.Current;
         using var world = World.Create();
@@ -74,7 +74,7 @@ public class AwaitTests
     }
 
     [Fact]
-    public void AClosedWorldRunsOnlyWhatWasDue()
+    public void AClosedWorldRunsOnlyCodeWhoseAwaitHasEnded()
     {
         var world = World.Create();
         var (due, late) = (Begin(world), Begin(world));

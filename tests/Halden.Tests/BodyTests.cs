@@ -37,7 +37,7 @@ public class BodyTests
     [InlineData(ForceMode.Acceleration, 50, 10)]
     [InlineData(ForceMode.Impulse, 1, 5)]
     [InlineData(ForceMode.VelocityChange, 1, 10)]
-    public void APushCountsByItsMode(ForceMode mode, int steps, float speed)
+    public void TheEffectOfAForceDependsOnItsMode(ForceMode mode, int steps, float speed)
     {
         using var world = World.Create();
         var body = Crate(world);
@@ -83,7 +83,7 @@ public class BodyTests
     [Theory]
     [InlineData(-1, true)]
     [InlineData(-0.3f, false)]
-    public void AnExplosionBesideTheMiddleTurnsABodyUnlessItBeginsInside(float height, bool turns)
+    public void AnExplosionBesideTheMiddleTurnsABodyUnlessItStartsInsideIt(float height, bool turns)
     {
         using var world = World.Create();
         var body = Crate(world, default);
@@ -93,7 +93,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void AFastBodyDoesNotFallThroughAThinFloorAndAWrittenPlaceHoldsAtOnce()
+    public void AFastBodyDoesNotFallThroughAThinFloorAndCanBeMovedByCode()
     {
         using var world = World.Create();
         Floor(world);
@@ -114,7 +114,7 @@ public class BodyTests
     [InlineData("moved")]
     [InlineData("ignored")]
     [InlineData("trigger")]
-    public void ASleepingBodyFallsWhenItsGroundIs(string gone)
+    public void ASleepingBodyFallsWhenItsGroundNoLongerHoldsIt(string gone)
     {
         using var world = World.Create();
         Floor(world);
@@ -135,7 +135,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void AKinematicBodyStaysWhereItsTransformPutsItAndCarriesWhatFallsOnIt()
+    public void AKinematicBodyFollowsItsTransformAndCarriesOtherBodies()
     {
         using var world = World.Create();
         var lift = Crate(world, gravity: true);
@@ -150,7 +150,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void CollidersBelowABodyMoveAsOneWithIt()
+    public void CollidersOfChildrenMoveWithTheirBody()
     {
         using var world = World.Create();
         Floor(world);
@@ -170,7 +170,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void APlaceThatIsNoNumberIsToldAndDoesNotStopTheWorld()
+    public void AnInvalidPositionIsLoggedAndDoesNotStopTheWorld()
     {
         using var world = World.Create();
         Floor(world);
@@ -260,7 +260,7 @@ public class BodyTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ACaughtBodyStaysWhereItIsAlsoAfterwards(bool flat)
+    public void ABodyThatWasKinematicStaysWhereItWasPut(bool flat)
     {
         using var world = World.Create();
         var thing = world.Add("bread");
@@ -283,7 +283,7 @@ public class BodyTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ABodyIsCaughtWhereItIsSeen(bool flat)
+    public void ABodyThatBecomesKinematicStopsWhereItIsSeen(bool flat)
     {
         using var world = World.Create();
         var thing = world.Add("arrow");

@@ -25,7 +25,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void ABarThatWasGivenNoNumberOnceShowsTheNextValue()
+    public void ABarThatWasOnceSetToNaNShowsTheNextValue()
     {
         using var world = Small();
         var bar = Put<CanvasSlider>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 100, 40));
@@ -86,7 +86,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void TogglesAndSlidersReportWhatCodeWritesOnceForEachChange()
+    public void TogglesAndSlidersReportEachChangeByCodeOnce()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>().WorldObject;
@@ -124,7 +124,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void CallsThatAFileTiesToAControlStayWhenCodeTakesItsListenersAway()
+    public void CallsDefinedInAFileStayWhenCodeRemovesAControlsListeners()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>().WorldObject;
@@ -160,7 +160,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void ATextFieldTakesWhatIsTypedAndReturnEndsIt()
+    public void ATextFieldTakesTypedTextUntilEnterIsPressed()
     {
         using var world = Small();
         var field = PutField(world, new(0, 0, 100, 30), out var ended);
@@ -190,7 +190,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void AGamepadBeginsAndEndsTheWriting()
+    public void AGamepadBeginsAndEndsTextInput()
     {
         using var world = Small();
         var field = PutField(world, new(0, 0, 100, 30), out var ended);
@@ -207,7 +207,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void SelectingAFieldBeginsTheEditAndAPressElsewhereEndsIt()
+    public void SelectingAFieldBeginsTextInputAndAClickElsewhereEndsIt()
     {
         using var world = Small();
         var field = PutField(world, new(0, 0, 100, 30), out var ended);
@@ -238,7 +238,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void WhoHearsThatAFieldEndsMayChangeTheTreeThatIsDying()
+    public void AListenerMayMoveATextFieldThatIsBeingDestroyed()
     {
         using var world = Small();
         var field = PutField(world, new(0, 0, 100, 30), out var ended);
@@ -309,7 +309,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void APushTellsItsWayInCanvasUnitsAndItsSpeedInScreenWidths()
+    public void ADragReportsItsDistanceInCanvasUnitsAndItsSpeedInScreenWidths()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>();
@@ -394,7 +394,7 @@ public class CanvasControlTests
     [InlineData(false, Key.W, Key.S)]
     [InlineData(true, Key.S)]
     [InlineData(true, Key.W, Key.S)]
-    public void WalkingKeysThatAreHeldWhileAMenuOpensMoveNoChoice(bool isNewScene, params Key[] held)
+    public void WalkingKeysHeldWhileAMenuOpensDoNotMoveTheSelection(bool isNewScene, params Key[] held)
     {
         using var world = Small();
         foreach (var key in held)
@@ -422,7 +422,7 @@ public class CanvasControlTests
     }
 
     [Fact]
-    public void RareCharactersStayWholeUnderAClick()
+    public void AClickDoesNotSplitRareCharacters()
     {
         using var world = Small();
         var field = PutField(world, new(0, 0, 200, 30), out _);
@@ -440,7 +440,7 @@ public class CanvasControlTests
     [Theory]
     [InlineData(Key.Home, Key.Right, "cafe\u0301- 𠮷野")]
     [InlineData(Key.End, Key.Left, "cafe\u0301 -𠮷野")]
-    public void StepsByWordsKeepCharactersAndTheirMarksTogether(Key from, Key step, string expected)
+    public void MovingByWordsDoesNotSeparateCharactersFromTheirAccents(Key from, Key step, string expected)
     {
         using var world = Small();
         var field = PutField(world, new(0, 0, 200, 30), out _);

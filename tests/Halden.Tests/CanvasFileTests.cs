@@ -39,7 +39,7 @@ public class CanvasFileTests
         """;
 
     [Fact]
-    public void ACanvasWrittenByHandStandsInPlaceAndCallsItsScript()
+    public void ACanvasFromAHandwrittenFileIsInPlaceAndCallsItsScript()
     {
         using var files = new ContentFiles().With("menu.scene", Menu).With("entry.template", Entry);
         using var world = files.Open();
@@ -56,7 +56,7 @@ public class CanvasFileTests
     }
 
     [Fact]
-    public void TemplatesTellTheirSizeAndCopiesKeepTheirPlaceInANewParent()
+    public void TemplatesKnowTheirSizeAndCopiesKeepTheirOffsetInANewParent()
     {
         using var files = new ContentFiles().With("menu.scene", Menu).With("entry.template", Entry);
         using var world = files.Open();

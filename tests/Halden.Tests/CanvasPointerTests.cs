@@ -31,7 +31,7 @@ public class CanvasPointerTests
     }
 
     [Fact]
-    public void EventsClimbFromTheTextUnderTheFingerToTheObjectThatHearsThem()
+    public void PointerEventsRiseFromATextToTheParentThatHandlesThem()
     {
         using var world = Small();
         var ear = Put<Ear>(world.Add().Add<Canvas>().WorldObject, new(10, 10, 100, 40));
@@ -81,7 +81,7 @@ public class CanvasPointerTests
     }
 
     [Fact]
-    public void BranchesDecideAtTheClickWhoTakesItAndWhoLetsItThrough()
+    public void ABranchCanBlockClicksOrLetThemThrough()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>().WorldObject;
@@ -101,7 +101,7 @@ public class CanvasPointerTests
     }
 
     [Fact]
-    public void PicturesTakeRaysWhereTheyAreEmptyUnlessToldNotToAndMasksCutThemOff()
+    public void TransparentImagesTakeClicksUnlessToldNotToAndOnlyInsideTheirMask()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>().WorldObject;
@@ -166,7 +166,7 @@ public class CanvasPointerTests
     }
 
     [Fact]
-    public void AMouseButtonThatIsLetGoWhileAFingerIsDownDragsNothingAfterwards()
+    public void AMouseButtonReleasedWhileAFingerIsDownDragsNothingAfterwards()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>().WorldObject;
@@ -191,7 +191,7 @@ public class CanvasPointerTests
     }
 
     [Fact]
-    public void AMouseButtonThatIsPressedAnewLetsGoOfWhatItHeld()
+    public void PressingAMouseButtonAgainReleasesWhatItHeld()
     {
         using var world = Small();
         var ear = Put<Ear>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 100, 100));
@@ -212,7 +212,7 @@ public class CanvasPointerTests
     }
 
     [Fact]
-    public void WhenALabelGoesItsButtonIsLeftAndWhatLiesBelowIsEntered()
+    public void DestroyingAButtonsLabelMovesThePointerToTheObjectBelow()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>().WorldObject;
@@ -230,7 +230,7 @@ public class CanvasPointerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void APressEndsAlsoWhereAnotherModuleOrNoneHasTakenOver(bool another)
+    public void APressEndsEvenIfItsModuleWasReplacedOrDisabled(bool another)
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>().WorldObject;

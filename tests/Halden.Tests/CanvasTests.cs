@@ -10,7 +10,7 @@ public class CanvasTests
     private static Vector2 PixelOf(Component component) => new(component.Transform.Position.X, component.Transform.Position.Y);
 
     [Fact]
-    public void ARectangleStandsAtItsPixelsWhateverMovesIt()
+    public void ARectanglesPositionMatchesItsPixelsHoweverItIsMoved()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>();
@@ -65,7 +65,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void ContentIsScaledFromItsReferenceSizeUntilItFitsIntoTheWindow()
+    public void ACanvasIsScaledFromItsReferenceSizeToFitTheWindow()
     {
         using var world = World.Create(new WorldSettings { Width = 1600, Height = 600 });
         var canvas = world.Add().Add<Canvas>();
@@ -95,7 +95,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void LaterSiblingsLieOnTopAndCanvasesThatOutliveLoadsAboveAllOthers()
+    public void LaterSiblingsAreOnTopAndCanvasesKeptAcrossLoadsAboveAllOthers()
     {
         using var world = Small();
         var kept = world.Add().Add<Canvas>();
@@ -116,7 +116,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void RendererMasksAndSwitchesDecideWhatIsSeen()
+    public void ColoursMasksAndCullingDecideWhatIsDrawn()
     {
         using var world = Small();
         var canvas = world.Add().Add<Canvas>();
@@ -137,7 +137,7 @@ public class CanvasTests
 
     /// <summary>Objects outside the mask aren't drawn, but letters, ink, shadows and turned corners can reach in from there.</summary>
     [Fact]
-    public void AMaskTakesNothingAwayInside()
+    public void AMaskRemovesNothingInsideItsArea()
     {
         using var world = Small();
         var mask = Put<CanvasMask>(world.Add().Add<Canvas>().WorldObject, new(150, 100, 100, 80));
@@ -183,7 +183,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void PartsOfPicturesCountFromTheirLowerLeft()
+    public void TheAreaOfATextureIsMeasuredFromTheLowerLeft()
     {
         using var world = Small();
         var texture = new Texture(1, 2) { Smooth = false };
@@ -218,7 +218,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void ATextIsEquallyWideInBothGuis()
+    public void ATextIsEquallyWideOnACanvasAndInTheGui()
     {
         using var world = Small();
         var text = Put<CanvasText>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 200, 50));
@@ -228,7 +228,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void APlainTextNeedsNoCanvasAndStandsAtAShareOfTheWindow()
+    public void AScreenTextNeedsNoCanvasAndIsPlacedAtAShareOfTheWindow()
     {
         using var world = Small();
         var text = world.Add().Add<ScreenText>();
@@ -238,7 +238,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void BranchesFadeWithAllThatHangsBelow()
+    public void ABranchFadesWithAllItsDescendants()
     {
         using var world = Small();
         var outer = Put<CanvasBranch>(world.Add().Add<Canvas>().WorldObject, new(0, 0, 100, 100));

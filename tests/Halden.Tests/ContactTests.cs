@@ -117,7 +117,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void WhatLiesWhereItWasLoadedHasNothingToTellUntilItMoves()
+    public void ObjectsLoadedInContactReportNothingUntilTheyMove()
     {
         using var world = World.Create();
         var rock = Ball(world, "rock", default);
@@ -132,7 +132,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void DisabledScriptsHearContactsAndThoseOnParentsDoNot()
+    public void DisabledScriptsAreNotifiedOfContactsAndThoseOnParentsAreNot()
     {
         using var world = World.Create();
         var parent = world.Add("parent").Add<Ear>();
@@ -146,7 +146,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void AScriptThatAnotherListenerAddsStartsBeforeItHearsOfTheContact()
+    public void AScriptAddedDuringAContactStartsBeforeItIsNotified()
     {
         using var world = World.Create();
         var zone = world.Add("zone").Add<SphereCollider>();
@@ -168,7 +168,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void WhoEndsHimselfAsHeStartsHearsOfNoContact()
+    public void AScriptThatDestroysItselfWhenItStartsIsNotNotifiedOfContacts()
     {
         using var world = World.Create();
         world.Add("zone").Add<SphereCollider>();
@@ -204,7 +204,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void AListenerMaySwitchOffDestroyAndSpawnWithoutLosingCount()
+    public void AListenerMayDisableAndDestroyObjectsWithoutMissingContacts()
     {
         using var world = World.Create();
         var zone = Ball(world, "zone", default, trigger: true);
@@ -226,7 +226,7 @@ public class ContactTests
     }
 
     [Fact]
-    public void EachListenerHearsOneEnterAndOneExitWhateverTheOthersDo()
+    public void EachListenerReceivesOneEnterAndOneExitWhateverTheOthersDo()
     {
         using var world = World.Create();
         var first = Ball(world, "zone", default, trigger: true);

@@ -30,7 +30,7 @@ public class DamagedFileTests
     }
 
     [Fact]
-    public void AnAnimatorPlaysWhatIsLeftBesideNulls()
+    public void AnAnimatorIgnoresNullsInItsFileAndPlaysTheRest()
     {
         using var files = new ContentFiles().With("a.animator", """
             { "parameters": [null, { "name": null }],
@@ -61,7 +61,7 @@ public class DamagedFileTests
     }
 
     [Fact]
-    public void APictureBeyondAllBoundsIsToldAndPink()
+    public void AnImageOfAnImpossibleSizeIsLoggedAndPink()
     {
         // The header promises 40,000 by 40,000 pixels, but none follow.
         byte[] header = [.. "IHDR"u8, 0, 0, 0x9C, 0x40, 0, 0, 0x9C, 0x40, 8, 6, 0, 0, 0];
@@ -82,7 +82,7 @@ public class DamagedFileTests
           "accessors": [{ "bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3" }, { "bufferView": 1, "componentType": 5123, "count": 3, "type": "SCALAR" }],
           "meshes": [{ "primitives": [{ "attributes": { "POSITION": 0 }, "indices": 1 }] }] }
         """)]
-    public void AModelThatLeadsInACircleOrHasCornersNowhereIsEmpty(string json)
+    public void AModelWithCircularNodesOrInvalidCornersIsEmpty(string json)
     {
         var text = Encoding.UTF8.GetBytes(json.PadRight((json.Length + 3) / 4 * 4));
         using var files = new ContentFiles().With("a.glb",
@@ -93,7 +93,7 @@ public class DamagedFileTests
     }
 
     [Fact]
-    public void VerticesOfBonesThatAreNotThereStandAtRest()
+    public void VerticesOfMissingBonesStayAtRest()
     {
         using var world = World.Create();
         world.Add("Camera").Add<Camera>();

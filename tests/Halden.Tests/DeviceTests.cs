@@ -18,7 +18,7 @@ public sealed class DeviceTests : IDisposable
     private World Start() => World.Create(new WorldSettings { DataFolder = folder });
 
     [Fact]
-    public void PreferencesAreThereAgainWithoutAFlush()
+    public void PreferencesAreSavedWithoutAFlush()
     {
         using (Start())
         {
@@ -41,7 +41,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void OneWrongPreferenceCostsNoOther()
+    public void AnInvalidPreferenceDoesNotAffectOthers()
     {
         using (Start())
         {
@@ -59,7 +59,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void WhatAKilledProgramLeavesHalfWrittenHarmsNothing()
+    public void AHalfWrittenFileOfAKilledProgramDoesNoHarm()
     {
         using (Start())
             Preferences.SetInt("score", 7);
@@ -83,7 +83,7 @@ public sealed class DeviceTests : IDisposable
     /// be written, like any file on a read-only disk.
     /// </summary>
     [Fact]
-    public void AFileThatNobodyCanWriteStopsNoPicture()
+    public void AFileThatCannotBeWrittenDoesNotHoldUpTheGame()
     {
         File.CreateSymbolicLink(Path.Combine(folder, ".lock"), Environment.ProcessPath!);
         using var world = Start();
@@ -94,7 +94,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public async Task TwoGamesAtOnceKeepWhatEachHasWon()
+    public async Task TwoGamesAtOnceKeepTheProgressOfBoth()
     {
         using (Start())
             new LocalRanking().ReportScore("duels", 7);

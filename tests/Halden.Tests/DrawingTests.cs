@@ -44,7 +44,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void CameraMovesForItsPictureOnly()
+    public void ACameraCanBeMovedJustWhileItsFrameIsDrawn()
     {
         using var world = World.Create();
         var camera = AddCamera(world, new(0, 0, -10));
@@ -60,7 +60,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void ScreenAndWorldPointsLeadIntoEachOther()
+    public void ScreenAndWorldPointsCanBeConvertedBothWays()
     {
         using var world = World.Create();
         var camera = AddCamera(world, new(3, 2, 1));
@@ -77,7 +77,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void PictureHoldsWhatStandsBeforeTheCameraOnItsLayers()
+    public void ACameraDrawsOnlyObjectsInFrontOfItAndOnItsLayers()
     {
         using var world = World.Create();
         var camera = AddCamera(world);
@@ -92,7 +92,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void TargetTexturesComeFirstAndRunningCamerasCreateThem()
+    public void CamerasWithTargetTexturesDrawFirstAndCreateTheirTextures()
     {
         using var world = World.Create();
         AddCamera(world).Order = -5;
@@ -109,7 +109,7 @@ public class DrawingTests
     /// A quick cut lasts only three or four frames, so a trail with straight pieces between them would look like a board.
     /// </summary>
     [Fact]
-    public void ABladeLeavesAnArcFromItsFirstFrameOnAndNoBoard()
+    public void ABladesTrailIsAnArcFromItsFirstFrameOn()
     {
         using var world = World.Create();
         AddCamera(world);
@@ -125,7 +125,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void WritingAMaterialChangesOneRendererOnly()
+    public void ChangingTheMaterialOfARendererDoesNotAffectOthers()
     {
         using var world = World.Create();
         var shared = new Material();
@@ -143,7 +143,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void StoppedParticlesPlayOut()
+    public void AStoppedParticleSystemKeepsItsParticlesUntilTheyEnd()
     {
         using var world = World.Create();
         var smoke = world.Add().Add<ParticleSystem>();
@@ -183,7 +183,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void CoarserMeshKeepsShapeColoursAndBones()
+    public void ASimplifiedMeshKeepsShapeColoursAndBones()
     {
         var ball = Shapes.Ball(around: 48);
         for (var i = 0; i < ball.Colors.Length; i++)
@@ -205,7 +205,7 @@ public class DrawingTests
 
     /// <summary>Such a triangle would show all the patterns that lie between the two.</summary>
     [Fact]
-    public void NoTriangleOfACoarserMeshLiesOnTwoPatterns()
+    public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()
     {
         var ball = Shapes.Ball(around: 48);
         var corners = ball.Indices.Select(corner => ball.Positions[corner]).ToArray();
@@ -219,7 +219,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void AFaceThatIsKeptCostsThePlainBodyNothing()
+    public void KeepingAFaceDetailedDoesNotMakeTheBodyCoarser()
     {
         var (body, face) = (Shapes.Ball(around: 12), Shapes.Ball(around: 48));
         var both = new Mesh
@@ -271,7 +271,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void ARendererThatFailsIsNamedAndCostsNoOther()
+    public void AFailingRendererIsLoggedAndDoesNotAffectOthers()
     {
         using var world = World.Create();
         world.Add().Add<Camera>().Transform.Position = new(0, 0, -5);
@@ -285,7 +285,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void HiddenParticlesFlyOnUnseen()
+    public void HiddenParticlesKeepMoving()
     {
         using var world = World.Create();
         world.Add().Add<Camera>();
@@ -304,7 +304,7 @@ public class DrawingTests
     [InlineData(5, 1)]
     [InlineData(1.5f, 0.5f)]
     [InlineData(0.9f, 0)]
-    public void AParticleBeforeTheLensFades(float distance, float alpha)
+    public void AParticleCloseToTheCameraFades(float distance, float alpha)
     {
         using var world = World.Create();
         world.Add().Add<Camera>();
@@ -320,7 +320,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void DataNamesRenderTargets()
+    public void RenderTargetsCanBeLoadedFromFiles()
     {
         using var files = new ContentFiles().With("Views/portrait.target", """{ "width": 320, "height": 200, "depthBits": 16 }""");
         using var world = files.Open();
@@ -330,7 +330,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void AStrokeOfTheBrushStaysWhileItIsDrawnAndDriesWhenItIsOver()
+    public void ABrushStrokeStaysWhileItIsDrawnAndDisappearsAfterwards()
     {
         using var world = World.Create();
         world.Add("Camera").Add<Camera>().Transform.Position = new(0, 0, -5);

@@ -32,7 +32,7 @@ public class EndingTests
     [InlineData(false, true)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void WhatEndsItselfAndItsNeighbourWhileItEndsHearsOfItOnce(bool whenDisabled, bool wholeObject)
+    public void ScriptsThatDestroyEachOtherWhileTheyEndAreNotifiedOnce(bool whenDisabled, bool wholeObject)
     {
         using var world = World.Create();
         var (one, other) = (world.Add("one").Add<Mourner>(), world.Add("other").Add<Mourner>());
@@ -57,7 +57,7 @@ public class EndingTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatIsAddedBelowADyingObjectDiesWithIt(bool whenDisabled)
+    public void ChildrenAddedToAnObjectThatIsBeingDestroyedAreDestroyedToo(bool whenDisabled)
     {
         using var world = World.Create();
         var hero = world.Add("hero").Add<Mourner>();
@@ -75,7 +75,7 @@ public class EndingTests
     }
 
     [Fact]
-    public void AChildThatLeavesADyingObjectTooLateLeavesNothingBehind()
+    public void AChildThatLeavesADestroyedParentTooLateIsDestroyedToo()
     {
         using var world = World.Create();
         var hero = world.Add("hero").Add<Mourner>();
@@ -92,7 +92,7 @@ public class EndingTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void EndlessBirthsDoNotHoldUpTheFrame(bool whenStarted)
+    public void ObjectsThatEndlesslyCreateNewOnesDoNotHoldUpTheFrame(bool whenStarted)
     {
         using var world = World.Create();
         var born = 0;
@@ -129,7 +129,7 @@ public class EndingTests
     }
 
     [Fact]
-    public void WhatIsTakenOutOfADyingTreeInTimeLivesOn()
+    public void AChildThatLeavesADestroyedParentInTimeSurvives()
     {
         using var world = World.Create();
         var hero = world.Add("hero");

@@ -25,7 +25,7 @@ public class FlatPhysicsTests
     }
 
     [Fact]
-    public void RaysDropZAndFollowTheRulesOfThree()
+    public void FlatRaysIgnoreZAndFollowTheRulesOfOrdinaryOnes()
     {
         using var world = World.Create();
         Block(world, "start", new(0, 0, 3), Vector2.One);
@@ -46,7 +46,7 @@ public class FlatPhysicsTests
     }
 
     [Fact]
-    public void ATurnedBoxHoldsThePointsInsideItAndTellsItsBounds()
+    public void ARotatedBoxKnowsThePointsInsideItAndItsBounds()
     {
         using var world = World.Create();
         var box = Block(world, "zone", new(3, 0, 0), new(2, 1));
@@ -61,7 +61,7 @@ public class FlatPhysicsTests
     }
 
     [Fact]
-    public void ABodyFallsRestsAndTellsAndIsPushed()
+    public void ABodyFallsRestsReportsItsContactsAndCanBePushed()
     {
         using var world = World.Create();
         Block(world, "floor", new(0, -0.5f, 0), new(50, 1));
@@ -101,7 +101,7 @@ public class FlatPhysicsTests
     }
 
     [Fact]
-    public void AClickStraightThroughThePlaneMeetsWhatLiesThere()
+    public void AClickStraightThroughThePlaneHitsAllObjectsBehindThePoint()
     {
         using var world = World.Create();
         var camera = world.Add("Camera").Add<Camera>();

@@ -51,7 +51,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void AScriptHearsItsLifeInOrder()
+    public void TheCallbacksOfAScriptComeInOrder()
     {
         using var world = World.Create();
         var diary = world.Add().Add<Diary>();
@@ -75,7 +75,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void WhatCodeMakesGetsItsFirstFrameInTheNextOneButIsStartedBeforeItIsDrawn()
+    public void ANewScriptIsStartedBeforeItIsDrawnAndGetsItsFirstFrameInTheNextOne()
     {
         using var world = World.Create();
         var spawner = world.Add().Add<Spawner>();
@@ -103,7 +103,7 @@ public class FrameTests
 
     /// <summary>Otherwise nobody would see the errors of a world without a window.</summary>
     [Fact]
-    public void ErrorsThatNobodyHearsArePrinted()
+    public void ErrorsWithoutAListenerArePrinted()
     {
         var (former, printed) = (Console.Error, new StringWriter());
         Console.SetError(TextWriter.Synchronized(printed));
@@ -157,7 +157,7 @@ public class FrameTests
     [InlineData(float.NaN, 1, 0.1f)]
     [InlineData(float.PositiveInfinity, 1, 0.1f)]
     [InlineData(1e30f, 100, 10)]
-    public void ASpeedThatIsNoneDoesNotStopTheGame(float scale, float kept, float passed)
+    public void AnInvalidTimeScaleDoesNotStopTheGame(float scale, float kept, float passed)
     {
         using var world = World.Create();
         Clock.Scale = scale;
@@ -172,7 +172,7 @@ public class FrameTests
     [InlineData(1e30f, float.PositiveInfinity)]
     [InlineData(0.1f, float.NaN)]
     [InlineData(-1, 1)]
-    public void AFrameOfNoLengthAtAllIsLoggedAndTakesNoTime(float seconds, float longest)
+    public void AFrameOfInvalidLengthIsLoggedAndTakesNoTime(float seconds, float longest)
     {
         using var world = World.Create();
         world.Step(seconds, longest);
@@ -183,7 +183,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void AFastRepeatedCallComesOnceInAFrameAndOutlivesTheSwitchedOffObject()
+    public void AFrequentRepeatedCallComesOncePerFrameEvenIfItsObjectIsInactive()
     {
         using var world = World.Create();
         var worker = world.Add().Add<Worker>();
@@ -197,7 +197,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void MarkedObjectsAreReadableButFoundByNobody()
+    public void ObjectsMarkedForDestructionAreReadableButCannotBeFound()
     {
         using var world = World.Create();
         var hero = world.Add("Hero");
@@ -215,7 +215,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void TurnsAreLeftHanded()
+    public void RotationsAreLeftHanded()
     {
         using var world = World.Create();
         var transform = world.Add().Transform;
@@ -256,7 +256,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void ListenersThatAnEarlierOneSwitchesOffOrDestroysHearNothing()
+    public void ListenersDisabledOrDestroyedByAnEarlierOneAreNotNotified()
     {
         using var world = World.Create();
         var heard = new List<string>();
@@ -298,7 +298,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void WhatADyingScriptBeginsEndsWithIt()
+    public void RoutinesStartedByAScriptThatIsBeingDestroyedDoNotRun()
     {
         using var world = World.Create();
         var lingering = world.Add().Add<Lingering>();

@@ -34,7 +34,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void AButtonInAScaledGroupAnswersOnce()
+    public void AButtonInAScaledGroupReportsAClickOnce()
     {
         var clicks = 0;
         using var world = Show(() =>
@@ -65,7 +65,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void AControlOutsideTheGuiPassTellsWhereItBelongs()
+    public void AControlOutsideTheGuiPassIsLoggedWithItsCaller()
     {
         using var world = World.Create();
         world.Add().Add<Misplaced>();
@@ -94,7 +94,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void AWindowIsClickedBeforeWhatLiesBeneath()
+    public void AWindowTakesClicksBeforeTheControlsBeneathIt()
     {
         var heard = "";
         using var world = Show(() =>
@@ -175,7 +175,7 @@ public class GuiTests
     [InlineData(PictureFit.Stretch, 0, 200, 0, 1)]
     [InlineData(PictureFit.Crop, 0, 200, 0.25f, 0.75f)]
     [InlineData(PictureFit.Fit, 50, 150, 0, 1)]
-    public void ASquarePictureFillsAWideAreaAsItIsTold(PictureFit fit, float left, float right, float top, float bottom)
+    public void ASquareImageFillsAWideAreaInTheChosenWay(PictureFit fit, float left, float right, float top, float bottom)
     {
         using var world = Show(() => Gui.DrawTexture(new(0, 0, 200, 100), new Texture(8, 8), fit));
         world.Step(0.02f);
@@ -218,7 +218,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void AFieldWithoutRoomIsWrittenIntoAllTheSame()
+    public void TextCanBeTypedEvenIntoAFieldWithoutRoom()
     {
         var text = "a name";
         using var world = Show(() =>
@@ -235,7 +235,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void StylesMeasureInTheFontOfTheirSkinAlsoOutsideAPass()
+    public void StylesMeasureInTheFontOfTheirSkinEvenOutsideAGuiPass()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ModelTests.Content });
         var font = Assets.Load<Font>("Fonts/Sumi.ttf");
@@ -246,7 +246,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void ATextAreaTakesNewLinesAFieldDoesNotAndAMaskHidesNothingFromTheCode()
+    public void OnlyTextAreasTakeNewLinesAndMaskedFieldsReturnTheRealText()
     {
         var texts = new[] { "ab", "ab", "ab" };
         using var world = Show(() =>
@@ -270,7 +270,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void AFieldAsHighAsItsLineCutsNoLettersFeetOff()
+    public void AFieldAsHighAsItsTextDoesNotCutLettersOff()
     {
         var height = 0f;
         using var world = Show(() =>
@@ -283,7 +283,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void AGridAnswersWhichOfItsButtonsWasChosen()
+    public void AGridReturnsWhichOfItsButtonsWasChosen()
     {
         var chosen = 0;
         using var world = Show(() => chosen = Gui.SelectionGrid(new(0, 0, 200, 100), chosen, ["a", "b", "c", "d"], 2));
@@ -328,7 +328,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void APressedButtonAnswersThoughAnotherAppearsBeforeIt()
+    public void APressedButtonReportsItsClickEvenIfAnotherOneAppearsBeforeIt()
     {
         var (clicks, wrong, isBoxOpen) = (0, 0, false);
         using var world = Show(() =>
@@ -351,7 +351,7 @@ public class GuiTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheGameHearsItsKeysAgainWhenTheFieldIsGoneOrSomebodyPressesBesideIt(bool isGone)
+    public void TheGameReceivesItsKeysAgainWhenTheFieldIsGoneOrLosesTheFocus(bool isGone)
     {
         var (text, isOpen) = ("", true);
         using var world = Show(() =>
@@ -373,7 +373,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void ThereIsASkinToMeasureWithOutsideThePasses()
+    public void TheSkinCanMeasureTextsOutsideAGuiPass()
     {
         using var world = Show(() => Gui.Skin = new GuiSkin());
         var before = Gui.Skin;
@@ -383,7 +383,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void AWindowOfAnyNumberCoversWhatLiesBeneath()
+    public void AWindowWithANegativeNumberCoversTheControlsBeneathIt()
     {
         var (above, beneath) = (0, 0);
         using var world = Show(() =>
@@ -397,7 +397,7 @@ public class GuiTests
     }
 
     [Fact]
-    public void ACopiedStyleForgetsNoFieldAndSharesNoState()
+    public void ACopiedStyleHasAllFieldsAndItsOwnStates()
     {
         var style = new GuiStyle();
         foreach (var field in typeof(GuiStyle).GetFields())

@@ -8,7 +8,7 @@ namespace Halden.Tests;
 public class InputTests
 {
     [Fact]
-    public void AClickWithinOneFrameIsToldInTwo()
+    public void AClickWithinOneFrameIsReportedInTwo()
     {
         using var world = World.Create();
         world.Move(new(100, 50));
@@ -30,7 +30,7 @@ public class InputTests
     [InlineData("Down, Return", Key.Down, Key.Return)]
     [InlineData("Down, Down, Return", Key.Down, Key.Down, Key.Return)]
     [InlineData("LeftShift LeftControl Q, W", Key.LeftShift, Key.LeftControl, Key.Q, Key.W)]
-    public void KeysOfOneSlowFrameGoDownInTheirOrder(string heard, params Key[] keys)
+    public void KeysPressedWithinOneSlowFrameAreReportedInTheirOrder(string heard, params Key[] keys)
     {
         using var world = World.Create();
         foreach (var key in keys)
@@ -76,7 +76,7 @@ public class InputTests
     }
 
     [Fact]
-    public void TwoStrokesWithinOneFrameKeepTheirPlaces()
+    public void TwoStrokesWithinOneFrameKeepTheirPositions()
     {
         using var world = World.Create();
         foreach (var y in new[] { 10, 20 })
@@ -98,7 +98,7 @@ public class InputTests
     }
 
     [Fact]
-    public void ASecondFingerLeavesTheMouseWithTheFirst()
+    public void TheMouseStaysWithTheFirstFingerWhenASecondOneTouches()
     {
         using var world = World.Create();
         world.Touch(3, new(10, 10));
@@ -176,7 +176,7 @@ public class InputTests
     }
 
     [Fact]
-    public void ResetSilencesKeysUntilTheyArePressedAnewButNotTheMouse()
+    public void ResetSilencesKeysUntilTheyArePressedAgainButNotTheMouse()
     {
         using var world = World.Create();
         world.Press(Key.Return);
@@ -201,7 +201,7 @@ public class InputTests
     [InlineData("Submit", Key.Return, null, 1)]
     [InlineData("Cancel", null, "Cancel", 1)]
     [InlineData("Trigger 7", null, "Trigger 7", 1)]
-    public void ANamedInputIsButtonAndAxisWhateverFeedsIt(string name, Key? key, string? button, float axis)
+    public void ANamedInputIsAButtonAndAnAxisForBothKeysAndButtons(string name, Key? key, string? button, float axis)
     {
         using var world = World.Create();
         Switch(true);
@@ -248,7 +248,7 @@ public class InputTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
-    public void AFlickIsAsLongAsThePictureIsNarrow(int width, int height)
+    public void TheLimitsOfAFlickDependOnTheWindowsShorterSide(int width, int height)
     {
         using var world = World.Create();
         world.Resize(width, height);
@@ -324,7 +324,7 @@ public class InputTests
     /// The world then runs several frames for each reading of the input. Between two readings, the finger only seems to stand still.
     /// </summary>
     [Fact]
-    public void AStrokeOnASlowMachineIsOneAndAsFastAsTheHand()
+    public void AStrokeOnASlowMachineIsReportedOnceWithTheHandsRealSpeed()
     {
         using var world = World.Create();
         var ended = new List<Swipe>();
@@ -340,7 +340,7 @@ public class InputTests
     }
 
     [Fact]
-    public void StrokesBetweenWhichTheFingerRestsAreMeasuredEachForItself()
+    public void StrokesBetweenWhichTheFingerRestsAreMeasuredSeparately()
     {
         using var world = World.Create();
         var ended = new List<Swipe>();
@@ -383,7 +383,7 @@ public class InputTests
     }
 
     [Fact]
-    public void ATapTellsWhichObjectLiesUnderIt()
+    public void ATapReportsWhichObjectLiesUnderIt()
     {
         using var world = World.Create();
         world.Add("Camera").Add<Camera>().WorldObject.Tag = "MainCamera";

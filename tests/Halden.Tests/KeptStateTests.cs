@@ -13,7 +13,7 @@ public class KeptStateTests
 {
     [Theory]
     [MemberData(nameof(AllComponentsTests.Components), MemberType = typeof(AllComponentsTests))]
-    public void CopiesAndFilesKeepAllThatCanBeSet(string name)
+    public void CopiesAndFilesKeepAllValuesThatCanBeSet(string name)
     {
         var type = typeof(World).Assembly.GetType("Halden." + name)!;
         using var files = new ContentFiles();

@@ -9,7 +9,7 @@ public class ListenerTests
     private delegate void Struck(int damage, string by);
 
     [Fact]
-    public void AFailingListenerDoesNotSilenceThoseBehindIt()
+    public void AFailingListenerDoesNotKeepTheNextOnesFromBeingNotified()
     {
         using var world = World.Create();
         var heard = new List<string>();
@@ -24,7 +24,7 @@ public class ListenerTests
     }
 
     [Fact]
-    public void TellingAllocatesNothing()
+    public void NotifyingListenersAllocatesNothing()
     {
         using var world = World.Create();
         var (told, sum) = (0, 0);
@@ -52,7 +52,7 @@ public class ListenerTests
     }
 
     [Fact]
-    public void ADestroyedObjectCountsAsNone()
+    public void ADestroyedObjectCountsAsNull()
     {
         using var world = World.Create();
         var hero = world.Add("hero");

@@ -26,7 +26,7 @@ public class LivingReferenceTests
     [InlineData("var found = WorldObject.Get<Camera>(); if (found == null) { }", "")]
     [InlineData("WorldObject? best = null; foreach (var one in all) best ??= one.Alive(); _ = best?.Name;", "")]
     [InlineData("_ = Transform.Parent?.Name; string? text = null; _ = text ?? text?.Trim();", "")]
-    public async Task BareQuestionsAboutEngineObjectsAreRefused(string code, string refused)
+    public async Task NullChecksOfEngineObjectsWithoutAliveAreRefused(string code, string refused)
     {
         var source = $$"""
             using Halden;

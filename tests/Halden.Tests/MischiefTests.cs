@@ -132,7 +132,7 @@ public class MischiefTests
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
-    public void ScriptsMayDoAnythingToAnybodyFromEveryCallback(int seed)
+    public void ScriptsMayChangeAnyObjectFromEveryCallback(int seed)
     {
         chance = new(seed);
         using var world = World.Create();

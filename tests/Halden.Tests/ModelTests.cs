@@ -21,7 +21,7 @@ public class ModelTests
 
     /// <summary>Each file is read only once for all worlds, unless it has changed meanwhile.</summary>
     [Fact]
-    public void WhatOneGameDoesToAModelNoOtherSees()
+    public void ChangingALoadedModelDoesNotAffectOtherGames()
     {
         using var files = new ContentFiles();
         using var world = files.With("figure.glb", File.ReadAllBytes(Path.Combine(Content, "Models/swordsman.glb"))).Open();
@@ -38,7 +38,7 @@ public class ModelTests
     }
 
     [Fact]
-    public void AModelReadAheadIsThereWhenAskedForAndABrokenOneIsToldThen()
+    public void APreloadedModelIsReadyAndABrokenOneIsLoggedOnlyWhenItIsUsed()
     {
         var folder = Directory.CreateTempSubdirectory("models").FullName;
         File.Copy(Path.Combine(Content, "Models/swordsman.glb"), Path.Combine(folder, "whole.glb"));

@@ -60,7 +60,7 @@ public class MoverTests
     }
 
     [Fact]
-    public void WhoExactlyTouchesAWallFallsBesideItToTheFloor()
+    public void AFigureThatExactlyTouchesAWallFallsToTheFloor()
     {
         using var world = World.Create();
         Floor(world);
@@ -90,7 +90,7 @@ public class MoverTests
     }
 
     [Fact]
-    public void NobodyStepsUpInTheAir()
+    public void AFigureCannotStepUpWhileItIsInTheAir()
     {
         using var world = World.Create();
         Block(world, new(0, 5.15f, 3), new(10, 0.2f, 4));
@@ -150,7 +150,7 @@ public class MoverTests
     }
 
     [Fact]
-    public void WhoStandsInsideAnotherIsPushedOutAndCanAlwaysWalkAway()
+    public void AFigureInsideAnotherIsPushedOutAndCanAlwaysWalkAway()
     {
         using var world = World.Create();
         Floor(world);
@@ -197,7 +197,7 @@ public class MoverTests
     }
 
     [Fact]
-    public void AMoveTellsWhatItHasMet()
+    public void AMoveReportsWhatItHasHit()
     {
         using var world = World.Create();
         var wall = world.Add("BattleWall");

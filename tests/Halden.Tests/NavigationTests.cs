@@ -35,7 +35,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void TheGroundIsLookedAtWithItsPlaceAndNotWhenSomebodySetsOut()
+    public void TheGroundIsSearchedWhenASceneLoadsAndNotWhenAnAgentSetsOut()
     {
         using var files = new ContentFiles().With("place.scene", """{ "objects": [] }""");
         using var world = files.Open();
@@ -51,7 +51,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void WhoIsSentFarBeyondTheGroundGoesToItsEdge()
+    public void AnAgentSentFarBeyondTheGroundGoesToItsEdge()
     {
         using var world = World.Create();
         Block(world, new(0, -0.5f, 0), new(30, 1, 30));
@@ -85,7 +85,7 @@ public class NavigationTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWallIsWalkedAroundOnAShortWay(bool mover)
+    public void AnAgentTakesAShortPathAroundAWall(bool mover)
     {
         using var world = World.Create();
         Block(world, new(0, -0.5f, 0), new(30, 1, 30));
@@ -101,7 +101,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void WhoTurnsOnTheSpotIsNoLessInTheWay()
+    public void AFigureThatTurnsOnTheSpotStillBlocksThePath()
     {
         using var world = World.Create();
         Block(world, new(0, -0.5f, 0), new(30, 1, 30));
@@ -178,7 +178,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void SwitchingAnAgentOffAndOnPlacesItAnew()
+    public void DisablingAndEnablingAnAgentPutsItBackOnTheGround()
     {
         using var world = World.Create();
         Block(world, new(0, -0.5f, 0), new(20, 1, 20));

@@ -15,7 +15,7 @@ public class OddValueTests
 
     [Theory]
     [MemberData(nameof(Components))]
-    public void NoNumberInAComponentKeepsTheOthersFromGoingOn(string name)
+    public void AnOddNumberInAComponentDoesNotStopOtherObjects(string name)
     {
         var type = typeof(World).Assembly.GetType("Halden." + name)!;
         for (var part = type; part != typeof(Component); part = part.BaseType!)
@@ -43,7 +43,7 @@ public class OddValueTests
 
     [Theory]
     [MemberData(nameof(Components))]
-    public void NorDoesAPlaceThatIsNone(string name)
+    public void AnOddPositionScaleOrRotationDoesNotStopOtherObjects(string name)
     {
         foreach (var value in odd)
             for (var part = 0; part < 3; part++)
@@ -90,7 +90,7 @@ public class OddValueTests
     }
 
     [Fact]
-    public void APushThatIsNoneStopsOnlyWhatItPushes()
+    public void AnOddForceStopsOnlyTheBodyThatItPushes()
     {
         foreach (var value in odd)
             for (var push = 0; push < 12; push++)

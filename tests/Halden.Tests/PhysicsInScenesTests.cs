@@ -32,7 +32,7 @@ public class PhysicsInScenesTests
     }
 
     [Fact]
-    public void ALoadedArenaAnswersRaysAtOnceAndTellsWhoComesAndIsUnloaded()
+    public void ALoadedArenaIsHitByRaysAtOnceAndReportsContactsUntilItIsUnloaded()
     {
         using var files = new ContentFiles().With("arena.scene", Arena).With("empty.scene", """{ "objects": [] }""");
         using var world = files.Open();

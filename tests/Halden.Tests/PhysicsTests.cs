@@ -59,7 +59,7 @@ public class PhysicsTests
     [InlineData(2, 1, 1)]
     [InlineData(2, 1.5f, 1.5f)]
     [InlineData(0.2f, 1, 0.5f)]           // never lower than it is wide
-    public void ACapsuleIsAsHighAsItSaysFromEndToEnd(float height, float scale, float top)
+    public void TheHeightOfACapsuleIncludesItsRoundEnds(float height, float scale, float top)
     {
         using var world = World.Create();
         var capsule = world.Add().Add<CapsuleCollider>();
@@ -85,7 +85,7 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void RaysSeeWhatWasPlacedScaledHungOrSwitchedALineAbove()
+    public void RaysNoticeEveryChangeOfAnObjectAtOnce()
     {
         using var world = World.Create();
         var parent = world.Add("parent");
@@ -130,7 +130,7 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void ARayAgainstOneColliderMeetsItAlsoAsATriggerOnAnyLayer()
+    public void ARayAgainstASingleColliderHitsEvenATriggerOnAnyLayer()
     {
         using var world = World.Create();
         var zone = Block(world, "zone", new(0, 1, 0), new(2, 2, 2), layer: 2, trigger: true);
@@ -141,7 +141,7 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void AMeshIsMetFromItsFrontAndThroughItsHoleNotAtAll()
+    public void RaysHitAMeshOnlyFromItsFrontAndPassThroughItsHoles()
     {
         using var world = World.Create();
         var mesh = new Mesh

@@ -9,7 +9,7 @@ namespace Halden.Tests;
 public class ProgramCodeTests
 {
     [Fact]
-    public void LibrariesThatUseTheFrameworkAloneAreFound()
+    public void LibrariesThatUseOnlyTheFrameworkAreFound()
     {
         var folder = Directory.CreateTempSubdirectory("halden-code-");
         try

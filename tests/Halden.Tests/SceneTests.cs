@@ -59,7 +59,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void TheFirstFrameFindsTheCameraWhereItLooksFrom()
+    public void TheCameraIsInPlaceWhenScriptsStartInTheFirstFrame()
     {
         using var files = new ContentFiles().With("a.scene", """
             { "objects": [ { "components": [ { "type": "SceneOnlooker" } ] },
@@ -99,7 +99,7 @@ public class SceneTests
         $$"""{ "objects": [ { "components": [ { "type": "SceneDiary", "fields": { "name": "{{name}}" } } ] } ] }""";
 
     [Fact]
-    public void ALoadIsHeardInOrder()
+    public void TheCallbacksOfASceneLoadComeInOrder()
     {
         using var files = new ContentFiles().With("a.scene", Diary("old")).With("b.scene", Diary("new")).With("c.scene", Diary("more"));
         using var world = files.Open();
@@ -132,7 +132,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void OnlyKeptObjectsOutliveALoad()
+    public void OnlyKeptObjectsSurviveALoad()
     {
         using var files = new ContentFiles().With("a.scene", """{ "objects": [ { "name": "a" } ] }""");
         using var world = files.Open();
@@ -248,7 +248,7 @@ public class SceneTests
     [InlineData("""{ "name": "Wheel", "components": [ { "type": "SceneSpinner", "fields": { "other": 9 } } ] }""", "SceneSpinner, other", "id")]
     [InlineData("""{ "name": "Wheel", "components": 5 }""", "Wheel", "list")]
     [InlineData("""7""", "level.scene", "{ … }")]
-    public void AMistakeIsToldWithItsPlaceAndTheRestIsLoaded(string broken, string place, string expected)
+    public void AMistakeIsLoggedWithItsPlaceAndTheRestIsLoaded(string broken, string place, string expected)
     {
         using var files = new ContentFiles().With("level.scene",
             $$"""{ "objects": [ {{broken}}, { "name": "Rest", "components": [ { "type": "SceneSpinner" } ] } ] }""");
@@ -264,7 +264,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void ABrokenModelIsToldAndTheRestIsLoaded()
+    public void ABrokenModelIsLoggedAndTheRestIsLoaded()
     {
         using var files = new ContentFiles().With("x.glb", "garbage").With("a.scene", """
             { "objects": [

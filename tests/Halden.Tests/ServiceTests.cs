@@ -33,7 +33,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void AScoreThatCannotBeWrittenIsReportedAsLostAndStopsNobody()
+    public void AScoreThatCannotBeSavedIsReportedAsLostAndDoesNotStopTheGame()
     {
         var file = Path.GetTempFileName();
         try
@@ -53,7 +53,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void TheBestScoresStandInAWindowUntilItIsClosed()
+    public void TheBestScoresAreShownInASingleWindowUntilItIsClosed()
     {
         using var world = World.Create();
         Services.Ranking.ReportScore("all", 50);
@@ -73,7 +73,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void SharingSavesAPictureWhereThereIsAWindow()
+    public void SharingSavesAScreenshotOnlyIfThereIsAWindow()
     {
         using var world = World.Create();
         var shared = "";
@@ -97,7 +97,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void APoolGivesOutWhatWasSwitchedOff()
+    public void APoolReusesObjectsThatWereDisabled()
     {
         using var world = World.Create();
         var spark = world.Add("Spark");
@@ -119,7 +119,7 @@ public class ServiceTests
     [InlineData("null", false)]
     [InlineData("""{"Ints":7,"Scores":7}""", true)]
     [InlineData("", true)]
-    public void WhateverTheFilesHaveBecomeTheGameGoesOn(string text, bool isBroken)
+    public void TheGameGoesOnWithDamagedFiles(string text, bool isBroken)
     {
         var folder = Directory.CreateTempSubdirectory("halden-kept-");
         try
@@ -142,7 +142,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void WhatCannotBeReadNowIsNotOverwritten()
+    public void AFileThatCannotBeReadNowIsNotOverwritten()
     {
         var folder = Directory.CreateTempSubdirectory("halden-kept-");
         var file = Path.Combine(folder.FullName, "preferences.json");

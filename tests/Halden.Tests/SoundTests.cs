@@ -65,7 +65,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ManyLoudSoundsStayWithinWhatADeviceTakesOnBothSides()
+    public void ManyLoudSoundsStayWithinADevicesLimitsOnBothSides()
     {
         using var world = World.Create();
         for (var i = 0; i < 8; i++)
@@ -78,7 +78,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ThePositionCanBeReadAndMovedWhilePlayingAndLoopsGoRound()
+    public void ThePlayingTimeCanBeReadAndSetAndALoopStartsAgain()
     {
         using var world = World.Create();
         var source = world.Add().Add<SoundSource>();
@@ -135,7 +135,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void PlayingAPausedClipGoesOnWithIt()
+    public void PlayingAPausedClipResumesIt()
     {
         using var world = World.Create();
         var source = world.Add().Add<SoundSource>();

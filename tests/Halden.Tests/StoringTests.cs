@@ -73,7 +73,7 @@ public class StoringTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatIsStoredOrCopiedComesBackEqual(bool copied)
+    public void StoredAndCopiedObjectsKeepTheirValues(bool copied)
     {
         using var files = new ContentFiles().With("hit.wav", "");
         using (var tool = files.Open(editor: true))
@@ -121,7 +121,7 @@ public class StoringTests
     }
 
     [Fact]
-    public void FieldsThatLeadBackToThemselvesAreToldAndEndNoProgram()
+    public void FieldsThatContainThemselvesThrowAnErrorInsteadOfCrashing()
     {
         using var world = World.Create();
         var looper = world.Add().Add<Looper>();
@@ -143,7 +143,7 @@ public class StoringTests
     }
 
     [Fact]
-    public void DataAssetsPutLongTextsBesideThemAndReferToEachOtherInCircles()
+    public void DataAssetsStoreLongTextsInOwnFilesAndMayReferToEachOtherInCircles()
     {
         using var files = new ContentFiles();
         using (files.Open(editor: true))
@@ -169,7 +169,7 @@ public class StoringTests
     }
 
     [Fact]
-    public void LongChainsOfAssetsAreReadWhole()
+    public void LongChainsOfAssetsAreLoadedCompletely()
     {
         using var files = new ContentFiles();
         for (var i = 0; i < 3000; i++)
@@ -182,7 +182,7 @@ public class StoringTests
     }
 
     [Fact]
-    public void OfTemplatesOnlyTheChangesAreStored()
+    public void AScenesFileStoresOnlyTheChangesToATemplate()
     {
         using var files = new ContentFiles();
         using (var tool = files.Open(editor: true))

@@ -28,7 +28,7 @@ public class StreamTests
     }
 
     [Fact]
-    public void AWatchedValueTellsItsFirstValueAndEachChangeOnceItHasSettled()
+    public void AWatchedValueReportsItsChangesAtOnceOrOnlyWhenItHasSettled()
     {
         using var world = World.Create();
         var (value, changes, settled) = (1, new List<int>(), new List<int>());
@@ -68,7 +68,7 @@ public class StreamTests
     }
 
     [Fact]
-    public void ATweenInRealTimeArrivesWhileTheGameStandsStillAndCallsByName()
+    public void ATweenInRealTimeEndsWhileTheGameIsPausedAndThenCallsAMethodByName()
     {
         using var world = World.Create();
         var panel = world.Add();
@@ -87,7 +87,7 @@ public class StreamTests
     }
 
     [Fact]
-    public void AShakeStartedAnewComesToRestWhereTheFirstBeganOrWhereItsObjectWentMeanwhile()
+    public void ARestartedShakeEndsWhereItsObjectWouldBeWithoutAnyShake()
     {
         using var world = World.Create();
         var camera = world.Add();
@@ -109,7 +109,7 @@ public class StreamTests
     }
 
     [Fact]
-    public void EndedSubscriptionsDoNotPileUpOnTheirOwner()
+    public void EndedSubscriptionsAreReleasedByTheirOwner()
     {
         using var world = World.Create();
         var owner = world.Add();
@@ -128,7 +128,7 @@ public class StreamTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATweenThatItsOwnLastValueEndsHasNoEnd(bool withItsObject)
+    public void ATweenCancelledByItsOwnLastValueDoesNotReportItsEnd(bool withItsObject)
     {
         using var world = World.Create();
         var (panel, ended) = (world.Add("panel"), 0);

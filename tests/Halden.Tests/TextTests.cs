@@ -37,7 +37,7 @@ public class TextTests
     }
 
     [Fact]
-    public void TheCaretFindsItsWayThroughLinesAndLigatures()
+    public void TheCaretFindsEachCharacterInLinesAndLigatures()
     {
         using var world = World.Create();
         var block = Lettering.Lay("a fish\nb", look);

@@ -20,7 +20,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void ATakeTellsItsClipsAndCallsItsTriggersOnWhatIsBound()
+    public void ATakeNotifiesItsClipsAndCallsItsTriggersOnTheBoundObject()
     {
         using var world = World.Create();
         var diary = world.Add().Add<Diary>();
@@ -118,7 +118,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void ATakeGoesRoundEvenIfThePlayerHasOthersByNow()
+    public void ALoopingTakeGoesOnEvenIfThePlayerHasOtherTakesByNow()
     {
         using var world = World.Create();
         var diary = world.Add().Add<Diary>();

@@ -82,7 +82,7 @@ public class TypingTests
     [InlineData(true, "qqe", "")]
     [InlineData(true, "qexq", "X Q")]
     [InlineData(true, "ee", "Return")]
-    public void TheGameHearsOnlyTheKeysThatAreNotTyped(bool isTyping, string keys, string heard)
+    public void TheGameReceivesOnlyTheKeysThatAreNotTyped(bool isTyping, string keys, string heard)
     {
         using var world = Small();
         var field = PutField(world);

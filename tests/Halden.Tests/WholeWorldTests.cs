@@ -42,7 +42,7 @@ public class WholeWorldTests
     }
 
     [Fact]
-    public void ATapPressesItsKeyForOneTickAndTheDecisionBehindItForTheNext()
+    public void ATapPressesItsKeyForOneFrameAndADelayedReactionForTheNext()
     {
         using var world = World.Create();
         var reader = world.Add().Add<KeyReader>();
@@ -60,7 +60,7 @@ public class WholeWorldTests
     [Theory]
     [InlineData(60, "2 3 ")]
     [InlineData(30, "2 ")]
-    public void AShortPressIsSeenAtEveryPace(int pace, string seen)
+    public void AShortPressIsSeenAtEveryFrameRate(int pace, string seen)
     {
         using var world = World.Create();
         var reader = world.Add().Add<KeyReader>();
@@ -121,7 +121,7 @@ public class WholeWorldTests
     }
 
     [Fact]
-    public void AFrameInWhichNothingIsMadeAllocatesNothing()
+    public void AFrameInWhichNothingIsCreatedAllocatesNothing()
     {
         using var world = World.Create();
         world.Add("Floor").Add<BoxCollider>().Size = new(50, 1, 50);
