@@ -6,16 +6,17 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// What a frame of a battle costs under each system. While somebody thinks and all the others wait or fill their time bars,
-/// it is the combatants and the battle without the scene: that should grow in proportion to the combatants and allocate
-/// nothing. While both sides fight, led by their AIs, it is the mean of whole frames, with the hits of a hundred in a second beside it.
+/// Measures what a frame of a battle costs with each battle system. "Waiting" means that one fighter thinks, while all others
+/// wait or fill their time bars. This measures the combatants and the battle without the scene; it should grow in proportion to
+/// the number of fighters, and allocate nothing. "Fighting" means that AIs lead both sides. This is the average of whole frames,
+/// with the hits per second among a hundred fighters beside it.
 /// </summary>
 internal static class BattleCost
 {
     private const int Frames = 400, Rounds = 3, Health = 1, MuchHealth = 100_000;
     private const float Step = 0.02f;
 
-    /// <returns>1 when waiting does not grow in proportion, or allocates.</returns>
+    /// <returns>1 if the cost of waiting grows faster than the number of fighters, or if waiting allocates.</returns>
     public static int Run()
     {
         var isGood = true;
@@ -23,17 +24,17 @@ internal static class BattleCost
         foreach (var system in Enum.GetValues<BattleSystemType>())
             foreach (var fights in new[] { false, true })
             {
-                // The first battle of a kind also compiles its code.
+                // The first battle of each kind also compiles its code, so it doesn't count.
                 Measure(system, 10, fights);
                 var (few, many, most) = (Least(system, 10, fights), Least(system, 100, fights), Least(system, 1000, fights));
                 Console.WriteLine($"{system,-12}{(fights ? "fighting" : "waiting"),-9}{few.Microseconds,17:0.0}{many.Microseconds,10:0.0}{most.Microseconds,10:0.0}{most.Bytes,9}{many.Hits,7:0}");
-                // A thousand no longer fit the nearest cache, which is none of the battle's fault.
+                // A thousand fighters no longer fit into the nearest cache, which isn't the battle's fault.
                 isGood &= fights || most.Microseconds < 20 * many.Microseconds && most.Bytes == 0;
             }
         return isGood ? 0 : 1;
     }
 
-    /// <summary>Whatever else the machine does only adds to it.</summary>
+    /// <summary>Returns the quickest of several measurements, since everything else that the machine does only adds time.</summary>
     private static (double Microseconds, long Bytes, double Hits) Least(BattleSystemType system, int fighters, bool fights) =>
         Enumerable.Range(0, Rounds).Select(_ => Measure(system, fighters, fights)).Min();
 
@@ -71,7 +72,9 @@ internal static class BattleCost
         Tarv.Battle.Tick();
     }
 
-    /// <summary>Who waits has one enemy group against him; who fights has as many on his side.</summary>
+    /// <summary>
+    /// Starts a battle. A player who waits stands alone against all others; when they fight, both sides are equally large.
+    /// </summary>
     private static void Begin(World world, BattleSystemType system, int fighters, bool fights)
     {
         new ProjectBuilder()
@@ -88,7 +91,7 @@ internal static class BattleCost
             {
                 foreach (var thinking in new BaseBattle[] { section.turnBased, section.activeTime, section.phase })
                     thinking.aiDecisionTime = fights ? new() : new() { minTime = new(float.MaxValue), maxTime = new(float.MaxValue) };
-                // Nobody is there to choose whose turn it is.
+                // Nobody is there to choose which combatant acts next.
                 section.phase.combatantChoice.useCombatantChoice = false;
                 section.activeTime.initialValueTime = fights ? 100 : 0.001f;
             })
@@ -107,7 +110,7 @@ internal static class BattleCost
         Tarv.Battle.StartBattle(canEscape: true);
     }
 
-    /// <summary>Takes 1 of an enemy's health, so that the lost health tells the hits.</summary>
+    /// <summary>Returns an ability that takes 1 health from an enemy, so that the lost health is the number of hits.</summary>
     private static Ability Cut()
     {
         var cut = new Ability("Cut");

@@ -4,8 +4,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A frame of a game whose combatants stand in the scene: in the field, with ten status effects each that wait for their end,
-/// and in a real-time battle. It may cost no more than in proportion to their number, and allocates nothing.
+/// A frame of a game whose combatants stand in the scene: without a fight, with ten status effects each that wait for their end, and in a
+/// real-time battle. The cost may grow no faster than the number of combatants, and nothing may be allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class CombatantBenchmark
@@ -63,7 +63,7 @@ public class CombatantBenchmark
     [Benchmark]
     public void Frame() => world.Step(1f / 60);
 
-    /// <summary>However often they are marked, their bonuses are summed once.</summary>
+    /// <summary>However often combatants are marked, their bonuses are added up only once.</summary>
     [Benchmark]
     public void FrameAfterAHundredMarks()
     {

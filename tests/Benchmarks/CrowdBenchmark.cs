@@ -11,10 +11,10 @@ using Mesh = Halden.Mesh;
 using Model = Halden.Model;
 
 /// <summary>
-/// Fifty animated figures with outlines, shadows, mist and paper, against Raylib alone drawing all their triangles
-/// plainly and at rest: once as the game shows them, with fewer triangles far away, and once with all of them, whose shadows
-/// and distant outlines still come from rough copies. Raylib leaves the far sides of triangles out, as it does unless told
-/// otherwise. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
+/// Compares how long it takes to draw fifty animated figures with outlines, shadows, mist and paper, and how long Raylib alone needs for
+/// all their triangles, plain and motionless. The game draws the figures in two ways: as players see them, with fewer triangles far away,
+/// and with all triangles. Even then, shadows and distant outlines use rough copies. Raylib leaves out the far sides of triangles, which is
+/// its default. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- crowd</c>.
 /// </summary>
 public static class CrowdBenchmark
 {
@@ -36,7 +36,10 @@ public static class CrowdBenchmark
         Raylib.CloseWindow();
     }
 
-    /// <summary>Takes turns frame by frame, and compares the quickest frames: whatever else the machine does only adds to them.</summary>
+    /// <summary>
+    /// Measures all parts in turn, frame by frame, and compares their quickest frames, since
+    /// everything else that the machine does only adds time.
+    /// </summary>
     private static void Compare(World world, Painter painter, Raylib_cs.Mesh[] plain)
     {
         var material = Raylib.LoadMaterialDefault();
@@ -122,8 +125,8 @@ public static class CrowdBenchmark
 
     private static void DrawPlainly(Raylib_cs.Mesh[] meshes, Raylib_cs.Material material)
     {
-        // Raylib's world is right-handed: z points the other way, and the same figures fill the same pixels.
-        // As Raylib begins; the painter leaves it off, and the far sides would be drawn, too.
+        // In Raylib, z points in the opposite direction. With this camera, the same figures fill the same pixels. The painter has switched
+        // off Raylib's default of leaving out the far sides of triangles, so this switches it on again.
         Culling.Begin(Culling.Back);
         Raylib.BeginMode3D(new Camera3D(new(0, 2.2f, 6), new(0, 2.2f - 0.1405f * 6, 0), Vector3.UnitY, 45, CameraProjection.Perspective));
         Raylib.DrawPlane(default, new(200, 200), Raylib_cs.Color.Brown);

@@ -14,9 +14,9 @@ using Material = Halden.Material;
 using Model = Halden.Model;
 
 /// <summary>
-/// Damages one content file after the other at random, draws it by itself, and then plays without sense in a place that needs
-/// it: no round may end or freeze the process, and what fails must leave a line in the log that names the file. Needs a screen:
-/// <c>dotnet run -c Release --project tests/Benchmarks -- damage [rounds] [first round]</c>.
+/// Damages one content file after the other at random, shows it by itself, and then plays at random in a scene that needs it. No round may
+/// crash or freeze the process, and each failure must leave a line in the log that names the file. Needs a screen: <c>dotnet run -c Release
+/// --project tests/Benchmarks -- damage [rounds] [first round]</c>.
 /// </summary>
 internal static class Damage
 {
@@ -27,7 +27,7 @@ internal static class Damage
 
     private static readonly Key[] keys = [Key.Return, Key.Return, Key.Escape, Key.Up, Key.Down, Key.Left, Key.Right, Key.Space, Key.M, Key.X, Key.R];
 
-    /// <summary>For what no scene names: sounds, fonts and the project's data.</summary>
+    /// <summary>Scenes for files that no scene refers to: sounds, fonts and the project's data.</summary>
     private static readonly string[] places = ["0 Main Menu", "level1", "Town", "Yard", "Meadow"];
 
     private static readonly string[] oddTexts = ["null", "-1", "0", "1e9", "-1e30", "99999999999", "\"NaN\"", "\"\"", "[]", "{}", "true", "\u0001", "\"�", "["];
@@ -71,7 +71,7 @@ internal static class Damage
         }
     }
 
-    /// <summary>Answers what went wrong otherwise than it should.</summary>
+    /// <summary>Plays one round. Returns an error that doesn't name the damaged file, or an empty text.</summary>
     private static string Try(string folder, string source, string file, string scene, Random chance, ref int told)
     {
         var path = Path.Combine(folder, file);
@@ -97,10 +97,10 @@ internal static class Damage
                 painter.Draw(world, Quality.Of(world.QualityLevel));
                 Raylib.EndDrawing();
             }
-            // What isn't an asset is told of also when it is whole.
+            // Files that aren't assets are logged even if they are undamaged.
             var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("nobody reads files of this kind."))
                 .Select(line => line.Text).ToArray();
-            // Parts of the project are named alone.
+            // Parts of the project are logged only by their own name.
             var name = file.StartsWith("Project/", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(file).Split('.')[^1] : Path.GetFileName(file);
             var isTold = problems.Any(line => line.Contains(name));
             told += isTold ? 1 : 0;
@@ -117,7 +117,7 @@ internal static class Damage
         }
     }
 
-    /// <summary>A timer's thread still runs when the game's doesn't.</summary>
+    /// <summary>Ends the process when a round has frozen. A timer's thread still runs then, unlike the game's.</summary>
     private static void EndFrozen(string fault, string folder)
     {
         Console.WriteLine(fault);
@@ -125,7 +125,10 @@ internal static class Damage
         Environment.Exit(1);
     }
 
-    /// <summary>The scene that names the file, or the nearest one that names somebody who does. None for what all of them need.</summary>
+    /// <summary>
+    /// Returns the scene that refers to the file, directly or through other files; null if none
+    /// does, for example because all scenes need it.
+    /// </summary>
     private static string? FindPlace(string file, Dictionary<string, string> texts)
     {
         var found = new List<string> { file };
@@ -160,7 +163,7 @@ internal static class Damage
                 bytes[chance.Next(bytes.Length)] = (byte)chance.Next(256);
                 return bytes;
             case 2:
-                // Where files say what they hold.
+                // Damages the beginning, where files describe their content.
                 for (var i = chance.Next(1, 6); i > 0; i--)
                     bytes[chance.Next(Math.Min(bytes.Length, 400))] = (byte)chance.Next(256);
                 return bytes;
@@ -173,7 +176,7 @@ internal static class Damage
         }
     }
 
-    /// <summary>Puts something odd in place of a value between two marks of a text.</summary>
+    /// <summary>Replaces a random value in a text by something odd.</summary>
     private static byte[] Replace(string text, Random chance)
     {
         const string marks = "[]{},: \n";
@@ -186,7 +189,7 @@ internal static class Damage
         return Encoding.UTF8.GetBytes(text[..start] + oddTexts[chance.Next(oddTexts.Length)] + text[end..]);
     }
 
-    /// <summary>Puts the file to its use in a small scene of its own; what no asset is for goes in with the game's title.</summary>
+    /// <summary>Uses the file in a small scene of its own. If it isn't an asset, the game's title uses it.</summary>
     private static void Use(World world, string file)
     {
         if (Path.GetExtension(file) == ".scene")

@@ -9,8 +9,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// A data tree of 10,000 definitions, a few megabytes as text, against an XML document of the same content and size.
-/// The XML reader only hands out the texts; the parser also turns them into numbers and builds the tree.
+/// Compares a data tree of 10,000 definitions, which has a few megabytes as text, with an XML document of the same content and size. The
+/// XML reader only returns the texts. The parser also turns them into numbers and builds the tree.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class DataBenchmark
@@ -128,7 +128,7 @@ public class DataBenchmark
         return letters;
     }
 
-    /// <summary>Definitions are filled from trees by what was found out once for each class.</summary>
+    /// <summary>Fills definitions from trees. The fields of each class are looked up only once.</summary>
     [Benchmark, BenchmarkCategory("fill")]
     public object Fill()
     {
@@ -139,7 +139,7 @@ public class DataBenchmark
         return made;
     }
 
-    /// <summary>What the finished tree keeps, to compare with what reading it allocates.</summary>
+    /// <summary>Prints how much memory the finished tree keeps, and how much reading it allocates.</summary>
     public static void TellKeptMemory()
     {
         var benchmark = new DataBenchmark();

@@ -5,15 +5,15 @@ using System.IO;
 using Halden;
 
 /// <summary>
-/// What a frame of the first duel costs without a window, and how much less without each of its parts. All take turns, and
-/// the quickest frames count, since whatever else the machine does only adds to them. They find all that they need in the
-/// processor's caches; in a real game drawing has been there meanwhile, and the first line tells what that costs.
+/// Measures what a frame of the first duel costs without a window, and how much each of its parts contributes. The parts are measured in
+/// turn, and the quickest frames count, since everything else that the machine does only adds time. Here, the frames find all their data in
+/// the processor's caches. In a real game, drawing has filled these meanwhile, and the first line says what that costs.
 /// </summary>
 internal static class DuelCost
 {
     private const int Frames = 300, Rounds = 6;
 
-    /// <summary>More than any cache holds.</summary>
+    /// <summary>More data than any cache can hold.</summary>
     private static readonly byte[] others = new byte[64 << 20];
 
     private static readonly (string Name, string[] Components)[] parts =
@@ -45,15 +45,15 @@ internal static class DuelCost
             Console.WriteLine($"{parts[i].Name,-24}{least[0] - least[i],8:0} µs");
     }
 
-    /// <summary>Microseconds of a quick frame without these components.</summary>
-    /// <param name="isCold">Something else fills the caches between the frames.</param>
+    /// <summary>Returns how long a quick frame takes without these components, in microseconds.</summary>
+    /// <param name="isCold">Whether other data fills the caches between the frames.</param>
     private static double Measure(string[] components, bool isCold = false)
     {
         using var world = World.Create(new WorldSettings { Width = 1280, Height = 720, Seed = 1, ContentFolder = ContentFolder() });
         Scenes.Load("level1");
         world.Step(0.02f);
         EngineObject.Destroy(world.Find("Opening"));
-        // The ronin has come near and the duel runs.
+        // By then, the ronin has come near and the duel has begun.
         for (var i = 0; i < 240; i++)
             world.Step(1 / 60f);
         foreach (var component in world.FindAll<Component>())

@@ -4,8 +4,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Two hours of game time in a scene that keeps making and destroying objects of every kind: sparks with sounds, figures
-/// that walk and touch each other, boxes on a canvas with ever new texts. Memory must stay level.
+/// Plays two hours of game time in a scene that keeps creating and destroying objects of every kind: sparks with sounds, figures that walk
+/// and touch each other, and boxes on a canvas whose texts are always new. The use of memory must stay level.
 /// </summary>
 internal static class Endurance
 {
@@ -27,7 +27,7 @@ internal static class Endurance
                 MakeBall();
         }
 
-        /// <summary>From a template: a body with sparks, a trail and a skinned mesh.</summary>
+        /// <summary>Copies a template that has a body, sparks, a trail and a skinned mesh.</summary>
         private static void MakeBall()
         {
             var made = World.Current.Copy(ball);

@@ -7,7 +7,7 @@ using TarvFramework;
 using TarvFramework.Events.Steps;
 
 /// <summary>
-/// An event of 50 steps, each of which counts a variable: filled from its data, and started again once it has run before.
+/// An event of 50 steps, each of which adds 1 to a variable: filled from its data, and started again after its first run.
 /// </summary>
 [MemoryDiagnoser]
 public class EventBenchmark

@@ -2,8 +2,9 @@ using BenchmarkDotNet.Attributes;
 using Halden;
 
 /// <summary>
-/// A frame of many objects that each only count, beside a plain loop over as many virtual calls: so little that the call
-/// itself shows. All were made in turns, and lie as far apart in memory.
+/// A frame of many objects that each only count, compared with a plain loop over the same number of virtual calls.
+/// They do so little that the cost of the call itself becomes visible. The objects of both kinds were created
+/// alternately, so they lie equally far apart in memory.
 /// </summary>
 [MemoryDiagnoser, MinColumn]
 public class FrameBenchmark

@@ -5,7 +5,7 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>A way across a battle grid of 50 by 50 cells with mixed costs, against plain A* on an array of numbers.</summary>
+/// <summary>A path across a battle grid of 50 by 50 cells with mixed costs, compared with plain A* on an array of numbers.</summary>
 [MemoryDiagnoser, MinColumn]
 public class GridWayBenchmark
 {

@@ -5,8 +5,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A stack comes and goes, merges and is split again, in bags of a hundred and of 10,000 stacks. What isn't touched must not count:
-/// both take the same time.
+/// Adds and removes a stack, or merges one and takes it out again, in bags of 100 and of 10,000 stacks. Both sizes must
+/// take the same time, since untouched stacks must not matter.
 /// </summary>
 [MemoryDiagnoser]
 public class InventoryBenchmark

@@ -7,7 +7,9 @@ using Halden;
 using Support;
 using TarvFramework;
 
-/// <summary>Kills a game a thousand times while it saves. Each time its slot must hold a whole save: the old or the new one.</summary>
+/// <summary>
+/// Kills a game a thousand times while it saves. Each time, its slot must contain a complete saved game, either the old or the new one.
+/// </summary>
 internal static class KilledSaves
 {
     private const int Rounds = 125, AtOnce = 8;
@@ -24,7 +26,7 @@ internal static class KilledSaves
                 Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["save", folder]) { RedirectStandardOutput = true })!);
             foreach (var game in games)
             {
-                // It has saved once and goes on saving.
+                // By then, the game has saved once, and it goes on saving.
                 game.StandardOutput.ReadLine();
                 Thread.Sleep(chance.Next(20));
                 game.Kill();
@@ -55,7 +57,7 @@ internal static class KilledSaves
         return Tarv.SaveGame.GetFileInfo(0).Text == "whole";
     }
 
-    /// <summary>The game that is killed.</summary>
+    /// <summary>Runs the game that is killed: it saves without end.</summary>
     public static void Save(string folder)
     {
         using var world = Start(folder);

@@ -1,10 +1,10 @@
 using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Running;
 
-// As the game runs, whose runtime doesn't profile.
+// Runs the benchmarks in this process, which has the same runtime settings as the game.
 [assembly: InProcess]
 
-// Runs of their own; everything else goes to the benchmarks.
+// These names start programs of their own. Everything else is passed on to the benchmarks.
 switch (args)
 {
     case ["endurance"]: return Endurance.Run();

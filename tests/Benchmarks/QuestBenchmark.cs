@@ -5,8 +5,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A log of active quests with three tasks each, which follow kills, things and variables: another member leads the group, the log is
-/// loaded, and a variable changes that no task asks for, which allocates nothing.
+/// A log of active quests with three tasks each, which depend on kills, items and variables. Measures a change of the group's leader,
+/// loading the log, and changing a variable that no task asks for. The last of these must allocate nothing.
 /// </summary>
 [MemoryDiagnoser]
 public class QuestBenchmark

@@ -9,8 +9,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A saved game with 500 variables, 50 combatants and 2,000 stacks, against writing and reading a plain file of the same text
-/// that reaches the disk as surely. Loading brings all of it back, into an empty scene.
+/// A saved game with 500 variables, 50 combatants and 2,000 stacks, compared with writing and reading a plain file of the same text that
+/// reaches the disk just as safely. Loading restores all of it in an empty scene.
 /// </summary>
 [MemoryDiagnoser, CategoriesColumn, GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 public class SaveBenchmark

@@ -6,14 +6,16 @@ using Halden.Desktop;
 using Raylib_cs;
 
 /// <summary>
-/// What a frame of scenes of the game costs to draw, in milliseconds of all processors together, and how many meshes
-/// and triangles it holds. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- scenes [names]</c>.
+/// Measures what it costs to draw a frame of the game's scenes, in milliseconds of all processors together, and counts its meshes and
+/// triangles. Needs a screen: <c>dotnet run -c Release --project tests/Benchmarks -- scenes [names]</c>.
 /// </summary>
 internal static class SceneCost
 {
     private const int Frames = 80;
 
-    /// <summary>What is drawn only now and then costs a part of the frames more: so many are judged together.</summary>
+    /// <summary>
+    /// How many frames are measured together. Some things are drawn only in every few frames, which then take longer than the others.
+    /// </summary>
     private const int Judged = 4;
 
     public static void Run(string[] names)

@@ -6,8 +6,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Texts with codes: filled, and laid out. A page of 5,000 characters takes about 10 ms when all of its words are new; one of
-/// digits takes a fifth of that.
+/// Replaces the codes in texts, and lays out a page. A page of 5,000 characters takes about 10 ms if all of its words
+/// are new, and a page of digits takes a fifth of that.
 /// </summary>
 [MemoryDiagnoser]
 public class TextBenchmark
@@ -43,7 +43,7 @@ public class TextBenchmark
     [Benchmark]
     public string FillNew() => TextHelper.ReplaceSpecials($"{++count}{Sentence}", variables);
 
-    /// <summary>Other words each time, so that no width is known from before; inventing them is measured, too.</summary>
+    /// <summary>Uses other words each time, so that no width is known from before. Inventing them is measured, too.</summary>
     [Benchmark]
     public MultiContent LayPage()
     {
@@ -53,7 +53,7 @@ public class TextBenchmark
             oneline: false, format, iconSize: null);
     }
 
-    /// <summary>5,000 characters in words of four to twelve letters, with a full stop after each tenth.</summary>
+    /// <summary>Returns 5,000 characters in words of four to twelve letters, with a full stop after every tenth word.</summary>
     private string InventPage(Random chance)
     {
         const string consonants = "bcdfghjklmnprstvwyz", vowels = "aeiou";

@@ -8,12 +8,12 @@ public class AdaptiveQualityTests
 {
     private const float Refresh = 1 / 60f;
 
-    /// <summary>A frame costs something in any case, and more with every pixel.</summary>
+    /// <summary>Each frame has a fixed cost, and a cost for each pixel.</summary>
     [Theory]
     [InlineData(0.004f, 0.006f, 1, 1, false)]         // a real graphics card
-    [InlineData(0.006f, 0.022f, 1, 1, true)]          // plain, but sharp
-    [InlineData(0.006f, 0.038f, 0.6f, 0.86f, true)]   // drawing by the processor
-    [InlineData(0.050f, 0.200f, 0.5f, 0.5f, true)]    // hopeless
+    [InlineData(0.006f, 0.022f, 1, 1, true)]          // plain, but at full resolution
+    [InlineData(0.006f, 0.038f, 0.6f, 0.86f, true)]   // the processor draws
+    [InlineData(0.050f, 0.200f, 0.5f, 0.5f, true)]    // far too slow for any quality
     public void PictureFindsWhatTheMachineBearsWithinTwoSecondsAndStaysThere(float fixedCost, float pixelCost, float least, float most, bool isPlain)
     {
         var sharpness = new AdaptiveQuality();
@@ -24,7 +24,7 @@ public class AdaptiveQualityTests
         Assert.Equal(isPlain, sharpness.IsPlain);
     }
 
-    /// <summary>A graphics card draws four samples for each pixel, as long as nobody notices that by the frames.</summary>
+    /// <summary>A graphics card draws four samples for each pixel, as long as the frames stay on time.</summary>
     [Theory]
     [InlineData(0.003f, 2)]
     [InlineData(0.006f, 1)]
@@ -36,7 +36,9 @@ public class AdaptiveQualityTests
         Assert.Equal((share, false), (sharpness.Share, sharpness.IsPlain));
     }
 
-    /// <summary>On a screen that shows each frame for whole refreshes, a better picture can only be tried.</summary>
+    /// <summary>
+    /// On a screen that shows each frame for a whole number of refreshes, a better quality can only be judged by trying it.
+    /// </summary>
     [Fact]
     public void WhatWasTooMuchIsTriedLessAndLessOften()
     {
@@ -46,7 +48,7 @@ public class AdaptiveQualityTests
         Assert.Equal((1, true), (sharpness.Share, sharpness.IsPlain));
     }
 
-    /// <summary>Each trial is half a second at half the pace, and who travels would see them at every gate.</summary>
+    /// <summary>Each trial halves the frame rate for half a second. A travelling player would notice that at every gate.</summary>
     [Fact]
     public void AWeakCardIsSeldomAskedForFourSamplesWhereverOneGoes()
     {
@@ -82,7 +84,7 @@ public class AdaptiveQualityTests
         Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
     }
 
-    /// <summary>Where something else than drawing takes the time, a blurred picture would come no sooner.</summary>
+    /// <summary>If something other than drawing takes the time, a blurred image would be no faster.</summary>
     [Fact]
     public void NothingIsGivenUpInVain()
     {
@@ -90,14 +92,14 @@ public class AdaptiveQualityTests
         for (var frame = 0; frame < 1000; frame++)
             sharpness.Judge(0.0285f, Refresh);
         Assert.Equal((1, false), (sharpness.Share, sharpness.IsPlain));
-        // Later drawing itself becomes too much.
+        // Later, drawing itself becomes too slow.
         for (var frame = 0; frame < 100; frame++)
             sharpness.Judge(0.2f * sharpness.Share, Refresh);
         Assert.Equal(AdaptiveQuality.MinShare, sharpness.Share);
     }
 
-    /// <summary>Answers the second of the last change, and how many there were.</summary>
-    /// <param name="cost">Seconds of a frame by the share of pixels.</param>
+    /// <summary>Returns the second of the last change, and the number of changes.</summary>
+    /// <param name="cost">Returns how long a frame takes with a given share of the pixels, in seconds.</param>
     private static (float Last, int Changes) Play(AdaptiveQuality sharpness, float seconds, bool waits, Func<float, float> cost)
     {
         var (last, changes) = (0f, 0);

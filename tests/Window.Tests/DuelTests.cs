@@ -6,14 +6,14 @@ namespace Window.Tests;
 public class DuelTests
 {
     /// <summary>
-    /// As a bold player does it: he walks up to the ronin under his guard, and cuts. Nobody watches the blows here, so it may end
-    /// either way: with the victory's panel, or with a defeat after which Enter begins anew.
+    /// Plays boldly: walks up to the ronin behind the guard, and cuts. The test doesn't watch his blows, so the duel may end with a
+    /// victory, or with a defeat after which Enter starts it again.
     /// </summary>
     [Fact]
     public void ADuelIsFoughtToItsEndWithTheMouse()
     {
         using var game = new PlayedGame(640, 360, "--scene", "level1", "--size", "640x360");
-        // The ronin speaks, and the swordsman has the last word.
+        // Waits for the conversation: the ronin speaks first, and the swordsman has the last word.
         game.WaitForPaper(150, 320);
         var begun = CountBeginnings(game);
         game.Hold("Up");
@@ -22,13 +22,13 @@ public class DuelTests
             game.Type("Return", 40);
             Thread.Sleep(60);
         }
-        // The first way is longer.
+        // The first time, it takes longer to reach the ronin.
         Thread.Sleep(800);
         var hasWon = false;
         for (var tries = 0; tries < 60 && !hasWon && CountBeginnings(game) == begun; tries++)
         {
             ThrowAndCut(game);
-            // A won stage is stored as soon as the ronin has fallen.
+            // The game saves a victory as soon as the ronin has fallen.
             hasWon = game.Log.Contains("saving..");
             if (!hasWon)
                 game.Type("Return", 40);
@@ -48,14 +48,14 @@ public class DuelTests
         game.Stroke((380, 165), (510, 255), rests: 1100);
         game.Release("Up");
         Thread.Sleep(800);
-        // The great cut while he has the breath for it, or else plain ones.
+        // Tries the great cut, for which the swordsman may lack the breath, and then makes two plain cuts.
         game.Type("space", 40);
         for (var i = 0; i < 2; i++)
         {
             game.Stroke((315, 120), (445, 210));
             Thread.Sleep(250);
         }
-        // Blades lock when they meet, not when they have met.
+        // Steps back, since swords lock only when two fighters come together, not while they stand close already.
         game.Type("Down", 500);
     }
 }

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>The folder that players are given, made anew and far from here. That takes minutes.</summary>
+/// <summary>The folder that players receive, built again and started far away from the sources. That takes minutes.</summary>
 public sealed class FolderTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("given-away").FullName;
@@ -30,11 +30,11 @@ public sealed class FolderTests : IDisposable
         (string, string)[] wine = [("PATH", path), ("WINEPREFIX", Path.Combine(folder, "wine")), ("WINEDEBUG", "-all")];
         try
         {
-            // It would ask for a .NET and a browser of its own.
+            // Otherwise Wine would ask to install .NET and a browser.
             Run("wineboot", "-i", [.. wine, ("WINEDLLOVERRIDES", "mscoree,mshtml=")]);
-            // What this began has no screen.
+            // The programs that this has started have no screen, so wait until they have ended.
             Run("wineserver", "-w", wine);
-            // Memory that is written and run by turns is more than it bears.
+            // Wine can't bear memory that is switched between writable and executable, so .NET must not do that.
             Play(new("wine", [Path.Combine(folder, "One Stroke.exe")]), [.. wine, ("WINEDLLOVERRIDES", "winedbg.exe=d"), ("DOTNET_EnableWriteXorExecute", "0")]);
         }
         finally
@@ -49,7 +49,7 @@ public sealed class FolderTests : IDisposable
         process.WaitForExit();
     }
 
-    /// <summary>Of this machine's settings it sees only these.</summary>
+    /// <summary>Gives the program an environment with only these settings, and none of this machine's others.</summary>
     private ProcessStartInfo With(ProcessStartInfo start, params (string Name, string Value)[] environment)
     {
         start.Environment.Clear();
@@ -62,7 +62,7 @@ public sealed class FolderTests : IDisposable
     private void Make(string system)
     {
         var root = Path.GetDirectoryName(StrokeTests.Content())!;
-        // An older version lies there, with a scene that has another name now.
+        // The folder already contains an older version, in which a scene had another name.
         var renamed = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Scenes")).FullName, "Village.scene");
         var project = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content/Project")).FullName, "TarvProject.asset");
         foreach (var file in new[] { renamed, project })
@@ -75,7 +75,7 @@ public sealed class FolderTests : IDisposable
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder, "content/Models"), "*.json"));
     }
 
-    /// <summary>With clicks that fall between two pictures, on a screen that is larger than the window.</summary>
+    /// <summary>Plays with clicks that fall between two frames, on a screen that is larger than the window.</summary>
     private void Play(ProcessStartInfo start, params (string, string)[] environment)
     {
         using var game = new PlayedGame(1600, 900, With(start, environment));

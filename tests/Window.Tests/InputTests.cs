@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>What the window makes of devices that this machine may lack.</summary>
+/// <summary>How the window handles devices that this machine may lack.</summary>
 public class InputTests
 {
     private static int Bit(GamepadButton button) => 1 << (int)button;
@@ -39,7 +39,7 @@ public class InputTests
         world.Step(0.02f);
         Assert.Equal((-0.9f, 0), (Input.RawAxis("Horizontal"), Input.RawAxis("Vertical")));
 
-        // Its cable is pulled out.
+        // The gamepad's cable is pulled out.
         input.Take([wheel, default]);
         world.Step(0.02f);
         Assert.Equal(0, Input.RawAxis("Horizontal"));
@@ -121,11 +121,11 @@ public class InputTests
         _ => (KeyboardKey)key,
     };
 
-    /// <summary>Two screens of different size stand side by side, and the window stood on the right one.</summary>
+    /// <summary>Two screens of different sizes stand side by side, and the window was on the right one.</summary>
     [Theory]
     [InlineData(1280, 0, 1920, 1080, 1400, 700, 500, 300)]   // nothing has changed
-    [InlineData(0, 0, 1920, 1080, 120, 700, 500, 300)]       // the left one is unplugged
-    [InlineData(0, 0, 1000, 500, 120, 170, 500, 300)]        // the right one, and the other is smaller
+    [InlineData(0, 0, 1920, 1080, 120, 700, 500, 300)]       // the left screen is unplugged
+    [InlineData(0, 0, 1000, 500, 120, 170, 500, 300)]        // the right screen is unplugged, and the other one is smaller
     [InlineData(0, 0, 400, 300, 24, 18, 352, 264)]
     public void AWindowThatLeavesFullScreenLiesOnAScreen(float left, float top, float width, float height, float x, float y, float wide, float high)
     {
@@ -134,11 +134,11 @@ public class InputTests
     }
 
     [Theory]
-    [InlineData(1401, 140, false)]   // on the right one, which is unplugged
+    [InlineData(1401, 140, false)]   // on the right screen, which is unplugged
     [InlineData(1280, 0, false)]
     [InlineData(100, -500, false)]
-    [InlineData(1270, 100, false)]   // shows only a strip
-    [InlineData(-700, 600, true)]    // where the player has pushed it aside
+    [InlineData(1270, 100, false)]   // only a strip is visible
+    [InlineData(-700, 600, true)]    // the player may have pushed it there
     public void AWindowIsLostUnlessTheMouseCanReachIt(float left, float top, bool isReachable) =>
         Assert.Equal(isReachable, FullScreenMode.IsReachable((new(left, top), new(800, 500)), (Vector2.Zero, new(1280, 720))));
 }

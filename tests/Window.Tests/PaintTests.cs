@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>What the shaders make of materials, in a real window.</summary>
+/// <summary>How the shaders draw materials, in a real window.</summary>
 [Collection(StrokeTests.OneWindow)]
 public class PaintTests
 {
@@ -51,14 +51,14 @@ public class PaintTests
 
         var picture = Draw(world);
 
-        // A third of the picture each, looked at in its middle.
+        // Each box fills a third of the image, and is checked in its middle.
         float Shown(int third) => picture.Where((_, i) => Math.Abs(i % Size - (third + 0.5f) * Size / 3) < 32 && Math.Abs(i / Size - Size / 2) < 32)
             .Average(color => color.R > 0.5f ? 1f : 0);
         Assert.Equal((1f, 0f), (Shown(0), Shown(2)));
         Assert.Equal(0.5f, Shown(1), 0.05f);
     }
 
-    /// <summary>A brush presses more here and less there, but the line goes all round.</summary>
+    /// <summary>The outline looks like the line of a brush that presses harder in some places, but it has no gaps.</summary>
     [Fact]
     public void OutlinesAreWholeAtWalkingDistance()
     {
@@ -71,13 +71,13 @@ public class PaintTests
 
         var picture = Draw(world);
 
-        // Along each ray from the middle outwards.
+        // Returns the darkest pixel on a ray from the middle outwards.
         float Darkest(float angle) => Enumerable.Range(20, Size / 2 - 20)
             .Min(reach => picture[(int)(Size / 2 + reach * MathF.Sin(angle)) * Size + (int)(Size / 2 + reach * MathF.Cos(angle))].G);
         Assert.InRange(Enumerable.Range(0, 120).Max(i => Darkest(i * MathF.Tau / 120)), 0, 0.65f);
     }
 
-    /// <summary>In its colours, its outline and the shadow that it throws.</summary>
+    /// <summary>This includes its colours, its outline and its shadow.</summary>
     [Fact]
     public void ABoxLooksTheSameWhenANegativeScaleMirrorsIt()
     {
@@ -100,7 +100,7 @@ public class PaintTests
         Assert.InRange(plain.Where((color, i) => MathF.Abs(color.G - mirrored[i].G) > 0.1f).Count(), 0, Size);
     }
 
-    /// <summary>While time stands still, the last picture of the cameras is shown again if nothing in it has changed.</summary>
+    /// <summary>While time stands still, the last frame is shown again if nothing in it has changed.</summary>
     [Theory]
     [InlineData("color")]
     [InlineData("place")]
@@ -127,7 +127,7 @@ public class PaintTests
         Assert.InRange(Draw(world, frames: 8)[Size / 2 * Size + Size / 2].G, 0.8f, 1);
     }
 
-    /// <summary>Shadows of things that stand still are kept from frame to frame.</summary>
+    /// <summary>Shadows of objects that stand still are reused from frame to frame.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -157,7 +157,7 @@ public class PaintTests
         Assert.InRange(late.Where((color, i) => MathF.Abs(color.G - early[i].G) > 0.1f).Count(), 0, Size / 10);
     }
 
-    /// <summary>As a camera that follows somebody past trees does: the whole picture was ink.</summary>
+    /// <summary>A camera that follows the player can pass through trees. The whole screen used to be full of ink then.</summary>
     [Fact]
     public void WhoeverLooksOutOfATrunkSeesWhatLiesBeyond()
     {
@@ -170,11 +170,11 @@ public class PaintTests
         Assert.InRange(Draw(world).Average(color => color.G), 0.8f, 1);
     }
 
-    /// <summary>Checks are half light, half dark; where they are finer than the pixels an even tone is left.</summary>
+    /// <summary>The pattern is half light and half dark. Where it is finer than the pixels, only an even tone remains.</summary>
     [Theory]
     [InlineData(1400, 3, true)]
     [InlineData(1400, 99, false)]
-    [InlineData(0, 300, false)]   // a tiled picture
+    [InlineData(0, 300, false)]   // a tiled texture, not cloth
     public void OnlyPrintedClothShowsItsPatternAndOnlyFromNear(float from, float repeats, bool isSeen)
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
@@ -226,10 +226,10 @@ public class PaintTests
             Gui.DrawTexture(new(200, 100, 100, 100), white);
         };
 
-        // Already in the first picture, for which all of them are new.
+        // This must work in the first frame already, in which all the textures are new.
         var picture = Draw(world, frames: 1);
 
-        // The paper below colours everything a little.
+        // The paper in the background tints everything a little.
         string At(int x, int y) => picture[y * Size + x] switch
         {
             { R: > 0.8f, G: > 0.8f } => "white",
@@ -238,7 +238,7 @@ public class PaintTests
         };
         Assert.Equal(("white", "ground"), (At(25, 50), At(75, 50)));
         Assert.Equal(("ground", "red"), (At(150, 50), At(250, 50)));
-        // Nobody has drawn into it yet.
+        // No camera has drawn into this texture yet.
         Assert.Equal("ground", At(50, 150));
         // The mask ends with its group.
         Assert.Equal(("white", "ground", "white"), (At(125, 150), At(175, 150), At(275, 150)));
@@ -274,7 +274,7 @@ public class PaintTests
         Assert.Equal(["red", "ink", "grey"], Enumerable.Range(0, 3).Select(At));
     }
 
-    /// <summary>Both ways to lay a picture on paper; a machine alone only ever takes one of them.</summary>
+    /// <summary>There are two ways to draw an image onto the paper, and each machine uses only one of them.</summary>
     [Fact]
     public void GraphicsCardsAndProcessorsDrawTheSamePicture()
     {
@@ -293,7 +293,7 @@ public class PaintTests
         Assert.Equal(Drawn(hasCard: false), Drawn(hasCard: true), (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) < 0.02f);
     }
 
-    /// <summary>A hundred pixels in the place of one must not leave it to chance which of them shows.</summary>
+    /// <summary>When a hundred pixels shrink to one, chance must not decide which of them is visible.</summary>
     [Theory]
     [InlineData(256, 256)]
     [InlineData(333, 150)]

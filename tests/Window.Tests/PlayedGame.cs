@@ -9,9 +9,8 @@ using Xunit;
 namespace Window.Tests;
 
 /// <summary>
-/// The real game in a window on a screen of its own, played from outside: with the mouse and keys of that screen and
-/// by looking at what it shows. Everything waits for what can be seen or read, not for seconds, so that a busy machine
-/// only makes it slower.
+/// The real game in a window on a virtual screen, played from outside: with the mouse and keyboard of that screen, and by looking at what
+/// it shows. Each step waits for something that can be seen or read, not for seconds, so that a busy machine only makes the tests slower.
 /// </summary>
 internal sealed partial class PlayedGame : IDisposable
 {
@@ -21,7 +20,9 @@ internal sealed partial class PlayedGame : IDisposable
     private readonly List<string> lines = [];
     private readonly string data = Directory.CreateTempSubdirectory("played-game").FullName;
 
-    /// <summary>Where players have it: beside these tests it would find their classes too, and miss their packages.</summary>
+    /// <summary>
+    /// The game's program in its own folder. In the folder of these tests, it would also find their classes, and miss its packages.
+    /// </summary>
     private static string Program
     {
         get
@@ -32,12 +33,12 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    /// <param name="options">As on the command line of <c>./play</c>.</param>
+    /// <param name="options">Options such as those of <c>./play</c>.</param>
     public PlayedGame(params string[] options) : this(1280, 720, options) { }
 
     public PlayedGame(int width, int height, params string[] options) : this(width, height, new ProcessStartInfo("dotnet", ["exec", Program, .. options])) { }
 
-    /// <param name="start">Another program than the one that was built for this machine.</param>
+    /// <param name="start">Starts another program than the one that was built for this machine.</param>
     public PlayedGame(int width, int height, ProcessStartInfo start)
     {
         screen = new VirtualScreen(width, height);
@@ -52,7 +53,7 @@ internal sealed partial class PlayedGame : IDisposable
         WaitUntil(() => screen.FindWindow("One Stroke"), "its window to open");
     }
 
-    /// <summary>What the game writes, and the code with which it ends, where the screen has only an old graphics driver.</summary>
+    /// <summary>Starts the game on a screen with an old graphics driver. Returns its exit code and what it has written.</summary>
     public static (int Code, string Log) StartWithOldDriver()
     {
         using var screen = new VirtualScreen(640, 480);
@@ -72,7 +73,7 @@ internal sealed partial class PlayedGame : IDisposable
         return start;
     }
 
-    /// <summary>When the journey was last kept by itself.</summary>
+    /// <summary>When the journey was last saved automatically.</summary>
     public DateTime KeptAt => Path.Combine(data, "Halden/savegameAUTO.save") is var file && File.Exists(file) ? File.GetLastWriteTimeUtc(file) : default;
 
     /// <summary>Everything that the game has written so far.</summary>
@@ -85,15 +86,15 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>What the screen shows now.</summary>
+    /// <summary>Returns what the screen shows now.</summary>
     public ScreenPicture Look() => screen.Look();
 
-    /// <param name="times">How often the text must have come since the start.</param>
+    /// <param name="times">How often the game must have written the text since its start.</param>
     public void WaitForLog(string text, int times = 1) =>
         WaitUntil(() => Log.Split(text).Length > times, $"\"{text}\" in its log, {times} time(s)");
 
-    /// <summary>Clicks the button behind which the brush has drawn its stroke: the screen's first choice, wherever it stands.</summary>
-    /// <param name="button">By its place on the mouse, counted from the left.</param>
+    /// <summary>Clicks the selected button, wherever it is. The game marks it with the stroke of a brush.</summary>
+    /// <param name="button">The mouse button, counted from the left.</param>
     public void ClickChosen(uint button = 1)
     {
         (int X, int Y)? at = null;
@@ -101,7 +102,7 @@ internal sealed partial class PlayedGame : IDisposable
         Click(at!.Value.X, at.Value.Y, button);
     }
 
-    /// <summary>Leads from the title to the list of duels.</summary>
+    /// <summary>Goes from the title to the list of duels.</summary>
     public void OpenDuels()
     {
         ChooseDuels();
@@ -109,7 +110,7 @@ internal sealed partial class PlayedGame : IDisposable
         WaitForLog("Scene \"LevelMenu\" has begun");
     }
 
-    /// <summary>Waits for the title, and chooses the button above the one that is chosen there first.</summary>
+    /// <summary>Waits for the title, and selects the button above the one that is selected at first.</summary>
     public void ChooseDuels()
     {
         var first = 0;
@@ -118,7 +119,7 @@ internal sealed partial class PlayedGame : IDisposable
         WaitUntil(screen => screen.FindStroke()?.Y < first - 10, "\"Duels\" chosen");
     }
 
-    /// <summary>Waits until a place of the screen is as bright as paper: the screen has come out of the dark.</summary>
+    /// <summary>Waits until a point of the screen is as bright as paper. Before that, the screen is still dark.</summary>
     public void WaitForPaper(int x, int y) => WaitUntil(screen => screen.IsBright(x, y), $"paper at {x}, {y}");
 
     /// <summary>Waits until the screen shows what the caller looks for.</summary>
@@ -135,7 +136,10 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>In pixels from the window's upper left. As short as a tap on a touchpad, which can fall between two frames.</summary>
+    /// <summary>
+    /// Clicks a point, in pixels from the window's upper left. The click is as short as a tap on a
+    /// touchpad, which can fall between two frames.
+    /// </summary>
     public void Click(int x, int y, uint button = 1)
     {
         screen.Move(x, y);
@@ -144,7 +148,7 @@ internal sealed partial class PlayedGame : IDisposable
         screen.Press(button, false);
     }
 
-    /// <summary>The mouse on its way to somewhere, slow enough to be seen.</summary>
+    /// <summary>Moves the mouse from place to place, slowly enough for the game to notice.</summary>
     public void Move(params (int X, int Y)[] places)
     {
         foreach (var (x, y) in places)
@@ -157,11 +161,11 @@ internal sealed partial class PlayedGame : IDisposable
     public void SwapMouseButtons()
     {
         screen.SwapButtons();
-        // The game hears of it in its next frame.
+        // The game notices this in its next frame.
         Thread.Sleep(500);
     }
 
-    /// <summary>Clicks and is off to another place at once, as people are.</summary>
+    /// <summary>Clicks and moves the mouse away at once, as people do.</summary>
     public void ClickAndLeave(int x, int y, int toX, int toY)
     {
         screen.Move(x, y);
@@ -171,8 +175,8 @@ internal sealed partial class PlayedGame : IDisposable
         screen.Move(toX, toY);
     }
 
-    /// <summary>A stroke with the pressed mouse.</summary>
-    /// <param name="rests">Milliseconds for which it is held still before.</param>
+    /// <summary>Draws a stroke with a pressed mouse button.</summary>
+    /// <param name="rests">How long the pressed mouse is held still before the stroke, in milliseconds.</param>
     public void Stroke((int X, int Y) from, (int X, int Y) to, int rests = 0)
     {
         screen.Move(from.X, from.Y);
@@ -186,7 +190,7 @@ internal sealed partial class PlayedGame : IDisposable
         screen.Press(button: 1, false);
     }
 
-    /// <summary>By the screen's names: "Escape", "Return", "w", "Left".</summary>
+    /// <summary>Presses a key, whose name is the one in X11: "Escape", "Return", "w", "Left".</summary>
     public void Type(string key, int milliseconds = 120)
     {
         Hold(key);
@@ -198,13 +202,13 @@ internal sealed partial class PlayedGame : IDisposable
 
     public void Release(string key) => screen.Press(key, false);
 
-    /// <summary>Turns to another window.</summary>
+    /// <summary>Switches to another window.</summary>
     public void Leave() => screen.TakeFocus();
 
-    /// <summary>Turns to the game again by the keyboard.</summary>
+    /// <summary>Switches back to the game with the keyboard.</summary>
     public void ComeBack() => screen.FindWindow("One Stroke");
 
-    /// <summary>Clicks into the window from another one, which brings it to the front.</summary>
+    /// <summary>Switches back to the game by a click into its window, which brings it to the front.</summary>
     public void ClickBack(int x, int y)
     {
         screen.Move(x, y);
@@ -217,17 +221,17 @@ internal sealed partial class PlayedGame : IDisposable
 
     public void Resize(int width, int height) => screen.Resize(width, height);
 
-    /// <summary>Asks the window to close, as its cross does, and expects a normal end without an error in the log.</summary>
+    /// <summary>Asks the window to close, like its close button, and expects a normal end without an error in the log.</summary>
     public void Close()
     {
         screen.AskToClose();
         ExpectEnd();
     }
 
-    /// <summary>What the system does to all programs when the player logs out.</summary>
+    /// <summary>Does what the system does to all programs when the player logs out.</summary>
     public void LogOut() => _ = kill(game.Id, 15);
 
-    /// <summary>The game ends by itself.</summary>
+    /// <summary>Expects that the game ends by itself, and without an error.</summary>
     public void ExpectEnd()
     {
         Assert.True(game.WaitForExit(Patience), $"The game does not end. It wrote:\n{Log}");

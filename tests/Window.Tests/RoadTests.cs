@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>What a new player does in his first minute.</summary>
+/// <summary>What new players do in their first minute.</summary>
 public class RoadTests
 {
     [Fact]
@@ -10,9 +10,9 @@ public class RoadTests
     {
         using var game = new PlayedGame();
         game.WaitUntil(screen => screen.FindStroke() != null, "the title");
-        // From "Settings" on to "Quit", which would end the game.
+        // The mouse leaves "Settings" for "Quit", which would end the game.
         game.ClickAndLeave(280, 537, 280, 590);
-        // The panel of the settings lies over the sky.
+        // The settings' panel covers the sky.
         game.WaitForPaper(800, 420);
         game.Close();
     }
@@ -24,7 +24,7 @@ public class RoadTests
         game.OpenDuels();
         game.ClickChosen();
         game.WaitForLog("Scene \"level1\" has begun");
-        // The button in the upper left corner.
+        // Waits for the button in the upper left corner.
         game.WaitForPaper(28, 32);
 
         game.Type("Escape");

@@ -11,11 +11,13 @@ using Xunit;
 
 namespace Window.Tests;
 
-/// <summary>Strokes of a real mouse, quicker than the frames that show them.</summary>
+/// <summary>Strokes of a real mouse that are quicker than the game's frames.</summary>
 [Collection(OneWindow)]
 public sealed partial class StrokeTests : IDisposable
 {
-    /// <summary>A process has one window at a time: tests that open it themselves take turns.</summary>
+    /// <summary>
+    /// A process can have only one window at a time, so the tests that open one in their own process run one after the other.
+    /// </summary>
     internal const string OneWindow = "One window";
 
     private const int Strokes = 10;
@@ -25,7 +27,7 @@ public sealed partial class StrokeTests : IDisposable
     private readonly Thread game;
     private volatile bool isOver;
 
-    /// <summary>On the swordsman: hears how long each stroke was, and sees each cut begin.</summary>
+    /// <summary>Attached to the swordsman: records the length of each stroke, and counts the cuts that begin.</summary>
     private sealed class Ear : Script
     {
         public StrokeTests? Test;
@@ -47,7 +49,7 @@ public sealed partial class StrokeTests : IDisposable
 
     public StrokeTests()
     {
-        // The window library asks the process itself for its screen.
+        // The window library asks this process for the screen's name.
         _ = setenv("DISPLAY", screen.Name, 1);
         game = new Thread(Play);
         game.Start();
@@ -64,7 +66,7 @@ public sealed partial class StrokeTests : IDisposable
     public void EachStrokeOfATwentiethOfASecondIsACutAtThirtyFramesASecond()
     {
         WaitUntil(() => screen.FindWindow("Strokes"));
-        // The scene is there when it hears a first stroke.
+        // The scene is ready once it reacts to a first stroke.
         WaitUntil(() =>
         {
             Stroke();
@@ -80,7 +82,7 @@ public sealed partial class StrokeTests : IDisposable
                 Settle();
                 continue;
             }
-            // A busy machine shows the cut later; the next stroke waits for it as a player does.
+            // A busy machine shows the cut later. The next stroke waits for it, like a player would.
             WaitUntil(() => cuts > 0);
             Thread.Sleep(300);
             Assert.Equal(1, cuts);
@@ -89,7 +91,7 @@ public sealed partial class StrokeTests : IDisposable
         }
     }
 
-    /// <summary>Earlier strokes may still be on their way through a busy machine.</summary>
+    /// <summary>Waits until all earlier strokes have arrived, which can take a while on a busy machine.</summary>
     private void Settle() => WaitUntil(() =>
     {
         var seen = (cuts, lengths.Count);
@@ -97,7 +99,7 @@ public sealed partial class StrokeTests : IDisposable
         return seen == (cuts, lengths.Count);
     });
 
-    /// <summary>Answers false where the machine held the hand up so long that it was no quick stroke.</summary>
+    /// <summary>Draws a stroke. Returns false if the machine has held it up for so long that it wasn't quick.</summary>
     private bool Stroke()
     {
         var watch = Stopwatch.StartNew();
@@ -110,7 +112,7 @@ public sealed partial class StrokeTests : IDisposable
         }
         screen.Press(button: 1, false);
         var isQuick = watch.Elapsed < TimeSpan.FromSeconds(0.1);
-        // On to the next one at once: where the mouse is now must not count.
+        // Moves on at once. The stroke must not depend on where the mouse is now.
         screen.Move(200, 600);
         return isQuick;
     }
@@ -122,7 +124,7 @@ public sealed partial class StrokeTests : IDisposable
         Scenes.Load("Dojo");
         world.Step(0);
         world.FindWithTag("Player")!.Add<Ear>().Test = this;
-        // Nobody parries here.
+        // Without the master, nobody parries the cuts.
         world.Find<DojoMaster>()!.WorldObject.Active = false;
         GameWindow.Run(world, new WindowOptions { Title = "Strokes", Width = 1280, Height = 720 });
     }

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Window.Tests;
 
-/// <summary>A screen without a monitor, with its own mouse and keyboard, and the one window that lies on it.</summary>
+/// <summary>A screen without a monitor, which has its own mouse and keyboard and shows a single window.</summary>
 internal sealed unsafe class VirtualScreen : IDisposable
 {
     private readonly Process server;
@@ -13,12 +13,12 @@ internal sealed unsafe class VirtualScreen : IDisposable
     private nint window;
 
     static VirtualScreen() =>
-        // Questions about windows that are just closing are answered with an error, which would end the program.
+        // Requests about windows that are just closing cause an error, which would end the program.
         XSetErrorHandler(&Ignore);
 
     public VirtualScreen(int width, int height)
     {
-        // The server chooses a free number itself and tells it, so that several can start at once.
+        // The server picks a free number itself and prints it, so that several servers can start at the same time.
         server = Process.Start(new ProcessStartInfo("Xvfb",
             ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-noreset", "-nolisten", "tcp"])
         {
@@ -40,13 +40,13 @@ internal sealed unsafe class VirtualScreen : IDisposable
                 window = children[i];
         if (window == 0)
             return false;
-        // Without a window manager nobody else gives it the keyboard.
+        // Without a window manager, nobody else gives the keyboard to the window.
         XSetInputFocus(display, window, 1, 0);
         XSync(display, 0);
         return true;
     }
 
-    /// <summary>As if another window had come to the front.</summary>
+    /// <summary>Takes the keyboard away from the window, as if another one had come to the front.</summary>
     public void TakeFocus() => Do(XSetInputFocus(display, 0, 0, 0));
 
     public ScreenPicture Look()
@@ -64,7 +64,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public void Press(uint button, bool down) => Do(XTestFakeButtonEvent(display, button, down ? 1 : 0, 0));
 
-    /// <summary>What a left-handed player does with his mouse.</summary>
+    /// <summary>Swaps the left and right mouse buttons, which left-handed players do.</summary>
     public void SwapButtons()
     {
         var mapping = new byte[256];
@@ -81,7 +81,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
 
     public void Resize(int width, int height) => Do(XResizeWindow(display, window, (uint)width, (uint)height));
 
-    /// <summary>The message that a window's cross sends.</summary>
+    /// <summary>Sends the message that a window's close button sends.</summary>
     public void AskToClose()
     {
         var message = stackalloc nint[24];
@@ -112,7 +112,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static int Ignore(nint display, void* error) => 0;
 
-    /// <summary>The beginning of the library's record.</summary>
+    /// <summary>The first fields of the library's struct of this name.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct XImage
     {
@@ -144,11 +144,11 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [DllImport(Test)] private static extern int XTestFakeKeyEvent(nint display, uint key, int down, nuint delay);
 }
 
-/// <summary>What a screen shows at a moment.</summary>
-/// <param name="Pixels">Blue lowest, row by row from the top.</param>
+/// <summary>An image of what a screen shows at a moment.</summary>
+/// <param name="Pixels">The pixels row by row from the top, with blue in the lowest byte.</param>
 internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
 {
-    /// <summary>How many clearly different colours it has: an empty picture has one or two.</summary>
+    /// <summary>The number of clearly different colours. An empty screen has one or two.</summary>
     public int Colors
     {
         get
@@ -160,7 +160,10 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
         }
     }
 
-    /// <summary>The middle of the longest line in the vermilion of the interface; none while that is still in the dark.</summary>
+    /// <summary>
+    /// Returns the middle of the longest line in the interface's vermilion, which marks the selected
+    /// button; null while the screen is still dark.
+    /// </summary>
     public (int X, int Y)? FindStroke()
     {
         var (longest, found) = (150, default((int, int)?));
@@ -183,7 +186,7 @@ internal sealed record ScreenPicture(int Width, int Height, uint[] Pixels)
         return Math.Min(pixel >> 16 & 255, pixel >> 8 & 255) > 215;
     }
 
-    /// <summary>The share of pixels that look clearly different in another picture.</summary>
+    /// <summary>Returns the share of pixels that look clearly different in another image.</summary>
     public float Difference(ScreenPicture other)
     {
         if (Pixels.Length != other.Pixels.Length)

@@ -48,17 +48,17 @@ public class WindowTests
         game.WaitUntil(screen => (goOn = screen.FindStroke()) != null, "the pause");
         game.ClickBack(goOn!.Value.X, goOn.Value.Y);
         System.Threading.Thread.Sleep(1500);
-        // Now it no longer slides in.
+        // By now, the panel no longer slides in.
         Assert.NotNull(goOn = game.Look().FindStroke());
         game.ClickChosen();
         game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
 
-        // A key that he has pressed right before doesn't count as coming back.
+        // Releasing a key that was pressed right before doesn't count as coming back.
         game.Hold("w");
         game.Leave();
         game.Release("w");
         game.WaitUntil(screen => screen.FindStroke() != null, "the pause");
-        // The mouse crosses the window on its way between others, and comes to rest on "Leave the duel".
+        // The mouse crosses the window on its way between others, and stops on "Leave the duel".
         game.Move((560, 600), (560, 500), (560, 420), (560, 410));
         game.ComeBack();
         System.Threading.Thread.Sleep(300);
@@ -74,7 +74,7 @@ public class WindowTests
         using var game = new PlayedGame();
         game.ChooseDuels();
         game.SwapMouseButtons();
-        // On a busy machine the game may hear of it only after the first click.
+        // On a busy machine, the game may notice the swap only after the first click.
         game.WaitUntil(() =>
         {
             game.ClickChosen(button: 3);
@@ -84,13 +84,13 @@ public class WindowTests
         game.Close();
     }
 
-    /// <summary>What he has done since he came there isn't lost.</summary>
+    /// <summary>This includes everything since the player has come to the town.</summary>
     [Fact]
     public void ClosingTheWindowKeepsTheJourney()
     {
         using var game = new PlayedGame("--scene", "Town");
         game.WaitUntil(() => game.KeptAt != default, "a journey that is kept");
-        // The road's first words are over, and he is free.
+        // The road's first words are over by now, and the player can walk.
         game.Hold("w");
         System.Threading.Thread.Sleep(1500);
         game.Release("w");

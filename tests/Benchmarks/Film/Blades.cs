@@ -5,16 +5,16 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Finds blades that stand in bodies, which only a cut may do, and legs that stand in the fallen.</summary>
+/// <summary>Finds blades inside bodies, where only a cut may lead them, and legs inside fallen fighters.</summary>
 internal sealed class Blades
 {
-    /// <summary>Half the widths of a trunk, a head, a leg and a foot, in metres.</summary>
+    /// <summary>Half the width of a trunk, a head, a leg and a foot, in metres.</summary>
     private const float Trunk = 0.13f, Head = 0.09f, Leg = 0.06f, Foot = 0.04f;
 
-    /// <summary>Metres between two points of a blade or a leg that are looked at.</summary>
+    /// <summary>Distance between two measured points of a blade or a leg, in metres.</summary>
     private const float Apart = 0.02f;
 
-    /// <summary>Metres between a blade and a body that nobody notices.</summary>
+    /// <summary>Distance between a blade and a body that nobody notices, in metres.</summary>
     private const float Touches = 0.05f;
 
     private sealed record Wound
@@ -37,7 +37,7 @@ internal sealed class Blades
                 {
                     var (depth, gap) = Measure(hilt.Position, trail.Transform.PointToWorld(trail.Edge), body.Skeleton);
                     var owner = fighters.First(other => trail.Transform.IsBelow(other.Transform));
-                    // The fallen may lie on each other's blades.
+                    // Dead fighters may lie on each other's blades.
                     if (depth > 0 && !(IsDead(owner) && IsDead(body)))
                         Add("blade", owner, body, depth, time);
                     if (!gaps.TryGetValue(body, out var known))
@@ -56,7 +56,7 @@ internal sealed class Blades
     private static bool IsDead(StateAnimator fighter) => ComponentHelper.GetCombatant(fighter.WorldObject)?.Dead == true;
 
     /// <summary>Returns how much of a line is in a body, and how far it is from the trunk and the head, in metres.</summary>
-    /// <param name="radius">Half the width of what the line stands for.</param>
+    /// <param name="radius">Half the width of the object that the line stands for.</param>
     private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
         var hips = Place(body, "Hips");
@@ -82,7 +82,9 @@ internal sealed class Blades
 
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
-    /// <summary>Returns how near another's blade comes to a body around a moment, and when it first seems to be there.</summary>
+    /// <summary>
+    /// Returns how near another fighter's blade comes to a body around a moment, and when it first seems to have arrived there.
+    /// </summary>
     public (float Gap, float Time) Nearest(StateAnimator body, float time)
     {
         if (!gaps.TryGetValue(body, out var known))

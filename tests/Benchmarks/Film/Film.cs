@@ -12,8 +12,8 @@ using Raylib_cs;
 using TarvFramework;
 
 /// <summary>
-/// Films a scene while a simulated person plays it, and lists what holds up badly frame by frame: joints that leap,
-/// blades that stand in bodies, and legs that stand in the fallen. Each run with the same options shows the same fight. Needs a screen.
+/// Films a scene while a simulated player acts in it, and lists faults of single frames: joints that jump, blades inside bodies, and legs
+/// inside fallen fighters. The same options always show the same fight. Needs a screen.
 /// </summary>
 internal sealed class Film
 {
@@ -58,7 +58,7 @@ internal sealed class Film
     private string scene = "";
     private string? who, keys, place;
 
-    /// <summary>What the player chooses in each of his turns; empty if he doesn't.</summary>
+    /// <summary>What the player chooses in each turn of a turn-based fight; empty to choose nothing.</summary>
     private string[] turns = [];
 
     /// <summary>Whether the companion comes along.</summary>
@@ -142,7 +142,7 @@ internal sealed class Film
         using var choices = Choose(turns).GetEnumerator();
         using var pictures = every == null ? null : new Pictures(file, width);
         var (joints, blades, sounds) = (new Joints(), new Blades(), new Sounds());
-        // Counted in frames: seconds that are added up drift.
+        // Times are counted in frames, since sums of seconds would drift.
         var (first, last) = (Frames(from), Frames(from + length));
         for (var frame = 0; frame < last && !(isDuel && IsOver(frame)); frame++)
         {
@@ -168,7 +168,7 @@ internal sealed class Film
 
     private static int Frames(float seconds) => (int)MathF.Round(seconds / Fencer.Frame);
 
-    /// <summary>The frame after which the fallen lie still.</summary>
+    /// <summary>The frame in which the film ends, shortly after a side has fallen; null until then.</summary>
     private int? end;
 
     private bool IsOver(int frame)
@@ -178,7 +178,7 @@ internal sealed class Film
         return frame > end;
     }
 
-    /// <param name="turns">For each turn of the player a letter for each key.</param>
+    /// <param name="turns">The keys for each turn of the player, one letter for each key.</param>
     private static IEnumerable<int> Choose(string[] turns)
     {
         for (var turn = 0; turns.Length > 0; turn++)
@@ -191,13 +191,13 @@ internal sealed class Film
                 foreach (var frame in Hold($"{key} 0.1, None 0.3"))
                     yield return frame;
             }
-            // Until the menu has closed.
+            // Waits until the menu has closed.
             foreach (var frame in Hold("None 1"))
                 yield return frame;
         }
     }
 
-    /// <param name="text">Such as "W 2, W+D 0.5".</param>
+    /// <param name="text">Keys and how long each of them is held, in seconds: "W 2, W+D 0.5".</param>
     private static IEnumerable<int> Hold(string text)
     {
         foreach (var step in text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))

@@ -4,14 +4,16 @@ using System.Linq;
 using System.Numerics;
 using Halden;
 
-/// <summary>Finds joints that leap: how far each one is from where it would be if it had moved on as in the frame before.</summary>
+/// <summary>
+/// Finds joints that jump: measures how far each one is from where it would be if it had gone on moving like in the frame before.
+/// </summary>
 internal sealed class Joints
 {
-    /// <summary>Metres from which on a leap is listed, and how many are.</summary>
+    /// <summary>The smallest jump that is listed, in metres, and the maximum length of the list.</summary>
     private const float Least = 0.1f;
     private const int Most = 15;
 
-    /// <summary>Seconds within which all leaps of a figure are one.</summary>
+    /// <summary>Jumps of a figure count as one within this time, in seconds.</summary>
     private const float Together = 0.2f;
 
     private sealed class Figure(StateAnimator animator)
@@ -52,14 +54,14 @@ internal sealed class Joints
         (figure.Places, figure.Steps, figure.State) = (places, steps, state);
     }
 
-    /// <summary>Returns what the whole body does, and what the arms show above it.</summary>
+    /// <summary>Returns what the whole body does, and then what the arms do in the layers above.</summary>
     private static string State(StateAnimator animator)
     {
         var shown = Enumerable.Range(1, Math.Max(0, animator.LayerCount - 1)).Where(layer => animator.GetLayerWeight(layer) > 0).Select(animator.GetState);
         return string.Join('+', shown.Where(static state => state is not ("Empty" or "Kamae" or "")).Prepend(animator.GetState()));
     }
 
-    /// <summary>A joint that has leapt also stops, which would list it twice.</summary>
+    /// <summary>Adds a jump. A joint that has jumped also stops abruptly, which must not count as a second jump.</summary>
     private void Add(Leap leap)
     {
         var before = leaps.FindLastIndex(other => other.Animator == leap.Animator && leap.Time - other.Time < Together);
@@ -69,7 +71,7 @@ internal sealed class Joints
             leaps[before] = leap;
     }
 
-    /// <summary>Lists each figure once for what it did, with the largest leap.</summary>
+    /// <summary>Prints the largest jump for each figure and each of its actions.</summary>
     public void Tell()
     {
         Console.WriteLine($"\nJoints that leap by more than {Least * 100:0} cm within a frame: {leaps.Count}");

@@ -7,7 +7,7 @@ using Halden.Desktop;
 using Raylib_cs;
 using Color = Raylib_cs.Color;
 
-/// <summary>What a film has drawn: single pictures in a folder, or one sheet with the second below each.</summary>
+/// <summary>The images of a film: single files in a folder, or one sheet with the time below each image.</summary>
 internal sealed class Pictures(string path, int width) : IDisposable
 {
     private const int MostColumns = 5, Gap = 4, Line = 20;

@@ -2,10 +2,10 @@ using System;
 using System.Collections.Generic;
 using Halden;
 
-/// <summary>Lists when fighters ask for a sound by its name, to be compared with the pictures.</summary>
+/// <summary>Lists when fighters ask for a sound, so that this can be compared with the images.</summary>
 internal sealed class Sounds
 {
-    /// <summary>Attached to each fighter: gets what his clips and events ask for.</summary>
+    /// <summary>Attached to each fighter: records the sounds that his clips and events ask for.</summary>
     private sealed class Ear : Script
     {
         public readonly List<string> Heard = [];
@@ -26,7 +26,7 @@ internal sealed class Sounds
         }
     }
 
-    /// <summary>Of blows that hit it also tells how near the blade came to the body, and how much later.</summary>
+    /// <summary>Prints the list. For hits it also says how near the blade came to the body, and how much later.</summary>
     public void Tell(Blades blades)
     {
         Console.WriteLine("\nSounds:");
