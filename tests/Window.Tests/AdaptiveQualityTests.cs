@@ -14,7 +14,7 @@ public class AdaptiveQualityTests
     [InlineData(0.006f, 0.022f, 1, 1, true)]          // plain, but at full resolution
     [InlineData(0.006f, 0.038f, 0.6f, 0.86f, true)]   // the processor draws
     [InlineData(0.050f, 0.200f, 0.5f, 0.5f, true)]    // far too slow for any quality
-    public void PictureFindsWhatTheMachineBearsWithinTwoSecondsAndStaysThere(float fixedCost, float pixelCost, float least, float most, bool isPlain)
+    public void TheQualityFitsTheMachineWithinThreeSecondsAndStaysThere(float fixedCost, float pixelCost, float least, float most, bool isPlain)
     {
         var sharpness = new AdaptiveQuality();
         var (last, changes) = Play(sharpness, 60, false, share => fixedCost + pixelCost * share);
@@ -28,7 +28,7 @@ public class AdaptiveQualityTests
     [Theory]
     [InlineData(0.003f, 2)]
     [InlineData(0.006f, 1)]
-    public void FourSamplesAreDrawnWhereTheyCostNoFrame(float pixelCost, float share)
+    public void FourSamplesAreDrawnIfThatDelaysNoFrame(float pixelCost, float share)
     {
         var sharpness = new AdaptiveQuality(isFine: true);
         Assert.Equal(2, sharpness.Share);
@@ -40,7 +40,7 @@ public class AdaptiveQualityTests
     /// On a screen that shows each frame for a whole number of refreshes, a better quality can only be judged by trying it.
     /// </summary>
     [Fact]
-    public void WhatWasTooMuchIsTriedLessAndLessOften()
+    public void AQualityThatWasTooHighIsTriedLessAndLessOften()
     {
         var sharpness = new AdaptiveQuality();
         var (_, changes) = Play(sharpness, 300, true, share => 0.002f + 0.018f * share);
@@ -50,7 +50,7 @@ public class AdaptiveQualityTests
 
     /// <summary>Each trial halves the frame rate for half a second. A travelling player would notice that at every gate.</summary>
     [Fact]
-    public void AWeakCardIsSeldomAskedForFourSamplesWhereverOneGoes()
+    public void AWeakCardSeldomTriesFourSamplesEvenIfThePlaceOftenChanges()
     {
         var (sharpness, trials) = (new AdaptiveQuality(isFine: true), 0);
         for (var place = 0; place < 24; place++)
@@ -63,7 +63,7 @@ public class AdaptiveQualityTests
     }
 
     [Fact]
-    public void ACardThatWasBusyForHalfAMinuteHasItsFinePictureBackWithinTheNext()
+    public void ACardThatWasBusyForHalfAMinuteReturnsToFourSamplesWithinTheNext()
     {
         var sharpness = new AdaptiveQuality(isFine: true);
         Play(sharpness, 30, true, pixels => 0.008f * pixels);
@@ -72,7 +72,7 @@ public class AdaptiveQualityTests
     }
 
     [Fact]
-    public void AnotherPlaceIsJudgedAnewAndNotByItsFirstSecond()
+    public void AnotherPlaceIsJudgedFromTheBeginningButNotByItsFirstFrames()
     {
         var sharpness = new AdaptiveQuality();
         Play(sharpness, 10, false, share => 0.2f * share);
@@ -86,7 +86,7 @@ public class AdaptiveQualityTests
 
     /// <summary>If something other than drawing takes the time, a blurred image would be no faster.</summary>
     [Fact]
-    public void NothingIsGivenUpInVain()
+    public void TheQualityStaysIfSomethingOtherThanDrawingIsSlow()
     {
         var sharpness = new AdaptiveQuality();
         for (var frame = 0; frame < 1000; frame++)

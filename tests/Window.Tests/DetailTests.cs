@@ -11,7 +11,7 @@ namespace Window.Tests;
 public class DetailTests
 {
     [Fact]
-    public void SmallFiguresBecomeCoarserOnlyWhereTheProcessorDraws()
+    public void SmallFiguresAreSimplifiedOnlyWithoutAGraphicsCard()
     {
         using var world = World.Create();
         var figure = Model.FromFile(Path.Combine(StrokeTests.Content(), "Models/swordsman.glb")).Nodes

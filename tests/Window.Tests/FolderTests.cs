@@ -15,14 +15,14 @@ public sealed class FolderTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact(Explicit = true)]
-    public void ItNeedsNothingOfThisMachineButAScreen()
+    public void TheLinuxFolderNeedsNothingFromThisMachineButAScreen()
     {
         Make("linux-" + RuntimeInformation.ProcessArchitecture.ToString().ToLowerInvariant());
         Play(new(Path.Combine(folder, "One Stroke")));
     }
 
     [Fact(Explicit = true)]
-    public void ItIsPlayedOnWindows()
+    public void TheWindowsFolderCanBePlayed()
     {
         var path = Environment.GetEnvironmentVariable("PATH")!;
         Assert.SkipUnless(path.Split(':').Any(place => File.Exists(Path.Combine(place, "wine"))), "Wine isn't installed.");

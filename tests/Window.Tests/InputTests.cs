@@ -15,7 +15,7 @@ public class InputTests
     [Theory]
     [InlineData(GamepadButton.RightFaceDown, "Submit")]
     [InlineData(GamepadButton.RightFaceRight, "Cancel")]
-    public void TheLowerButtonChoosesAndTheRightOneLeadsBack(GamepadButton button, string name)
+    public void TheLowerGamepadButtonConfirmsAndTheRightOneGoesBack(GamepadButton button, string name)
     {
         using var world = World.Create();
         var input = new PadInput(world);
@@ -26,7 +26,7 @@ public class InputTests
     }
 
     [Fact]
-    public void TheGamepadThatThePlayerTakesUpSteersBesideADeviceWhoseAxesRestAtTheirEnds()
+    public void AGamepadWorksBesideADeviceWhoseAxesRestAtTheirEnds()
     {
         using var world = World.Create();
         var input = new PadInput(world);
@@ -66,7 +66,7 @@ public class InputTests
     [InlineData("x-", "x", KeyboardKey.LeftControl, KeyboardKey.A, KeyboardKey.X)]
     [InlineData("x-", "Mx", KeyboardKey.LeftShift, KeyboardKey.M, KeyboardKey.LeftControl, KeyboardKey.A, KeyboardKey.X)]
     [InlineData("Aki RoMu-s", "Mus", KeyboardKey.LeftShift, KeyboardKey.M, KeyboardKey.U, KeyboardKey.S, KeyboardKey.Left)]
-    public void ShiftAndControlThatAreReleasedInASlowFrameChangeItsKeys(string text, string characters, KeyboardKey modifier, params KeyboardKey[] keys)
+    public void ShiftAndControlReleasedInASlowFrameStillApplyToItsKeys(string text, string characters, KeyboardKey modifier, params KeyboardKey[] keys)
     {
         foreach (var isHeldBefore in new[] { false, true })
         {
@@ -127,7 +127,7 @@ public class InputTests
     [InlineData(0, 0, 1920, 1080, 120, 700, 500, 300)]       // the left screen is unplugged
     [InlineData(0, 0, 1000, 500, 120, 170, 500, 300)]        // the right screen is unplugged, and the other one is smaller
     [InlineData(0, 0, 400, 300, 24, 18, 352, 264)]
-    public void AWindowThatLeavesFullScreenLiesOnAScreen(float left, float top, float width, float height, float x, float y, float wide, float high)
+    public void AWindowThatLeavesFullScreenIsPlacedOnAScreen(float left, float top, float width, float height, float x, float y, float wide, float high)
     {
         var (place, size) = FullScreenMode.FindPlace((new(120, 700), new(500, 300)), new(1920, 1080), (new(left, top), new(width, height)));
         Assert.Equal((new Vector2(x, y), new Vector2(wide, high)), (Vector2.Round(place), Vector2.Round(size)));

@@ -31,7 +31,7 @@ public class PaintTests
     }
 
     [Fact]
-    public void ThingsFadeByTheAlphaOfTheirColor()
+    public void ObjectsFadeWithTheAlphaOfTheirColour()
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -60,7 +60,7 @@ public class PaintTests
 
     /// <summary>The outline looks like the line of a brush that presses harder in some places, but it has no gaps.</summary>
     [Fact]
-    public void OutlinesAreWholeAtWalkingDistance()
+    public void OutlinesHaveNoGapsAtWalkingDistance()
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -105,7 +105,7 @@ public class PaintTests
     [InlineData("color")]
     [InlineData("place")]
     [InlineData("camera")]
-    public void WhatChangesDuringAPauseIsSeen(string change)
+    public void ChangesDuringAPauseAreVisible(string change)
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -131,7 +131,7 @@ public class PaintTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ShadowsFollowWhatHasStoodStillForAWhile(bool vanishes)
+    public void ShadowsFollowAnObjectThatHasStoodStillForAWhile(bool vanishes)
     {
         Color[] Show(int changesAt)
         {
@@ -159,7 +159,7 @@ public class PaintTests
 
     /// <summary>A camera that follows the player can pass through trees. The whole screen used to be full of ink then.</summary>
     [Fact]
-    public void WhoeverLooksOutOfATrunkSeesWhatLiesBeyond()
+    public void ACameraInsideATrunkSeesTheSceneBeyondIt()
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -175,7 +175,7 @@ public class PaintTests
     [InlineData(1400, 3, true)]
     [InlineData(1400, 99, false)]
     [InlineData(0, 300, false)]   // a tiled texture, not cloth
-    public void OnlyPrintedClothShowsItsPatternAndOnlyFromNear(float from, float repeats, bool isSeen)
+    public void OnlyPrintedClothShowsItsPatternAndOnlyFromClose(float from, float repeats, bool isSeen)
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -197,7 +197,7 @@ public class PaintTests
     }
 
     [Fact]
-    public void PicturesAreCutByMasksAndDrawnOpaqueWhereTheyAskForIt()
+    public void ImagesAreCutByMasksAndDrawnOpaqueOnRequest()
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -245,7 +245,7 @@ public class PaintTests
     }
 
     [Fact]
-    public void OnlyRedStaysInAPrintOfTwoBlocks()
+    public void OnlyRedKeepsItsColourInAPrintOfTwoBlocks()
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var camera = world.Add("Camera").Add<Camera>();
@@ -276,7 +276,7 @@ public class PaintTests
 
     /// <summary>There are two ways to draw an image onto the paper, and each machine uses only one of them.</summary>
     [Fact]
-    public void GraphicsCardsAndProcessorsDrawTheSamePicture()
+    public void GraphicsCardsAndProcessorsDrawTheSameImage()
     {
         Color[] Drawn(bool hasCard)
         {
@@ -298,7 +298,7 @@ public class PaintTests
     [InlineData(256, 256)]
     [InlineData(333, 150)]
     [InlineData(640, 1)]
-    public void ShrunkPicturesShowTheMeanOfTheirPixels(int width, int height)
+    public void ShrunkImagesShowTheAverageOfTheirPixels(int width, int height)
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         var stripes = new Texture(width, height);
@@ -317,7 +317,7 @@ public class PaintTests
     }
 
     [Fact]
-    public void APictureThatCannotBeSavedIsAFailure()
+    public void AScreenshotThatCannotBeSavedIsAFailure()
     {
         using var world = World.Create(new WorldSettings { Width = Size, Height = Size });
         Assert.False(Play(world, "/no/such/folder/picture.png"));

@@ -63,7 +63,7 @@ public sealed partial class StrokeTests : IDisposable
     }
 
     [Fact]
-    public void EachStrokeOfATwentiethOfASecondIsACutAtThirtyFramesASecond()
+    public void EachStrokeOfATwentiethOfASecondIsACutAtThirtyFramesPerSecond()
     {
         WaitUntil(() => screen.FindWindow("Strokes"));
         // The scene is ready once it reacts to a first stroke.

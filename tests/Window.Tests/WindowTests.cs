@@ -18,7 +18,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void LoggingOutEndsTheGameAsItsCrossDoes()
+    public void LoggingOutEndsTheGameNormally()
     {
         using var game = new PlayedGame();
         game.WaitUntil(screen => screen.Colors > 12, "a picture");
@@ -27,7 +27,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void F11FillsTheScreenAndGivesItBack()
+    public void F11SwitchesToTheFullScreenAndBack()
     {
         using var game = new PlayedGame(1280, 720, "--size", "640x360");
         game.WaitUntil(screen => screen.Colors > 12, "a picture");
@@ -39,7 +39,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void WhoLeavesFindsHisDuelPausedAndTheClickThatLeadsBackPressesNothing()
+    public void ADuelPausesWithoutTheFocusAndTheClickThatLeadsBackPressesNothing()
     {
         using var game = new PlayedGame("--scene", "level1");
         game.WaitUntil(screen => screen.Colors > 12, "a picture");
@@ -69,7 +69,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void WhoSwapsHisMousesButtonsClicksWithTheOtherOne()
+    public void SwappedMouseButtonsAreSwappedInTheGame()
     {
         using var game = new PlayedGame();
         game.ChooseDuels();
@@ -86,7 +86,7 @@ public class WindowTests
 
     /// <summary>This includes everything since the player has come to the town.</summary>
     [Fact]
-    public void ClosingTheWindowKeepsTheJourney()
+    public void ClosingTheWindowSavesTheJourney()
     {
         using var game = new PlayedGame("--scene", "Town");
         game.WaitUntil(() => game.KeptAt != default, "a journey that is kept");
@@ -101,7 +101,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void AnOldGraphicsDriverIsNamedInsteadOfACrash()
+    public void AnOldGraphicsDriverLeadsToAClearMessageInsteadOfACrash()
     {
         var (code, log) = PlayedGame.StartWithOldDriver();
         Assert.Equal(1, code);
