@@ -47,7 +47,7 @@ internal static class Damage
             var texts = files.Where(file => Path.GetExtension(file) is ".scene" or ".template" or ".animator" or ".material" or ".asset")
                 .ToDictionary(file => file, file => File.ReadAllText(Path.Combine(source, file)));
             var kinds = files.GroupBy(Path.GetExtension).OrderBy(kind => kind.Key).Select(kind => kind.ToArray()).ToArray();
-            var (told, faults) = (0, 0);
+            var (logged, faults) = (0, 0);
             for (var round = first; round < first + rounds; round++)
             {
                 var chance = new Random(round);
@@ -55,13 +55,13 @@ internal static class Damage
                 var file = kind[chance.Next(kind.Length)];
                 var scene = FindPlace(file, texts) ?? places[chance.Next(places.Length)];
                 using var alarm = new Timer(_ => EndFrozen($"Round {round}, {file}: frozen.", folder), null, Patience * 1000, Timeout.Infinite);
-                var fault = Try(folder, source, file, scene, chance, ref told);
+                var fault = Try(folder, source, file, scene, chance, ref logged);
                 if (fault == "")
                     continue;
                 faults++;
                 Console.WriteLine($"Round {round}, {file}: {fault}");
             }
-            Console.WriteLine($"{rounds} damaged files, {told} of them told of, {faults} faults.");
+            Console.WriteLine($"{rounds} damaged files, {logged} of them logged, {faults} faults.");
             return faults == 0 ? 0 : 1;
         }
         finally
@@ -72,7 +72,7 @@ internal static class Damage
     }
 
     /// <summary>Plays one round. Returns an error that doesn't name the damaged file, or an empty text.</summary>
-    private static string Try(string folder, string source, string file, string scene, Random chance, ref int told)
+    private static string Try(string folder, string source, string file, string scene, Random chance, ref int logged)
     {
         var path = Path.Combine(folder, file);
         File.Delete(path);
@@ -102,9 +102,9 @@ internal static class Damage
                 .Select(line => line.Text).ToArray();
             // Parts of the project are logged only by their own name.
             var name = file.StartsWith("Project/", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(file).Split('.')[^1] : Path.GetFileName(file);
-            var isTold = problems.Any(line => line.Contains(name));
-            told += isTold ? 1 : 0;
-            return isTold ? "" : problems.FirstOrDefault(line => line.Contains("Exception")) ?? "";
+            var isLogged = problems.Any(line => line.Contains(name));
+            logged += isLogged ? 1 : 0;
+            return isLogged ? "" : problems.FirstOrDefault(line => line.Contains("Exception")) ?? "";
         }
         catch (Exception error)
         {

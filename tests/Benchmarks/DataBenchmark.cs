@@ -140,7 +140,7 @@ public class DataBenchmark
     }
 
     /// <summary>Prints how much memory the finished tree keeps, and how much reading it allocates.</summary>
-    public static void TellKeptMemory()
+    public static void PrintKeptMemory()
     {
         var benchmark = new DataBenchmark();
         benchmark.Make();

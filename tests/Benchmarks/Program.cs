@@ -16,7 +16,7 @@ switch (args)
     case ["film", .. var options]: return Film.Run(options);
     case ["scenes", .. var names]: SceneCost.Run(names); return 0;
     case ["damage", .. var options]: return Damage.Run(options);
-    case ["kept"]: DataBenchmark.TellKeptMemory(); return 0;
+    case ["kept"]: DataBenchmark.PrintKeptMemory(); return 0;
 }
 BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
 return 0;

@@ -40,7 +40,7 @@ internal static class SceneCost
         var paused = FindCost(world, painter);
         var meshes = world.Drawing.Views.SelectMany(view => view.Meshes).ToArray();
         var seen = meshes.Where(mesh => mesh.IsSeen).ToArray();
-        Console.WriteLine($"{scene,-11} {cost,6:0.0} ms, paused {paused,5:0.0}   {Tell(seen)} seen, {Tell([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows");
+        Console.WriteLine($"{scene,-11} {cost,6:0.0} ms, paused {paused,5:0.0}   {Describe(seen)} seen, {Describe([.. meshes.Where(mesh => mesh.CastsShadow)])} cast shadows");
     }
 
     private static double FindCost(World world, Painter painter)
@@ -60,7 +60,7 @@ internal static class SceneCost
         return times[times.Length / 4];
     }
 
-    private static string Tell(MeshDraw[] meshes) => $"{meshes.Length} meshes of {meshes.Sum(mesh => mesh.Mesh.Indices.Length) / 3} triangles";
+    private static string Describe(MeshDraw[] meshes) => $"{meshes.Length} meshes of {meshes.Sum(mesh => mesh.Mesh.Indices.Length) / 3} triangles";
 
     private static string ContentFolder()
     {

@@ -14,7 +14,7 @@ public class AwayTests
     [InlineData("Active Time Arena")]
     [InlineData("Real Time Arena")]
     [InlineData("Phase Arena")]
-    public void AFightInTheYardWaitsAndIsTheSameAfterwards(string ring)
+    public void AFightInTheYardPausesWhileThePlayerIsAway(string ring)
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;
@@ -103,7 +103,7 @@ public class AwayTests
     }
 
     [Fact]
-    public void AHalfDrawnStrokeIsNoCutInADuel()
+    public void AStrokeInterruptedByLosingTheFocusIsNoCutInADuel()
     {
         using var game = new Played("level1");
         var (hand, ended) = (World.Current.Find<SwipeAttack>()!, 0);
@@ -125,7 +125,7 @@ public class AwayTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void AHalfDrawnStrokeIsNoCutInALesson(bool leaves, int strokes)
+    public void AStrokeInterruptedByLosingTheFocusIsNoCutInALesson(bool leaves, int strokes)
     {
         using var game = new Played("Dojo");
         var ear = World.Current.FindWithTag("Player")!.Add<Ear>();

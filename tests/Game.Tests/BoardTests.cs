@@ -201,15 +201,15 @@ public class BoardTests
         Assert.True(Tarv.Battle.MenuActive);
     }
 
-    /// <param name="ways">The arrow keys to press before confirming. Each is held long enough for the
+    /// <param name="keys">The arrow keys to press before confirming. Each is held long enough for the
     /// axes to react, but too briefly to repeat.</param>
-    private static void Choose(Played yard, bool byPad = false, params Key[] ways)
+    private static void Choose(Played yard, bool byPad = false, params Key[] keys)
     {
-        foreach (var way in ways)
+        foreach (var key in keys)
         {
-            Press(way, byPad, on: true);
+            Press(key, byPad, on: true);
             yard.Pass(0.15f);
-            Press(way, byPad, on: false);
+            Press(key, byPad, on: false);
             yard.Pass(0.25f);
         }
         Press(Key.Return, byPad, on: true);

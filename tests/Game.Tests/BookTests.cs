@@ -64,7 +64,7 @@ public class BookTests
     [Theory]
     [InlineData(Key.M)]
     [InlineData(Key.Escape)]
-    public void AnArrowKeyHeldForWalkingMovesNoMarkInTheMenuThatOpens(Key opening)
+    public void AnArrowKeyHeldForWalkingDoesNotMoveTheSelectionOfAMenuThatOpens(Key opening)
     {
         using var town = new Played("Town");
         World.Current.Press(Key.Down);
@@ -237,7 +237,7 @@ public class BookTests
     }
 
     [Fact]
-    public void AGamepadIsEnoughToTradeToo()
+    public void AGamepadIsEnoughToTrade()
     {
         using var town = new Played("Town");
         Bag.AddMoney((int)CurrencyID.Mon, 60);

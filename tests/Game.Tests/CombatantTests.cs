@@ -47,7 +47,7 @@ public class CombatantTests
 
     /// <summary>The fighter's weapon deals damage in it, and a player who loses to it reads advice.</summary>
     [Fact]
-    public void EachBlowThatSomebodyLearnsIsComplete()
+    public void EachBlowThatAFighterLearnsIsComplete()
     {
         using var world = World.Create(new WorldSettings { ContentFolder = ContentTests.Content });
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);

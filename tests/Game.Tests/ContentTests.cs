@@ -28,7 +28,7 @@ public class ContentTests
 
     [Theory]
     [MemberData(nameof(Files))]
-    public void EveryFileIsReadWithoutAComplaint(string file)
+    public void EveryContentFileIsReadWithoutAWarning(string file)
     {
         using var world = World.Create(new WorldSettings { ContentFolder = Content });
         if (file.EndsWith(".scene", StringComparison.Ordinal))

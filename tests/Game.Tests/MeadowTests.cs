@@ -169,7 +169,7 @@ public class MeadowTests
 
     /// <summary>He follows the steps of his battle AI, and never uses his blade.</summary>
     [Fact]
-    public void TheFireThrowerIsFoughtByTurns()
+    public void TheFightAgainstTheFireThrowerIsTurnBased()
     {
         using var meadow = new Played("Meadow");
         Tarv.Game.Quests.AddQuest((int)QuestID.Robbers);
@@ -185,7 +185,7 @@ public class MeadowTests
     }
 
     [Fact]
-    public void AFirePotLeavesTheHandThatHasTakenItFromTheSash()
+    public void AFirePotFliesFromTheHandThatTookItFromTheSash()
     {
         using var meadow = new Played("Meadow");
         var thrower = Meet(meadow, CombatantID.FireThrower, 0.9f).SpawnedObject!;

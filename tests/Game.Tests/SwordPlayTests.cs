@@ -106,7 +106,7 @@ public class SwordPlayTests
     }
 
     [Fact]
-    public void AStageIsNoMainMenu()
+    public void ADuelIsNotTreatedAsAMainMenu()
     {
         using var game = new Played("level1");
         Tarv.Game.Variables.Set("isNotMainMenu", false);

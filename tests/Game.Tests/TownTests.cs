@@ -147,7 +147,7 @@ public class TownTests
 
     /// <summary>The camera stands outside the invisible border of the place. The border must not catch the click.</summary>
     [Fact]
-    public void AClickFromTheEdgeOfThePlaceLeadsIntoIt()
+    public void AClickAtTheEdgeOfAPlaceLeadsBackIntoIt()
     {
         using var town = new Played("Town");
         Body.Position = new(0, 0, -4.7f);

@@ -11,7 +11,7 @@ public class TwoWindowTests
     private static string[] Kept => [.. DataFolder.List().Where(static file => file.StartsWith("savegame", System.StringComparison.Ordinal))];
 
     /// <summary>Lets something happen on the journey. Opening the book then saves it.</summary>
-    private static void Live(Played window, string what)
+    private static void MakeProgress(Played window, string what)
     {
         window.Pass(0.1f);
         Tarv.Game.Variables.Set(what, true);
@@ -37,7 +37,7 @@ public class TwoWindowTests
         idle.Pass(2);
         using var played = new Played("Town", beside: idle);
         played.Pass(2);
-        Live(played, "news");
+        MakeProgress(played, "news");
         Close(played);
         idle.Pass(0.1f);
         if (restsFirst)
@@ -53,9 +53,9 @@ public class TwoWindowTests
         Close(idle);
         using var third = new Played("Town", beside: played);
         third.Pass(2);
-        Live(played, "later");
+        MakeProgress(played, "later");
         Close(third);
-        Live(played, "last");
+        MakeProgress(played, "last");
         Assert.Equal(["savegameAUTO.save"], Kept);
         idle.Restart("Town");
         idle.Pass(2);
@@ -71,8 +71,8 @@ public class TwoWindowTests
         second.Pass(2);
         for (var round = 1; round <= 3; round++)
         {
-            Live(first, $"first {round}");
-            Live(second, $"second {round}");
+            MakeProgress(first, $"first {round}");
+            MakeProgress(second, $"second {round}");
         }
         Close(first);
         Assert.Equal(["savegameAUTO.save", "savegameAUTO.save.other"], Kept);
@@ -95,15 +95,15 @@ public class TwoWindowTests
         first.Pass(2);
         using var second = new Played("Town", beside: first);
         second.Pass(2);
-        Live(first, "own");
-        Live(second, "other");
+        MakeProgress(first, "own");
+        MakeProgress(second, "other");
         first.Pass(0.1f);
         Journey.End();
         Scenes.Load("Town");
         first.Pass(2);
         Assert.Equal((false, true), (Has("own"), Has("other")));
-        Live(second, "later");
-        Live(first, "last");
+        MakeProgress(second, "later");
+        MakeProgress(first, "last");
         Assert.Equal(["savegameAUTO.save", "savegameAUTO.save.other", "savegameAUTO.save.other2"], Kept);
         DataFolder.Write("savegameAUTO.save", DataFolder.Read("savegameAUTO.save.other")!);
         first.Restart("Town");

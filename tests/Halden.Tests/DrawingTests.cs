@@ -241,7 +241,7 @@ public class DrawingTests
     [InlineData(false, false, 0)]
     [InlineData(false, true, 1)]
     [InlineData(true, false, 1)]
-    public void ParticlesAddedByCodeCanStillBeKeptFromPlaying(bool playsAtStart, bool isPlayed, int count)
+    public void CodeCanAddAParticleSystemThatDoesNotPlayAtOnce(bool playsAtStart, bool isPlayed, int count)
     {
         using var world = World.Create();
         var sparks = world.Add().Add<ParticleSystem>();

@@ -74,7 +74,7 @@ internal sealed partial class PlayedGame : IDisposable
     }
 
     /// <summary>When the journey was last saved automatically.</summary>
-    public DateTime KeptAt => Path.Combine(data, "Halden/savegameAUTO.save") is var file && File.Exists(file) ? File.GetLastWriteTimeUtc(file) : default;
+    public DateTime SavedAt => Path.Combine(data, "Halden/savegameAUTO.save") is var file && File.Exists(file) ? File.GetLastWriteTimeUtc(file) : default;
 
     /// <summary>Everything that the game has written so far.</summary>
     public string Log

@@ -89,15 +89,15 @@ public class WindowTests
     public void ClosingTheWindowSavesTheJourney()
     {
         using var game = new PlayedGame("--scene", "Town");
-        game.WaitUntil(() => game.KeptAt != default, "a journey that is kept");
+        game.WaitUntil(() => game.SavedAt != default, "a saved journey");
         // The road's first words are over by now, and the player can walk.
         game.Hold("w");
         System.Threading.Thread.Sleep(1500);
         game.Release("w");
-        var before = game.KeptAt;
+        var before = game.SavedAt;
         System.Threading.Thread.Sleep(100);
         game.Close();
-        Assert.True(game.KeptAt > before);
+        Assert.True(game.SavedAt > before);
     }
 
     [Fact]

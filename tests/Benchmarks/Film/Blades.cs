@@ -110,9 +110,9 @@ internal sealed class Blades
             wound.Deepest = (depth, time, state);
     }
 
-    public void Tell()
+    public void Print()
     {
-        Console.WriteLine("\nBlades in bodies and legs in the fallen, as a share of the time, by what their owners do:");
+        Console.WriteLine("\nBlades inside bodies and legs inside fallen fighters, as a share of the time, by what their owners do:");
         foreach (var (name, wound) in wounds)
             Console.WriteLine($"  {name}: {string.Join(", ", wound.Frames.OrderByDescending(static state => state.Value).Select(state => $"{state.Key} {100f * state.Value / frames:0.0} %"))}; "
                 + $"deepest {wound.Deepest.Metres * 100:0} cm at {wound.Deepest.Time:0.00} s, {wound.Deepest.State}");

@@ -18,38 +18,38 @@ using TarvFramework;
 internal sealed class Film
 {
     private const string Help = """
-        Films a scene while a simulated person plays it: pictures on one sheet, and a list of joints
-        that leap within a frame, of blades that stand in bodies and legs in the fallen, and of the sounds
+        Films a scene while a simulated player acts in it: images on one sheet, and lists of joints that
+        jump within a frame, of blades inside bodies and legs inside fallen fighters, and of the sounds
         that fighters ask for.
 
           xvfb-run -a dotnet run -c Release --project tests/Benchmarks -- film SCENE [options]
 
-          --who NAME       how the player fights; in duels "able", elsewhere he doesn't. Others are
-                           "beginner", "flails", "strolls", "walks left", "runs in", "charges" (see Way in
-                           tests/Game.Tests/Proofs/SeriesTests.cs), or what a hand repeats: "cut 0.4, holding W"
-          --keys "W 2, W+D 0.5, None 1, Return 0.1"   keys held one after the other, for so many seconds
-          --turns "RRR,DRR"   what he chooses in fights by turns: keys for each turn, of which the last ones repeat.
+          --who NAME       how the player fights. "able" in duels; elsewhere, the player doesn't fight unless told.
+                           Others are "beginner", "flails", "strolls", "walks left", "runs in", "charges" (see Way in
+                           tests/Game.Tests/Proofs/SeriesTests.cs), or repeated moves: "cut 0.4, holding W"
+          --keys "W 2, W+D 0.5, None 1, Return 0.1"   keys held one after the other, and for how many seconds
+          --turns "RRR,DRR"   the player's keys in each turn of a turn-based fight. The last turn is repeated.
                            R is Return, U up, D down, E Escape, and _ a pause
-          --with friend    the companion comes along
-          --at OBJECT      puts the player before an object: before "Turn Based Arena" in the Yard a fight begins
-          --near M         how far before it, in metres; 3 unless told. At 1 m those in the Meadow fight
-          --seed N         another fight
-          --from S         seconds before the first picture; nothing is drawn or listed meanwhile
-          --for S          seconds filmed; 10 unless told, and less if the fight is over
-          --every S        seconds between pictures; 0.5 unless told, 0 draws every frame and none only lists
-          --width N        of a picture, in pixels; 480 unless told
-          --out PATH       film.png unless told. Without an ending it is a folder for single pictures
+          --with friend    brings the companion
+          --at OBJECT      puts the player in front of an object. At "Turn Based Arena" in the Yard a fight begins
+          --near M         metres between the player and that object; default 3. At 1, people in the Meadow fight
+          --seed N         changes the course of the fight
+          --from S         seconds before the first image, in which nothing is drawn or listed
+          --for S          seconds to film; default 10. The film ends earlier if the fight is over
+          --every S        seconds between images; default 0.5. 0 draws every frame, and none only prints the lists
+          --width N        width of an image in pixels; default 480
+          --out PATH       default film.png. A path without an extension is a folder for single images
 
-        Look first at a whole fight, and then at each frame of a leap that was listed:
+        Look at a whole fight first, and then at each frame of a jump from the list:
 
           film level2 --for 60 --every none
           film level2 --from 12.3 --for 0.3 --every 0
 
-        A fight by turns, in which he always cuts at the first opponent:
+        A turn-based fight in which the player always cuts at the first opponent:
 
           film Yard --at "Turn Based Arena" --turns RRR
 
-        An animated picture, 15 frames a second, from a folder "shots":
+        An animated image with 15 frames per second, from a folder "shots":
 
           film level1 --from 20 --for 5 --every 0.0667 --out shots
           img2webp -loop 0 -lossy -q 60 -d 67 shots/*.png -o duel.webp
@@ -161,9 +161,9 @@ internal sealed class Film
             if (every is { } pause && (frame - first) % Math.Max(1, Frames(pause)) == 0)
                 pictures!.Take(World.Current, time);
         }
-        joints.Tell();
-        blades.Tell();
-        sounds.Tell(blades);
+        joints.Print();
+        blades.Print();
+        sounds.Print(blades);
     }
 
     private static int Frames(float seconds) => (int)MathF.Round(seconds / Fencer.Frame);

@@ -24,10 +24,10 @@ internal sealed class Joints
         public string State = "";
     }
 
-    private readonly record struct Leap(float Metres, float Time, StateAnimator Animator, string Figure, string Joint, string States);
+    private readonly record struct Jump(float Metres, float Time, StateAnimator Animator, string Figure, string Joint, string States);
 
     private readonly Dictionary<StateAnimator, Figure> figures = [];
-    private readonly List<Leap> leaps = [];
+    private readonly List<Jump> jumps = [];
 
     public void Watch(float time)
     {
@@ -62,23 +62,23 @@ internal sealed class Joints
     }
 
     /// <summary>Adds a jump. A joint that has jumped also stops abruptly, which must not count as a second jump.</summary>
-    private void Add(Leap leap)
+    private void Add(Jump jump)
     {
-        var before = leaps.FindLastIndex(other => other.Animator == leap.Animator && leap.Time - other.Time < Together);
+        var before = jumps.FindLastIndex(other => other.Animator == jump.Animator && jump.Time - other.Time < Together);
         if (before < 0)
-            leaps.Add(leap);
-        else if (leap.Metres > leaps[before].Metres)
-            leaps[before] = leap;
+            jumps.Add(jump);
+        else if (jump.Metres > jumps[before].Metres)
+            jumps[before] = jump;
     }
 
     /// <summary>Prints the largest jump for each figure and each of its actions.</summary>
-    public void Tell()
+    public void Print()
     {
-        Console.WriteLine($"\nJoints that leap by more than {Least * 100:0} cm within a frame: {leaps.Count}");
-        foreach (var alike in leaps.OrderByDescending(static leap => leap.Metres).GroupBy(static leap => (leap.Figure, leap.States)).Take(Most))
+        Console.WriteLine($"\nJoints that jump by more than {Least * 100:0} cm within a frame: {jumps.Count}");
+        foreach (var alike in jumps.OrderByDescending(static jump => jump.Metres).GroupBy(static jump => (jump.Figure, jump.States)).Take(Most))
         {
-            var (leap, count) = (alike.First(), alike.Count());
-            Console.WriteLine($"{leap.Metres * 100,6:0} cm {leap.Time,7:0.00} s  {leap.Figure} {leap.Joint}, {leap.States}{(count > 1 ? $", {count} times" : "")}");
+            var (jump, count) = (alike.First(), alike.Count());
+            Console.WriteLine($"{jump.Metres * 100,6:0} cm {jump.Time,7:0.00} s  {jump.Figure} {jump.Joint}, {jump.States}{(count > 1 ? $", {count} times" : "")}");
         }
     }
 }

@@ -27,7 +27,7 @@ internal sealed class Sounds
     }
 
     /// <summary>Prints the list. For hits it also says how near the blade came to the body, and how much later.</summary>
-    public void Tell(Blades blades)
+    public void Print(Blades blades)
     {
         Console.WriteLine("\nSounds:");
         foreach (var (time, animator, text) in heard)

@@ -48,7 +48,7 @@ public class AnswerTests
     [InlineData("..........xxxx!x....", "............gggg....", false)]
     // An answer counts for one blow only.
     [InlineData("..xxxxx.......xxxxx.", "....ggg.............", false)]
-    public void ADeedThatBeginsAtTheSightOfABlowAnswersIt(string blows, string deeds, bool expected)
+    public void ADefenceThatBeginsAtTheSightOfABlowAnswersIt(string blows, string deeds, bool expected)
     {
         var (isGiven, _) = Play(blows, deeds);
         Assert.Equal(expected, isGiven);

@@ -51,7 +51,7 @@ internal static class Duel
     }
 
     /// <summary>Lets the player lock swords with opponents, as if the last blow had been answered.</summary>
-    public static void Trust()
+    public static void AllowSwordLock()
     {
         EngineObject.Destroy(Hero.SpawnedObject!.Get<Watchfulness>());
         Hero.Status.RemoveEffect((int)StatusEffectID.Unanswered, force: true);

@@ -328,7 +328,7 @@ public class DuelTests
     [InlineData("level2")]
     [InlineData("level3")]
     [InlineData("level4")]
-    public void EveryStageCanBeWonAndHurts(string stage)
+    public void EveryDuelCanBeWonButHurtsThePlayer(string stage)
     {
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
@@ -415,7 +415,7 @@ public class DuelTests
         {
             Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
             Ronin.AI.Blocked = true;
-            Trust();
+            AllowSwordLock();
             Stand(Ronin, ahead: 1.6f);
             var before = Health(Ronin);
             Stroke(new(220, -160));
@@ -451,7 +451,7 @@ public class DuelTests
         var other = master = Ronin;
         master.AI.Blocked = true;
         Within(3, () => false);
-        Trust();
+        AllowSwordLock();
         master.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.05f;
         Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock) && other.Status.StopMove));
         return game;
@@ -579,7 +579,7 @@ public class DuelTests
         World.Current.Press(Key.W);
         Within(4, () => false);
         Assert.InRange(Vector3.Distance(Hero.SpawnedObject!.Transform.Position, Ronin.SpawnedObject!.Transform.Position), 1.3f, 1.5f);
-        Trust();
+        AllowSwordLock();
         Assert.True(Within(1, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
         var before = Health(Ronin);
         Stroke(new(220, -160));
@@ -628,7 +628,7 @@ public class DuelTests
     [InlineData("level1")]
     [InlineData("level2")]
     [InlineData("level4")]
-    public void ABladeThatHitsIsSeenToTouchTheBody(string stage)
+    public void ABladeThatHitsVisiblyTouchesTheBody(string stage)
     {
         using var game = Start(stage);
         for (int frame = 0, hits = 0; hits < 8; frame++)

@@ -20,7 +20,7 @@ public class LockTests
         Assert.True(Within(3, static () => Tarv.Battle.IsBattleRunning));
         World.Current.FindAllWithTag("Enemy").ForEach(static enemy => ComponentHelper.GetCombatant(enemy)!.AI.Blocked = true);
         Within(3, static () => false);
-        Trust();
+        AllowSwordLock();
         return game;
     }
 

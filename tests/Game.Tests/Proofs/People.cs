@@ -93,7 +93,7 @@ internal sealed class Person
 
     private void Watch()
     {
-        var now = Opponents.Where(static enemy => !enemy.Dead).Select(static enemy => Tell(See(enemy))).Where(static sign => sign != Sign.None).Order().FirstOrDefault();
+        var now = Opponents.Where(static enemy => !enemy.Dead).Select(static enemy => SignOf(See(enemy))).Where(static sign => sign != Sign.None).Order().FirstOrDefault();
         if (now != shown)
         {
             (shown, since) = (now, 0);
@@ -107,7 +107,7 @@ internal sealed class Person
     /// <summary>Returns whether a sign announces a blow. These signs are the most urgent, and so come first in their list.</summary>
     private static bool IsBlow(Sign sign) => sign is > Sign.None and < Sign.Locks;
 
-    private static Sign Tell(Sight sight) => sight switch
+    private static Sign SignOf(Sight sight) => sight switch
     {
         { State: "Tsubaseri" or "TsubaseriOther" } => Sign.Locks,
         { Kicks: true } => Sign.LeapsBack,

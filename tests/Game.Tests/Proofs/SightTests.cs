@@ -567,7 +567,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
         Within(3, () => false);
-        Trust();
+        AllowSwordLock();
         var (hero, master) = (Hero.SpawnedObject!.Transform, Ronin.SpawnedObject!.Transform);
         master.Position = hero.Position + hero.Forward * 1.05f;
         Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
@@ -587,7 +587,7 @@ public class SightTests
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
         Within(3, () => false);
-        Trust();
+        AllowSwordLock();
         Ronin.SpawnedObject!.Transform.Position = Hero.SpawnedObject!.Transform.Position + Hero.SpawnedObject.Transform.Forward * 1.05f;
         Assert.True(Within(0.5f, () => Hero.Status.IsEffectSet((int)StatusEffectID.SwordLock)));
         Within(0.3f, () => false);
