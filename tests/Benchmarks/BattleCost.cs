@@ -6,10 +6,10 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// Measures what a frame of a battle costs with each battle system. "Waiting" means that one fighter thinks, while all others
-/// wait or fill their time bars. This measures the combatants and the battle without the scene; it should grow in proportion to
-/// the number of fighters, and allocate nothing. "Fighting" means that AIs lead both sides. This is the average of whole frames,
-/// with the hits per second among a hundred fighters beside it.
+/// Measures what a frame of a battle costs with each battle system. "Waiting": one fighter thinks, and all others wait or fill
+/// their time bars. Only the combatants and the battle are measured, without the scene. Their cost should grow in proportion to the
+/// number of fighters, and allocate nothing. "Fighting": AIs lead both sides. Whole frames are measured, and their average is
+/// printed beside the hits per second among a hundred fighters.
 /// </summary>
 internal static class BattleCost
 {

@@ -84,7 +84,7 @@ public class BoardTests
         using var yard = new Played("Yard");
         var hero = Enter(yard, place: () => Click(yard, 7, 4));
         Assert.Equal((7, 4), CellOf(hero));
-        // A click on the player's own head skips the move. The menu then allows it after all.
+        // A click on the player's own head skips the move, but the menu still offers it.
         Click(yard, 7, 4, height: 1.5f);
         Assert.Equal(GridSelectionType.None, Tarv.BattleSystem.gridSettings.SelectionType);
         Choose(yard, byPad: false, Key.Up, Key.Up, Key.Up, Key.Up, Key.Up);

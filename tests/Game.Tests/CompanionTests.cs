@@ -77,7 +77,7 @@ public class CompanionTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>In the open, and in front of the stone figure, the shrine and the fence.</summary>
+    /// <summary>The player stands in the open, and in front of the stone figure, the shrine and the fence.</summary>
     [Theory]
     [InlineData(2, 20)]
     [InlineData(14, 20.6f)]
@@ -155,7 +155,7 @@ public class CompanionTests
         Assert.Equal(1, Seen(town.Find("Fellow/Body")));
     }
 
-    /// <summary>In front of the merchant's wares, where there is little room.</summary>
+    /// <summary>The player stands in front of the merchant's wares, where there is little room.</summary>
     [Fact]
     public void HeDoesNotSpinWhenHeMakesRoomBesideAWall()
     {
@@ -217,7 +217,7 @@ public class CompanionTests
         }
     }
 
-    /// <summary>The ways lead past the merchant's wares, along the houses on the left, and past the porter's cart.</summary>
+    /// <summary>The player walks past the merchant's wares, along the houses on the left, and past the porter's cart.</summary>
     [Theory]
     [InlineData(1.9f, 0, 9)]
     [InlineData(-2.7f, 0, 12)]

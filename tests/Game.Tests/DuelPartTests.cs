@@ -208,7 +208,8 @@ public class DuelPartTests
     }
 
     /// <summary>
-    /// In one scene the sky's own sun stands in the north, in another the moon stands among bamboo. The duel can end facing any direction.
+    /// The duel can end facing any direction. If the camera doesn't see the scene's own sun or moon
+    /// then, another sun has to rise where it does.
     /// </summary>
     [Theory]
     [InlineData("level1", 0, 1280, 720)]

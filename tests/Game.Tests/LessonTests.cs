@@ -99,7 +99,7 @@ public sealed class LessonTests : IDisposable
             if (lesson.Taken > taken)
             {
                 taken = lesson.Taken;
-                // As if another stroke that was already on its way had hit the guard.
+                // Throws the player's blade back, as if another stroke on its way had hit the guard.
                 master.WorldObject.Send("Repel", 90f);
             }
             if (frame % 12 == 0)

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The people on the north meadow, each of whom behaves differently.</summary>
+/// <summary>The people on the north meadow. They all behave differently.</summary>
 public class MeadowTests
 {
     private static Transform Hero => Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
@@ -43,7 +43,7 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>This is how the player comes back from a lost duel.</summary>
+    /// <summary>Players have as little health as this after a lost duel.</summary>
     [Fact]
     public void NobodyHuntsAPlayerWithLittleHealth()
     {

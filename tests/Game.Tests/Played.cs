@@ -26,7 +26,7 @@ internal sealed class Played : IDisposable
         world = Start(scene, before);
     }
 
-    /// <summary>Opens the same player's game in a second window. The player looks at the one that passes time.</summary>
+    /// <summary>Opens the same player's game in a second window. Only the window that passes time is in use.</summary>
     public Played(string scene, Played beside)
     {
         (data, isBeside) = (beside.data, true);

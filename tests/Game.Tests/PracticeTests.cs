@@ -261,7 +261,9 @@ public class PracticeTests
         Assert.True(pupil.Active);
     }
 
-    /// <summary>The victories in it are kept. The next fight begins only once the player has left the ring and entered it again.</summary>
+    /// <summary>
+    /// Victories in the ring are kept. The next fight begins only once the player has left the ring and entered it again.
+    /// </summary>
     [Fact]
     public void ContinuingAJourneyInsideARingStartsNoFight()
     {
@@ -278,7 +280,7 @@ public class PracticeTests
         Enter(yard, hero, "Turn Based Arena");
     }
 
-    /// <summary>A click into the ring does start one, and so does changing direction inside it.</summary>
+    /// <summary>A click into the ring does start a fight, and so does changing direction inside it.</summary>
     [Theory]
     [InlineData(-18.5f, false, false)]
     [InlineData(-18.5f, true, true)]

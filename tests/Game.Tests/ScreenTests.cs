@@ -236,7 +236,7 @@ public class ScreenTests
             Assert.InRange(bar.Y * scale.Y, buttonsEnd, latest);
             Assert.InRange(bar.XMax * scale.X, 0, width);
 
-            // The duel's hints cover neither of the two.
+            // The duel's hints don't cover this display.
             var hint = Tarv.GUIBoxes.data[(int)Content.GUIBoxID.DuelHint].boxBounds;
             Assert.True(hint.Y > bar.YMax || MathF.Abs(hint.X - (bar.X + bar.XMax) / 2) >= (hint.Width + bar.Width) / 2, $"{hint} lies over {bar}.");
         }

@@ -418,7 +418,7 @@ public class TownTests
     }
 
     /// <summary>
-    /// A single flipped bit in the file is enough for that. The game used to load the town again and again behind a dark screen.
+    /// A single flipped bit in the file is enough to lose the mark. The game used to load the town again and again behind a dark screen.
     /// </summary>
     [Fact]
     public void AJourneyWhoseFileLacksItsMarkContinuesAllTheSame()

@@ -59,7 +59,7 @@ public class AnimationTests
         private void Play() => WorldObject.Get<ClipPlayer>()!.Play("Hold");
     }
 
-    /// <summary>If the pose began a frame late, the player would see the figure start.</summary>
+    /// <summary>If the pose began a frame late, the player would see the figure jerk.</summary>
     [Fact]
     public void AClipPlayedByADelayedCallIsVisibleInTheSameFrame()
     {

@@ -79,8 +79,8 @@ public sealed class DeviceTests : IDisposable
     }
 
     /// <summary>
-    /// Waiting helps only if another game is using the file. This one leads to a running program, which can't
-    /// be written, like any file on a read-only disk.
+    /// Waiting helps only if another game is using the lock file. Here the file is a link to a running program, which
+    /// can't be written, like any file on a read-only disk.
     /// </summary>
     [Fact]
     public void AFileThatCannotBeWrittenDoesNotHoldUpTheGame()

@@ -106,7 +106,7 @@ public class DrawingTests
     }
 
     /// <summary>
-    /// A quick cut lasts only three or four frames, so a trail with straight pieces between them would look like a board.
+    /// A quick cut lasts only three or four frames. With straight pieces between them, its trail would look like a board.
     /// </summary>
     [Fact]
     public void ABladesTrailIsAnArcFromItsFirstFrameOn()

@@ -67,7 +67,7 @@ internal sealed class Film
     private int seed;
     private float near = 3, from, length = 10;
 
-    /// <summary>Seconds between two pictures; null to draw none.</summary>
+    /// <summary>Seconds between two images; null to draw none.</summary>
     private float? every = 0.5f;
 
     private int width = 480;

@@ -40,7 +40,7 @@ public class AnswerTests
     [InlineData("..........xxxxxxxx..", "....gc.......ggggg..", true)]
     [InlineData("..........xxxxxxxx..", ".........gc..ggggg..", true)]
     [InlineData("..........oooooooo..", ".........gc..lllll..", true)]
-    // Without a cut, or if the finger rests for long before it, it is.
+    // A short touch without a cut is a guess, and so is a touch that rests for long before its cut.
     [InlineData("..........xxxxxxxx..", ".........gg..ggggg..", false)]
     [InlineData("..........xxxxxxxx..", ".......ggggc.ggggg..", false)]
     // A guard just after a blow came too late for it, but is no guess.

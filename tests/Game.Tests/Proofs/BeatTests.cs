@@ -62,7 +62,8 @@ public class BeatTests
     }
 
     /// <summary>
-    /// Each kind of blow needs its own defence. Whoever only notices that a blow begins, and always reacts in the same way, doesn't win.
+    /// Each kind of blow needs its own defence. A player who only notices that a blow begins, and
+    /// always reacts in the same way, doesn't win.
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData("at each blow leapleft 0.5, guard 0.5, cut 0.4, cut 0.4")]
@@ -150,7 +151,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
     private Beat Draw(Func<Beat> draw)
     {
         while (true)
-            // The first opponent has only one kind of blow, so beats that react to blows would rightly win.
+            // The first opponent has only one kind of blow, so beats that react to blows would rightly win. The search leaves them out.
             if (draw() is var beat && !(learns && beat.Has(Beat.Move.Guard)) && !(beat.AtEachBlow && stage == "level1"))
                 return beat;
     }

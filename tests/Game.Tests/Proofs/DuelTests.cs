@@ -86,7 +86,7 @@ public class DuelTests
     [Theory]
     [InlineData(Key.A, false)]
     [InlineData(Key.D, false)]
-    // The player is walking up to him.
+    // The player is walking up to the master.
     [InlineData(Key.A, true)]
     [InlineData(Key.D, true)]
     // The player reacts nearly too late.

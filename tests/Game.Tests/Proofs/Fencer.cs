@@ -14,7 +14,9 @@ namespace Game.Tests.Proofs;
 /// </summary>
 internal sealed class Fencer(int seed, float reaction = 0.3f)
 {
-    /// <summary>Seconds between two images on the screen. Long ones are calculated in several steps, as in the game's window.</summary>
+    /// <summary>
+    /// Seconds between two images on the screen. The game calculates a long interval in several steps, like its window does.
+    /// </summary>
     public static readonly float Frame = 1 / LongRun.Pictures;
 
     /// <summary>How long the shortest stroke and the shortest touch take, in seconds.</summary>
@@ -33,7 +35,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private float delay, steady;
 
     /// <param name="Raises">Whether a blow or kick is on its way.</param>
-    /// <param name="Kicks">Whether it is a kick, from the leap back before it until it is over.</param>
+    /// <param name="Kicks">Whether the opponent is kicking, which begins with a leap back.</param>
     /// <param name="Rests">Whether the opponent's blade is down and his body is open.</param>
     /// <param name="Distance">Distance between the two bodies, in metres.</param>
     /// <param name="Angle">Direction in which the opponent's blade moves, in degrees upwards from his right.</param>

@@ -89,8 +89,8 @@ public class SeriesTests
     }
 
     /// <summary>
-    /// Enters a duel and skips its opening talk. Every fourth seed leads there by road, among them the first try of each
-    /// <see cref="Person"/>; the others start in the duel.
+    /// Enters a duel and skips the conversation before it. Every fourth seed walks there by road, including the first try of
+    /// each <see cref="Person"/>. The others start in the duel.
     /// </summary>
     /// <param name="learns">Whether the first opponent still teaches the player.</param>
     internal static Played Enter(string stage, int seed, bool learns)

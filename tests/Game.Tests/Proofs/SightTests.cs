@@ -248,7 +248,7 @@ public class SightTests
         Assert.True(jerks > 5, "The AI leads him evenly, and nothing needs to glide.");
     }
 
-    /// <summary>The player sees both blades pass through the body, so both must hurt.</summary>
+    /// <summary>Both blades visibly pass through the player, so both must hurt.</summary>
     [Fact]
     public void EachOfTheTwinCutsHurts()
     {
