@@ -266,7 +266,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
         }
     }
 
-    /// <summary>Makes the same moves at each blow: he knows that one has begun, but not which.</summary>
+    /// <summary>Makes the same moves at each blow: he notices when it begins, but not which kind it is.</summary>
     private IEnumerator<int> AnswerAlike(Beat beat)
     {
         foreach (var key in beat.Held)
@@ -292,7 +292,7 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     }
 
     /// <summary>
-    /// Leaps away from one blow, guards against the next, and so on, and cuts after each. He doesn't look at who strikes.
+    /// Leaps away from one blow, guards against the next, and so on, and cuts after each. He doesn't look at the attacker.
     /// </summary>
     public IEnumerator<int> LeapAndGuardByTurns(bool leaps)
     {

@@ -673,7 +673,7 @@ public class SightTests
         Assert.All(Fencer.Opponents, static opponent => Assert.True(opponent.Status.IsEffectSet((int)StatusEffectID.Waiting)));
     }
 
-    /// <summary>Otherwise the player could guard and leap alternately, without looking at who strikes.</summary>
+    /// <summary>Otherwise the player could guard and leap alternately, without looking at the opponents.</summary>
     [Fact]
     public void ThePairDoesNotAlwaysStrikeAlternately()
     {

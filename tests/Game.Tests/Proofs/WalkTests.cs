@@ -142,7 +142,7 @@ public class WalkTests(ITestOutputHelper output)
     {
         var view = World.Current.Drawing.Views[0];
         var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.62f, 0), 1), view.View * view.Projection);
-        // Half the width of the head with its hair, as a share of half the screen.
+        // Half the width of the head with its hair, relative to half the screen.
         var (x, y, wide) = (MathF.Abs(head.X / head.W), MathF.Abs(head.Y / head.W), 0.15f * view.Projection.M11 / head.W);
         return head.W > 0.02f && y < 1 && wide > 0.1f && x - wide < 1 && x + wide > 1.02f;
     }
