@@ -58,7 +58,7 @@ public class CombatantTests
                     if (course.step.OfType<MessageStep>().FirstOrDefault(static step => step.name == "BeginBlow")?.parameter?.stringValue is { } name)
                     {
                         blows++;
-                        Assert.True(TextTable.Get($"lost to {name}") != $"lost to {name}", $"Whoever loses to {name} reads no advice.");
+                        Assert.True(TextTable.Get($"lost to {name}") != $"lost to {name}", $"A player who loses to {name} reads no advice.");
                         Assert.True(!course.autoDamageDealers || fighter.baseAttack.Any(attack => attack.id == id)
                             || fighter.prefab!.AllInChildren<DamageDealer>().Any(weapon => weapon.abilityID.Contains(id)), $"The weapon of {fighter.GetName()} hurts nobody with {name}.");
                     }

@@ -107,7 +107,7 @@ public sealed class LessonTests : IDisposable
             else
                 world.Step(Frame);
             var share = master.GetState() == "DaiGiri" ? master.GetStateTime() : 0;
-            Assert.True(share == 0 || share >= risen || risen > 0.95f, $"It jumps from {risen} to {share}.");
+            Assert.True(share == 0 || share >= risen || risen > 0.95f, $"The blade jumps from {risen} to {share}.");
             risen = share;
         }
     }
@@ -278,7 +278,7 @@ public sealed class LessonTests : IDisposable
     {
         for (var frame = 0; !holds(); frame++)
         {
-            Assert.True(frame < 600, "Nothing came of it within ten seconds.");
+            Assert.True(frame < 600, "The expected state wasn't reached within ten seconds.");
             world.Step(Frame);
         }
     }

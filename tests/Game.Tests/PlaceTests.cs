@@ -50,7 +50,7 @@ public class PlaceTests
             agent.Destination = spot;
             for (var i = 0; i < 100 && Vector3.Distance(mover.Transform.Position, spot) > 0.5f; i++)
                 world.Step(0.05f);
-            Assert.True(Vector3.Distance(mover.Transform.Position, spot) < 0.5f, $"{spot} can't be reached: the way ends at {mover.Transform.Position}");
+            Assert.True(Vector3.Distance(mover.Transform.Position, spot) < 0.5f, $"{spot} can't be reached: the path ends at {mover.Transform.Position}");
         }
 
         agent.Enabled = false;
@@ -62,7 +62,7 @@ public class PlaceTests
                 for (var i = 0; i < 300; i++)
                     mover.Move(new Vector3(x, -0.3f, z) * 0.3f);
                 var end = mover.Transform.Position;
-                Assert.True(end is { X: > -6 and < 21, Y: > -0.1f and < 1.2f, Z: > -9 and < 77 }, $"from {spot} towards {degrees}° one gets to {end}");
+                Assert.True(end is { X: > -6 and < 21, Y: > -0.1f and < 1.2f, Z: > -9 and < 77 }, $"from {spot} towards {degrees}° the player gets to {end}");
             }
     }
 

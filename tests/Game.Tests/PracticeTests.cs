@@ -355,7 +355,7 @@ public class PracticeTests
         for (var time = 0f; time < 2.5f; time += 1 / 60f)
         {
             World.Current.Step(1 / 60f);
-            Assert.True(Vector3.Dot(ahead, body.Forward) > 0, $"He turns round after {time:0.0} s.");
+            Assert.True(Vector3.Dot(ahead, body.Forward) > 0, $"The player turns round after {time:0.0} s.");
             fastest = MathF.Max(fastest, animator.GetFloat("Speed"));
             slowest = MathF.Min(slowest, animator.GetFloat("Speed"));
         }
@@ -428,7 +428,7 @@ public class PracticeTests
             if (World.Current.FindAllWithTag("Enemy") is not [var partner])
                 continue;
             var seen = Camera.Main!.WorldToScreen(partner.Transform.Position + Vector3.UnitY);
-            Assert.True(seen.Z > 0 && seen.X > 0 && seen.X < World.Current.Width, $"The partner is out of the picture in frame {frame}.");
+            Assert.True(seen.Z > 0 && seen.X > 0 && seen.X < World.Current.Width, $"The partner is off the screen in frame {frame}.");
             Assert.InRange(Maths.Angle(body.Forward, partner.Transform.Position - body.Position), 0, 10);
         }
         Assert.True(Tarv.Battle.InBattle);

@@ -44,7 +44,7 @@ public class RoadTests
         // The first answer is to stay for the night, and each further press continues the text.
         for (var press = 0; press < 20 && !Tarv.Control.CanInteract; press++, game.Pass(1))
             game.Press(Key.Return);
-        Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "He slept, and the river is still up.");
+        Assert.True(Tarv.Game.Variables.GetBool(GameVariables.RiverFell), "The river is still high after a night at the inn.");
         Walk(game, new(0, 0, -6.9f), answers: 5);
         // The ronin speaks before this duel, too.
         Assert.Equal(("level1", true, true), (Scenes.Active.Name, Tarv.Control.InEvent, FightsByTheRules));
@@ -75,7 +75,7 @@ public class RoadTests
             Assert.Equal("Back to the road", game.Text(stage == "level4" ? "Stage UI/panelWin/panel/btnTitle" : "Stage UI/panelWin/panel/btnNext"));
             game.Press(Key.Return);
             game.Pass(3);
-            Assert.False(GameData.instance.isLock, "His sword is dead in the yard's red ring, too.");
+            Assert.False(GameData.instance.isLock, "The sword stays locked, even for fights in the yard.");
             if (stage == "level4")
                 continue;
             // Skips what the defeated opponent says and gives.

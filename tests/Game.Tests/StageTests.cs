@@ -156,7 +156,7 @@ public class StageTests
         var (left, right) = (panel.Transform.PointToWorld(new(panel.Rect.X, 0, 0)).X, panel.Transform.PointToWorld(new(panel.Rect.XMax, 0, 0)).X);
         Assert.InRange(left, 0, right);
         Assert.InRange(right, left, 1280);
-        Assert.True(hero.X < left || hero.X > right, $"He stands at {hero.X}, behind {left} to {right}.");
+        Assert.True(hero.X < left || hero.X > right, $"The result, from {left} to {right}, covers the swordsman at {hero.X}.");
         Assert.InRange(hero.X, 0, 1280);
     }
 

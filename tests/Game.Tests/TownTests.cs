@@ -255,7 +255,7 @@ public class TownTests
         var head = Vector4.Transform(new Vector4(Body.Position + new Vector3(0, 1.6f, 0), 1), view.View * view.Projection);
         Assert.InRange(head.X / head.W, -0.95f, 0.95f);
         Assert.InRange(head.Y / head.W, -0.95f, 0.95f);
-        Assert.True(head.W > 1.5f || MathF.Abs(head.X / head.W) > 0.4f, $"He fills the picture from {head.W} m.");
+        Assert.True(head.W > 1.5f || MathF.Abs(head.X / head.W) > 0.4f, $"The player fills the screen at a distance of {head.W} m.");
         Assert.False(Physics.CastLine(Body.Position + new Vector3(0, 1.6f, 0), view.Position, out _, Camera.Main.WorldObject.Get<CollisionCamera>()!.layerMask));
     }
 

@@ -187,7 +187,7 @@ internal sealed class Film
                 yield return 0;
             foreach (var letter in turns[Math.Min(turn, turns.Length - 1)])
             {
-                var key = letter switch { 'R' => "Return", 'U' => "Up", 'D' => "Down", 'E' => "Escape", '_' => "None", _ => throw new FormatException($"\"{letter}\" is no key of a turn.") };
+                var key = letter switch { 'R' => "Return", 'U' => "Up", 'D' => "Down", 'E' => "Escape", '_' => "None", _ => throw new FormatException($"\"{letter}\" isn't a letter for a turn's keys.") };
                 foreach (var frame in Hold($"{key} 0.1, None 0.3"))
                     yield return frame;
             }
@@ -202,7 +202,7 @@ internal sealed class Film
     {
         foreach (var step in text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
-            var (names, seconds) = step.Split(' ') is [var first, var second] ? (first, second) : throw new FormatException($"\"{step}\" is no key and its seconds.");
+            var (names, seconds) = step.Split(' ') is [var first, var second] ? (first, second) : throw new FormatException($"\"{step}\" isn't a key with its seconds, such as \"W 2\".");
             var pressed = names.Split('+').Select(Enum.Parse<Key>).Where(static key => key != Key.None).ToArray();
             foreach (var key in pressed)
                 World.Current.Press(key);

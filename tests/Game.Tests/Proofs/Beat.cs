@@ -49,11 +49,11 @@ internal sealed partial record Beat(Beat.Step[] Steps)
             AtEachBlow = match.Groups["blow"].Success, Listens = match.Groups["listens"].Success,
             Held = [.. match.Groups["held"].Value.Split('+', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<Key>)],
         }
-        : throw new FormatException($"\"{text}\" is no beat.");
+        : throw new FormatException($"\"{text}\" isn't a beat.");
 
     private static Step[] ParseSteps(string text) => [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static step =>
         step.Trim().Split(' ') is [var move, var seconds] ? new Step(Enum.Parse<Move>(move, ignoreCase: true), float.Parse(seconds, CultureInfo.InvariantCulture))
-            : throw new FormatException($"\"{step}\" is no move and its seconds."))];
+            : throw new FormatException($"\"{step}\" isn't a move with its seconds, such as \"cut 0.4\"."))];
 
     [GeneratedRegex(@"^((?<opening>.+), then again )?(?<chance>by chance )?(?<listens>listening )?(?<blow>at each blow )?(?<steps>.+?)(, holding (?<held>[\w+]+))?$")]
     private static partial Regex Form();

@@ -88,7 +88,7 @@ public class BeatTests
         var fights = LongRun.Share(Fights);
         var won = Enumerable.Range(0, fights).AsParallel().WithDegreeOfParallelism(LongRun.Threads)
             .Count(static seed => SeriesTests.Fight("level3", fencer => fencer.LeapAndGuardByTurns(leaps: seed % 2 == 0), seed).Won);
-        Console.WriteLine($"level3: {won,2} of {fights} won by leaping and guarding by turns");
+        Console.WriteLine($"level3: {won,2} of {fights} won by leaping and guarding alternately");
         Assert.InRange(won, 0, LongRun.Share(22));
     }
 

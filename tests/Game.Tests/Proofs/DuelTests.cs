@@ -20,7 +20,7 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         var fencer = new Fencer(1);
-        Assert.True(fencer.Fight(fencer.DoAsTold()).Won, $"He stands with {Health(Ronin)}, and the swordsman with {Health(Hero)}.");
+        Assert.True(fencer.Fight(fencer.DoAsTold()).Won, $"The ronin has {Health(Ronin)} health left, and the swordsman {Health(Hero)}.");
         Assert.True(Within(8, () => GameData.instance.isWin));
         Assert.False(Hero.Dead);
         Assert.True(game.Find("Ronin").Active);
@@ -209,7 +209,7 @@ public class DuelTests
             Assert.True(Within(3, () => master.Status.IsEffectSet((int)StatusEffectID.Committed)));
             var before = Health(master);
             Stroke(new(220, -160));
-            Assert.True(Within(0.6f, () => Health(master) < before), $"He parried cut {blow + 1}.");
+            Assert.True(Within(0.6f, () => Health(master) < before), $"The master parried cut {blow + 1}.");
         }
     }
 
@@ -419,7 +419,7 @@ public class DuelTests
             Stand(Ronin, ahead: 1.6f);
             var before = Health(Ronin);
             Stroke(new(220, -160));
-            Assert.True(Within(0.5f, () => Health(Ronin) < before), $"In duel {duel} it was caught.");
+            Assert.True(Within(0.5f, () => Health(Ronin) < before), $"The cut was caught in duel {duel}.");
             Scenes.Load("level4");
             game.Pass(1.2f);
             EngineObject.Destroy(World.Current.Find("Opening"));
@@ -701,7 +701,7 @@ public class DuelTests
     public void APlayerWhoDoesNothingLosesTheDuel()
     {
         using var game = Start();
-        Assert.True(Within(90, () => Hero.Dead), $"He has {Health(Hero)} left.");
+        Assert.True(Within(90, () => Hero.Dead), $"The player still has {Health(Hero)} health.");
         Assert.True(Within(8, () => GameData.instance.isFail && game.Find("panelFail").Active));
         Assert.Equal(140, Health(Ronin));
 

@@ -20,7 +20,7 @@ internal static class LongRun
     public static int Share(int count) => Math.Max(1, (int)MathF.Round(count * share));
 
     public static void SkipUnlessWanted(string stage) =>
-        Assert.SkipUnless((Environment.GetEnvironmentVariable("DUEL_STAGE") ?? stage) == stage, "Another stage is wanted.");
+        Assert.SkipUnless((Environment.GetEnvironmentVariable("DUEL_STAGE") ?? stage) == stage, "DUEL_STAGE names another duel.");
 
     private static float Number(string name, float otherwise) =>
         Environment.GetEnvironmentVariable(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;

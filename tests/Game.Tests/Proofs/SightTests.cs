@@ -52,7 +52,7 @@ public class SightTests
             World.Current.Step(1 / 60f);
             blade.Add(Part(Hero, "Trail"));
         }
-        Assert.True(Vector3.Distance(head, Part(Ronin, "mixamorig:Head")) > 0.08f, "He stands upright.");
+        Assert.True(Vector3.Distance(head, Part(Ronin, "mixamorig:Head")) > 0.08f, "The ronin stands upright although he was hit.");
         var flight = blade[^1] - blade[^3];
         Assert.True(flight.Length() > 0.3f, $"The blade moved {flight}.");
         Assert.InRange(Maths.Angle(new(Way(way), 0), flight with { Z = 0 }), 0, 40);
@@ -245,7 +245,7 @@ public class SightTests
             Assert.InRange(Vector3.Distance(last, seen), 0, 0.061f);
         }
         Assert.Equal(60, steps);
-        Assert.True(jerks > 5, "The AI leads him evenly, and nothing needs to glide.");
+        Assert.True(jerks > 5, "The AI moves the ronin evenly, so this test proves nothing.");
     }
 
     /// <summary>Both blades visibly pass through the player, so both must hurt.</summary>
@@ -348,7 +348,7 @@ public class SightTests
             BeginBlow(AbilityID.Sweep, distance: 1.9f);
             Within(0.2f + sweep * 0.02f, static () => false);
             World.Current.Press(key);
-            Assert.True(Within(1.2f, static () => Health(Hero) < 100), $"Sweep {sweep} has missed him.");
+            Assert.True(Within(1.2f, static () => Health(Hero) < 100), $"Sweep {sweep} has missed the player.");
             World.Current.Release(key);
         }
     }
@@ -390,7 +390,7 @@ public class SightTests
             Within(i * 0.1f, static () => false);
             var before = Health(master);
             World.Current.Lift(0);
-            Assert.True(Within(0.4f, () => Health(master) < before - 10), $"After {i} tenths of a second he has caught it.");
+            Assert.True(Within(0.4f, () => Health(master) < before - 10), $"The master has caught the cut after {i} tenths of a second.");
         }
     }
 
@@ -575,7 +575,7 @@ public class SightTests
         var (before, right) = (master.Position, Camera.Main!.Transform.Right);
         Stroke(Way(way));
         Within(0.8f, () => false);
-        Assert.True(Vector3.Dot(master.Position - before, right) * side > 0.5f, $"He flew {master.Position - before}.");
+        Assert.True(Vector3.Dot(master.Position - before, right) * side > 0.5f, $"The master flew {master.Position - before}.");
         Assert.InRange(Vector3.Distance(hero.Position, master.Position), 1.7f, 2.3f);
     }
 

@@ -137,7 +137,7 @@ public class SteeringTests
         for (var frame = 0; frame < 45; frame++)
         {
             var step = Walk(steering, "D", -place, isStruckAt) / 30;
-            Assert.True(Vector3.Dot(step, last) >= 0, $"He turned back at {place:0.00}.");
+            Assert.True(Vector3.Dot(step, last) >= 0, $"The player turned back at {place:0.00}.");
             place += step;
             last = step;
         }

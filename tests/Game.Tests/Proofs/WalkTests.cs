@@ -98,13 +98,13 @@ public class WalkTests(ITestOutputHelper output)
             {
                 leaps++;
                 widest = MathF.Max(widest, way);
-                output.WriteLine($"{time:0.0} s: {way:0.0} m, he at {Body.Position:0.0}");
+                output.WriteLine($"{time:0.0} s: {way:0.0} m, the player at {Body.Position:0.0}");
             }
             halves += IsHalfAHead() ? 1 : 0;
             last = Eye;
         }
         // When the player turns quickly beside a thin wall, the camera can't foresee it.
-        Assert.True(leaps < 10 && widest < 2.2f && halves * frame < 1, $"{leaps} leaps, half a head for {halves * frame:0.0} s");
+        Assert.True(leaps < 10 && widest < 2.2f && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
     }
 
     /// <summary>Removes everything that could talk to, hunt or fight the player.</summary>

@@ -92,7 +92,7 @@ internal sealed partial class RestlessPlayer : IDisposable
             if (now != hindrance)
                 (hindrance, end) = (now, hands.Seconds + Patience);
             if (hands.Seconds > end)
-                watch.Fault($"He is stuck: {hindrance}.");
+                watch.Fault($"The player is stuck: {hindrance}.");
             // Goes back out of menus, on through conversations, and tries everything in fights. Even there the player must go back at
             // times: on the board they may have chosen to walk while others stand all around them.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;

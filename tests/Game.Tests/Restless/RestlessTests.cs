@@ -54,7 +54,7 @@ public class RestlessTests
         for (var round = 0; round < 3; round++)
         {
             var now = Play();
-            Assert.True(now.Total < 2 * first.Total, $"The game keeps ever more: {now.Since(first)}");
+            Assert.True(now.Total < 2 * first.Total, $"The game keeps more and more objects: {now.Since(first)}");
         }
 
         Census Play()
