@@ -5,7 +5,10 @@ namespace TarvFramework;
 /// <summary>Where a list of choices gets an additional button. Stored as a number.</summary>
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
-/// <summary>An additional button before or after the choices of a list. Its entry in the list of actions is −1 or null.</summary>
+/// <summary>
+/// An additional button before or after the choices of a list, for example one to cancel. In the list that holds
+/// the action of each choice, its entry is −1 or null.
+/// </summary>
 public abstract class AddedButton : BaseData
 {
     public AddButtonType type;

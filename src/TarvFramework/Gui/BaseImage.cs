@@ -50,7 +50,7 @@ public class BaseImage : BaseData
             : new(Tarv.Colors.Get(color).GetTexture(), bounds) { Material = Mask };
     }
 
-    /// <summary>A copy of the mask's material, created only once.</summary>
+    /// <summary>A copy of the mask's material, created only once; null without a mask.</summary>
     private Material? Mask => !useAlphaMask ? null : mask = mask.Alive() ?? CopyMask(useMaterial ? maskMaterial : null);
 
     /// <param name="own">The material to copy; null for the default one in the menu settings.</param>
@@ -74,7 +74,7 @@ public class BackgroundImage : BaseData
     }
 }
 
-/// <summary>Colours for a box while it doesn't have the focus.</summary>
+/// <summary>How a box is tinted while it doesn't have the focus.</summary>
 public class InactiveColor : BaseData
 {
     /// <summary>Whether <see cref="bColor"/> tints boxes and buttons; only in the immediate GUI.</summary>
@@ -119,7 +119,9 @@ public class PortraitPosition : BaseData
     /// </summary>
     public PortraitBoxPosition boxPosition;
 
-    /// <summary>Whether the position is relative to the GUI box, instead of the screen. Within the box it always is.</summary>
+    /// <summary>
+    /// Whether the position is relative to the GUI box, instead of the screen. A portrait within the box is always placed relative to it.
+    /// </summary>
     public bool isRelative;
 
     /// <summary>The point of the GUI box from which the position is measured: a corner, the middle of an edge, or the centre.</summary>

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Saves matrix, skin and colours of the immediate GUI while a box or picture is drawn with other ones, and restores
-/// them at the end: <c>using var frame = new BoxFrame();</c>
+/// Lets a box or picture be drawn with its own matrix, skin and colours in the immediate GUI. Saves the current ones, and restores them at
+/// the end of the block: <c>using var frame = new BoxFrame();</c>
 /// </summary>
 public readonly ref struct BoxFrame : IDisposable
 {

@@ -5,7 +5,7 @@ internal struct BoxStep
 {
     private float delay;
 
-    /// <summary>How long the animation has been running. Starts again at 0 when the delay is over.</summary>
+    /// <summary>Time since the delay began and, once it is over, since the animation itself began.</summary>
     public float Time { get; private set; }
 
     public bool Runs { get; private set; }
@@ -22,7 +22,8 @@ internal struct BoxStep
     public static BoxStep Begin(bool opens, float delay) => new() { InDone = !opens, Runs = true, delay = delay };
 
     /// <summary>
-    /// Advances the animation. Returns whether it has to be shown at its new time. When the delay ends, the rest of that frame is ignored.
+    /// Advances the animation by a number of seconds. Returns whether to show it at the new <see cref="Time"/>; false while it is delayed.
+    /// In the frame in which the delay ends, the animation stays at 0.
     /// </summary>
     public bool Advance(float delta)
     {

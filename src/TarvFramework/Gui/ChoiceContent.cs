@@ -35,7 +35,9 @@ public partial class ChoiceContent
     /// <summary>Whether the choice can be dragged even while it is inactive.</summary>
     public bool dragInactive;
 
-    /// <summary>The number of clicks that use the entry, for example 2 for a double click; 0 if a click accepts the choice.</summary>
+    /// <summary>
+    /// How many quick clicks use or pick up what the button contains, for example 2 for a double click; 0 if a click accepts the choice.
+    /// </summary>
     public int clickCount;
     public bool useOnGroupTarget;
     public bool useOnIndividualTarget;
@@ -192,7 +194,8 @@ public partial class ChoiceContent
         infoLabel?.ChangePosition(0, Drop(settings.infoVerticalAlignment, room - infoLabel.bounds.Height));
     }
 
-    /// <summary>Returns how far to move something down when this much height is left.</summary>
+    /// <summary>Returns how far a text or icon has to be moved down to be aligned.</summary>
+    /// <param name="free">The height that is left over.</param>
     internal static float Drop(VerticalTextAlignment alignment, float free) => free <= 0 ? 0 : alignment switch
     {
         VerticalTextAlignment.Middle => free / 2,

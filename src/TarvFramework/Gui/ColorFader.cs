@@ -22,7 +22,9 @@ public class ColorFader : Script, ITimedChange
     private bool isFloat, isShared, withChildren, returns, repeats, isReverting;
     private float time, length;
 
-    /// <summary>Provides time and direction instead of the fader's own; null for its own.</summary>
+    /// <summary>
+    /// Called in each frame to set time and direction, so that several faders blink in step. Null if this fader counts its own time.
+    /// </summary>
     public GetColorFade? LinkedTime { get; set; }
 
     protected virtual float Delta => Tarv.Game.DeltaTime;
@@ -30,7 +32,8 @@ public class ColorFader : Script, ITimedChange
     /// <param name="shared">Whether to change the shared materials, and so all objects that use
     /// them. Otherwise the object gets copies.</param>
     /// <param name="matProp">The material property to fade.</param>
-    /// <param name="isFloat">Whether the property is a number. It is set to the alpha of the colour.</param>
+    /// <param name="isFloat">Whether the property is a number instead of a colour. It is then set
+    /// to the alpha of the fading colour.</param>
     public void Fade(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false) =>
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time);
 

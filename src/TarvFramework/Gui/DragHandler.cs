@@ -20,7 +20,7 @@ public class DragHandler
     /// <summary>Something that was picked up by clicks. It follows the pointer until the next press drops it.</summary>
     private DragInfo? carried;
 
-    /// <summary>Whether something has been dropped while the mouse button was down. Releasing the button isn't a click then.</summary>
+    /// <summary>Whether something has been dropped while the mouse button was down. If so, releasing the button isn't a click.</summary>
     private bool hasDropped;
 
     // The number of quick clicks in a row, and when the last one was. Clicks on different choices count together.
@@ -102,7 +102,7 @@ public class DragHandler
             }
     }
 
-    /// <summary>Returns whether the last press began after a frame.</summary>
+    /// <summary>Returns whether the last press began after the given frame.</summary>
     internal bool HasPressedSince(int frame) => pressFrame > frame;
 
     private static bool HasEnded()
@@ -214,7 +214,7 @@ public class DragHandler
             info.Audio.PlayFail();
         else
             info.Audio.PlayAccept();
-        // There was no target, so the thing follows the pointer until the player clicks on somebody.
+        // There was no target, so the thing follows the pointer until the player clicks on one.
         if (isUsed == null)
             StartDrag(info);
         else
@@ -251,7 +251,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Drops the thing that is being dragged: on a box, or on somebody in the scene. Otherwise its origin decides what happens.
+    /// Drops the thing that is being dragged on whatever is under the pointer: a box, or an interaction or combatant in the scene. If
+    /// nothing there accepts it, its origin decides what happens.
     /// </summary>
     public void DropDrag()
     {
@@ -259,7 +260,7 @@ public class DragHandler
             return;
         StopDrag();
         var settings = Tarv.MenuSettings;
-        // Boxes come first, since they are in front of the scene. Then come combatants, and the ground last.
+        // Boxes come first, since they are in front of the scene. Then come interactions and combatants, and the ground last.
         if (Tarv.GUI.CheckDrop(dropped, out var box))
             box!.Audio.PlayAccept();
         else if (CheckDropInteraction(new(Input.MousePosition, 0), dropped, out var dropPosition, settings.dropRayDistance, settings.dropLayerMask))
@@ -315,8 +316,8 @@ public class DragHandler
         if (drag != null || carried != null)
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
-        // Another finger than the pointer may have tapped, since a thumb may be resting on the
-        // virtual stick. So the position of the tap counts.
+        // A tap may come from a second finger while a thumb rests on the virtual stick. So the position
+        // of the tap counts, not that of the pointer.
         var place = isClicked ? VectorHelper.ScreenToGUI(point) : default;
         var isOverBox = isClicked ? Tarv.GUI.CheckCursorOver(new(place.X, place.Y)) : Tarv.GUI.IsCursorOver;
         var (hasHit, combatant) = isOverBox ? default : FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);

@@ -89,7 +89,7 @@ public partial class GUIBox
             Content.NewContent = true;
     }
 
-    /// <summary>Makes the box close by itself, so that it disappears after this many seconds.</summary>
+    /// <summary>Makes the box close by itself. After the given number of seconds, it has disappeared completely.</summary>
     public void CloseAfter(float seconds, bool controlable)
     {
         closeAfter = seconds - settings.closeBoxBehaviour.Length;

@@ -10,8 +10,8 @@ namespace TarvFramework;
 public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3, Exit = 4 }
 
 /// <summary>
-/// A box on the screen, created from a template. It can open, close, move and have the focus, and it shows a content. Its creator sets
-/// its fields, gives it a content and calls <see cref="InitIn"/>.
+/// A box on the screen, created from a template. It can open, close, move and have the focus. What it shows is its <see cref="Content"/>.
+/// Its creator sets its fields and its content, and then calls <see cref="InitIn"/>.
 /// </summary>
 public partial class GUIBox
 {
@@ -130,7 +130,7 @@ public partial class GUIBox
     /// <summary>The frame in which the box has opened, or in which its content or page last changed.</summary>
     internal int ShownSince { get; set; }
 
-    /// <summary>What the box shows. A new content replaces the old one, which is cleared.</summary>
+    /// <summary>What the box shows. Setting this clears the previous content.</summary>
     public GUIBoxContent? Content
     {
         get;
@@ -304,7 +304,7 @@ public partial class GUIBox
     }
 
     /// <summary>Draws the button of a choice. Returns whether it was clicked.</summary>
-    /// <param name="last">Whether this is the content's last button. If a press has hit none of them, it is forgotten then.</param>
+    /// <param name="last">Whether this is the last button in the box. After it, a press that has hit no button is forgotten.</param>
     public bool Button(Rect buttonBounds, bool showButton, int index, bool last)
     {
         // A press that has only given the box its focus must not click on a button too.
@@ -344,7 +344,7 @@ public partial class GUIBox
 
     #endregion
 
-    /// <summary>Returns whether the pointer is over something in the box that represents the shortcut.</summary>
+    /// <summary>Returns whether the pointer is over a button or slot in the box that contains the shortcut.</summary>
     public static bool IsHoveringOver(GUIBox? box, IShortcut? shortcut)
     {
         if (shortcut == null || box?.Content?.GetTooltip(box.guiLayer.GetPoint(Tarv.Control.MousePosition)) is not PreviewSelection preview)

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What a box shows. The box manages position, size and focus; the content manages everything inside, and the input there. A content only
-/// creates its layout in <see cref="Init"/> if <see cref="NewContent"/> is set.
+/// What a box shows. The box manages position, size and focus; the content manages everything inside the box, including the player's input.
+/// <see cref="Init"/> only creates a layout if <see cref="NewContent"/> is set.
 /// </summary>
 public abstract partial class GUIBoxContent
 {
@@ -149,7 +149,7 @@ public abstract partial class GUIBoxContent
         ControlInterface.ChoiceSelected(index, Box);
     }
 
-    /// <summary>Notifies the controller that the player wants to cancel. If it allows that, it also plays the sound.</summary>
+    /// <summary>Notifies the controller that the player wants to cancel. A controller that allows this also plays the sound.</summary>
     protected void TellCanceled(bool fireOnClick)
     {
         ResetInput();
@@ -465,7 +465,8 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Returns the position of a portrait: the forced one, or else the portrait's own, the template's or the menu settings'.
+    /// Returns the position of a portrait: <paramref name="forced"/> or, if that is null, the
+    /// portrait's own, the template's or the menu settings'.
     /// </summary>
     protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
         forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)

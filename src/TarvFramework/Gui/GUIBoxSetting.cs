@@ -17,7 +17,8 @@ public enum VerticalTextAlignment { Top = 0, Middle = 1, Bottom = 2 }
 public enum ChoiceButtonMode { List = 0, Circle = 1, Position = 2 }
 
 /// <summary>
-/// Which way a grid is filled. Fields of boxes and of HUDs use the two values in opposite ways, so read the field's own description.
+/// The direction in which a grid is filled. Fields of boxes and of HUDs use the two values in
+/// opposite ways, so read the field's own description.
 /// </summary>
 public enum ColumnFill { Vertical = 0, Horizontal = 1 }
 
@@ -37,7 +38,9 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The GUI layer that contains the box. Higher layers are drawn over lower ones.</summary>
     [TarvEditorInfo(TarvDataType.GUILayer)] public int layerID;
 
-    /// <summary>Whether the box notices the pointer. It can have tooltips then, and hides everything behind it from the pointer.</summary>
+    /// <summary>
+    /// Whether the box reacts to the pointer. If so, it can show tooltips, and the pointer doesn't reach anything behind it.
+    /// </summary>
     public bool cursorOver = true;
 
     /// <summary>
@@ -77,7 +80,7 @@ public class GUIBoxSetting : BaseIndexData
 
     // The box itself.
 
-    /// <summary>Whether the box opens at the cursor. Its position is an offset from the cursor then.</summary>
+    /// <summary>Whether the box opens at the cursor. If so, its position is an offset from the cursor.</summary>
     public bool atCursor;
 
     /// <summary>Whether the box keeps following the cursor; only with <see cref="atCursor"/>.</summary>
@@ -201,7 +204,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>Whether the circle turns until the selected choice is in the place of the first one.</summary>
     public bool circleRotateSelection;
 
-    /// <summary>Whether the circle turns gradually, instead of at once; only with <see cref="circleRotateSelection"/>.</summary>
+    /// <summary>Whether the circle turns gradually, instead of immediately; only with <see cref="circleRotateSelection"/>.</summary>
     public bool circleInterpolate;
     public ChoiceCircleInterpolation? circleInterpolation;
 

@@ -85,7 +85,7 @@ public partial class GUIHandler
         SetForcedTooltip(closeSame && IsForced(tooltip) ? null : tooltip, displayTime);
 
     /// <summary>
-    /// Returns whether this tooltip is already shown. Compares the contents too, since money and a
+    /// Returns whether this tooltip is already shown. Also compares users and shortcuts, since money and a
     /// weapon's own attacks are new objects each time.
     /// </summary>
     private bool IsForced(IContentSimple tooltip) => Equals(forcedTooltip, tooltip)
@@ -106,7 +106,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// The current preview if tooltips also show previews. Otherwise null, since a tooltip can't change the preview then.
+    /// The current preview if it can come from a tooltip, and otherwise null. Compared before and after a change of the
+    /// tooltip, to find out whether the preview has changed too.
     /// </summary>
     private PreviewSelection? PreviewOfTooltips => Preview.tooltipPreview ? PreviewShortcut : null;
 
@@ -163,7 +164,10 @@ public partial class GUIHandler
         _ => false,
     };
 
-    /// <summary>Returns what the box under the pointer has there, or else the selection of the focused box.</summary>
+    /// <summary>
+    /// Returns what the pointer is over in the topmost box there. If that is nothing, returns the selection of the focused
+    /// box, provided that the settings want tooltips for it.
+    /// </summary>
     private IContentSimple? FindTooltip()
     {
         HighlightedSlot = default;

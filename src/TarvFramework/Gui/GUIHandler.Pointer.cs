@@ -37,7 +37,7 @@ public partial class GUIHandler
 
     public bool CheckCursorOver(Vector2 point) => GetCursorOverBox(point) != null;
 
-    /// <summary>Returns whether the pointer is over another box than this one.</summary>
+    /// <summary>Returns whether the pointer is over a box other than this one.</summary>
     public bool IsCursorOverOther(GUIBox than) => IsCursorOver && GetCursorOverBox(Tarv.Control.MousePosition, than) != null;
 
     /// <param name="except">A box to ignore, so that a box below it can be found; null for none.</param>
@@ -50,8 +50,8 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Passes a click to the topmost box at a point, and notifies all boxes that it has missed. A click that misses every box can
-    /// accept the focused one, if its text only has to be read.
+    /// Passes a click to the topmost box at a point, and reports it to every box that it has missed. A click that misses every box
+    /// can accept the focused one, if its text only has to be read.
     /// </summary>
     /// <returns>Whether a box has taken the click.</returns>
     public bool CheckClick(Vector2 point)
@@ -127,7 +127,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Enumerates all visible boxes that have a content, the topmost first. The point is converted to the coordinates of each box's layer.
+    /// Enumerates all visible boxes that have content, the topmost first. The point is converted to the coordinates of each box's layer.
     /// </summary>
     private struct TopDown(Level[] levels, Vector2 point)
     {

@@ -5,8 +5,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the one under the
-/// pointer. It also manages the tooltip, the preview and the notifications. Points are in the GUI's default coordinates.
+/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the
+/// one under the pointer. It also manages the tooltip, the preview and the notifications. Points are in the
+/// coordinates of GUI layers that are scaled like the game.
 /// </summary>
 public partial class GUIHandler
 {
@@ -79,7 +80,7 @@ public partial class GUIHandler
     public void MarkHUDUpdate() => markHUDUpdate = true;
 
     /// <summary>
-    /// Updates HUDs, images, boxes and tooltips. The loops use indexes, since entries can be added and removed meanwhile.
+    /// Updates HUDs, images, boxes and tooltips. The loops use indexes, since entries can be added and removed while they run.
     /// </summary>
     public void Tick()
     {
@@ -142,7 +143,7 @@ public partial class GUIHandler
                 focus.unfocusedClick = false;
                 old.FocusLost();
             }
-            // Comes first: if this opens another box, that one lies below and doesn't keep the focus.
+            // Called before the focus changes. If this opens another box, this one still ends up in front of it, with the focus.
             value.Content?.FocusGained();
             focus = value;
             if (value.uiComponent.IsAlive())
@@ -178,7 +179,7 @@ public partial class GUIHandler
         if (takesFocus)
         {
             Focus = box;
-            // If the press that has opened the box is above one of its buttons, that is only by chance. It must not click the button.
+            // The press that has opened the box may happen to be above one of its buttons. It must not click that button.
             if (FindBegun() >= 0)
                 MarkPress(box);
         }

@@ -8,8 +8,8 @@ public interface IChoiceSimple
 }
 
 /// <summary>
-/// The controller of a box: it opens the box, is notified of what the player does there, and closes it. A content never closes its own box.
-/// Most controllers only implement the methods for which the default isn't enough.
+/// The controller of a box: it opens the box, is notified of what the player does there, and closes it. A box's content never closes the
+/// box itself. Most controllers only implement the methods for which the default isn't enough.
 /// </summary>
 public interface IChoice : IChoiceSimple
 {

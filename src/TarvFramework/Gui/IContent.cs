@@ -20,7 +20,7 @@ public interface IContentSimple
     GuiContent GetContent();
 }
 
-/// <summary>A content that has a type and an additional info, such as its costs or quantity.</summary>
+/// <summary>Adds a type and an info to name, description and icon. The info can be the costs or the quantity, for example.</summary>
 public interface IContent : IContentSimple
 {
     int TypeID { get; }

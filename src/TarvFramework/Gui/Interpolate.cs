@@ -19,7 +19,8 @@ public enum EaseType
 public delegate float Function(float start, float distance, float elapsedTime, float duration);
 
 /// <summary>
-/// The easing functions. After the duration they stay at the end, which some exponential ones miss by up to a thousandth of the distance.
+/// The easing functions. After the duration, they keep returning the end value. Exponential functions that slow
+/// down miss it by up to a thousandth of the distance.
 /// </summary>
 public static class Interpolate
 {

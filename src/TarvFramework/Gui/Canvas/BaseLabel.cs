@@ -6,14 +6,14 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A piece of a content with its position, for example some text or an icon. It is either drawn in each pass of the immediate GUI, or
-/// creates its object on the canvas once. Positions are relative to the upper left corner of the content.
+/// A part of what a box shows, for example some text or an icon, with its position. In the immediate GUI it is drawn in each pass; on the
+/// canvas it creates an object once. Positions are relative to the upper left corner of the box's content.
 /// </summary>
 public abstract class BaseLabel
 {
     public Rect bounds;
 
-    /// <summary>Whether the label can change its size. Pieces of a text that has been laid out can't.</summary>
+    /// <summary>Whether the label can change its size. The parts of a text that has been laid out can't.</summary>
     public bool allowResize = true;
 
     /// <summary>The label's object on the canvas; null until it is created.</summary>
@@ -238,7 +238,7 @@ public class ImageLabel : BaseLabel
             box?.uiComponent.Alive()?.AddImageLabel(element);
     }
 
-    /// <summary>Creates an object that no box returns to the pool.</summary>
+    /// <summary>Creates the picture's object on the canvas without adding it to a box, so it never returns to the pool by itself.</summary>
     public CanvasImage CreateObject(WorldObject parent) => UIHelper.CreateImage(image, Material, bounds, parent, TexCoords);
 
     public override void NewUITyping(int length, bool show)

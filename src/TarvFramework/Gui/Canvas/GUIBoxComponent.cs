@@ -111,7 +111,7 @@ public class GUIBoxComponent : Script
     internal static Color? TintOf(GUIBox box) =>
         box is { controlable: true, focusable: true, IsClosing: false, Focused: false, InactiveColor: { setColor: true, color: var color } } ? color : null;
 
-    /// <summary>Returns everything to the pool that belongs to the current layout.</summary>
+    /// <summary>Returns everything that belongs to the current layout to the pool.</summary>
     public void ToPoolRecalculate()
     {
         GiveBack(texts, images, instances);
@@ -123,14 +123,14 @@ public class GUIBoxComponent : Script
         elements.Clear();
     }
 
-    /// <summary>Returns everything to the pool.</summary>
+    /// <summary>Returns all objects to the pool, since the box has closed.</summary>
     public void ToPoolUnregister()
     {
         GUIBox = null;
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // The content box returns to the pool. A name box without a template would stay inside it.
+        // The content box returns to the pool, and a name box without a template would go there inside it.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }
@@ -213,7 +213,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     private int index;
     private bool hearsInactive;
 
-    /// <param name="hearsInactive">Whether clicks on the inactive button are reported too, for example to play a sound.</param>
+    /// <param name="hearsInactive">Whether clicks are reported even while the button is inactive, for example to play a sound.</param>
     public void Initialize(GUIBox box, ChoiceContent content, CanvasButton button, ButtonClick callback, int choiceIndex,
         NewUIButtonSettings buttonSettings, bool hearsInactive)
     {

@@ -41,7 +41,10 @@ public class HUDElementBounds : BaseData
     /// <summary>Whether the element is only as high as what it shows.</summary>
     public bool adjustHeight = true;
 
-    /// <summary>Returns the element's area before the anchor is applied, which requires the final size.</summary>
+    /// <summary>
+    /// Returns the element's area with its upper left corner at the position. The anchor isn't
+    /// applied yet, because that requires the final size.
+    /// </summary>
     public Rect GetBounds(Rect contentBounds, Rect previousBounds) => new(
         Reference(contentBounds, previousBounds) + position,
         new(isPercentWidth ? contentBounds.Width * width / 100 : width, isPercentHeight ? contentBounds.Height * height / 100 : height));
@@ -53,7 +56,7 @@ public class HUDElementBounds : BaseData
         return bounds;
     }
 
-    /// <summary>Sets position and size so that the element fills this area.</summary>
+    /// <summary>Sets position and size so that the element fills the given area.</summary>
     public void SetBounds(Rect bounds, Rect contentBounds, Rect previousBounds)
     {
         GUIHelper.GetRectAnchor(ref bounds, bounds.Width, bounds.Height, anchor);

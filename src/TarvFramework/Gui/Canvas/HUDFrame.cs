@@ -4,10 +4,13 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Everything around the labels of an element in a HUD.</summary>
+/// <summary>
+/// What surrounds the labels of an element in a HUD: the box and the picture behind them, and the edges that can cut them off.
+/// </summary>
 /// <param name="Box">Whether the skin's box is drawn behind the labels.</param>
 /// <param name="NoFlash">Whether the labels keep their colour while the HUD flashes.</param>
-/// <param name="OutsideBounds">Whether the labels can extend beyond the element without being cut off; only for the immediate GUI.</param>
+/// <param name="OutsideBounds">Whether labels in the immediate GUI can extend beyond the element without
+/// being cut off. On the canvas they always can.</param>
 internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBounds, DisplayImage? Background)
 {
     /// <summary>
@@ -17,7 +20,7 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
     public bool CountsFromContent => OutsideBounds || Tarv.GUI.IsNewUI;
 
     /// <summary>Enlarges the element to include its background.</summary>
-    /// <param name="expands">Whether to do so in the immediate GUI. On the canvas it is always done.</param>
+    /// <param name="expands">Whether to enlarge the element in the immediate GUI too, not only on the canvas.</param>
     public void Expand(ref Rect bounds, bool expands)
     {
         if (Background != null && (expands || Tarv.GUI.IsNewUI))
@@ -25,7 +28,7 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
     }
 
     /// <summary>Draws an element in the immediate GUI.</summary>
-    /// <param name="way">An offset that is added to its position.</param>
+    /// <param name="way">An offset that is added to the element's position.</param>
     public void Show(List<BaseLabel>? labels, Rect bounds, GuiStyle style, Vector2 way = default)
     {
         bounds.Position += way;

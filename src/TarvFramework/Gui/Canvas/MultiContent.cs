@@ -18,8 +18,8 @@ public class MultiContent
     public readonly List<BaseLabel> label = [];
 
     /// <summary>
-    /// The area of the text. Its position is that of the available area. Its size is how far the labels
-    /// extend, measured from 0 instead of from this position.
+    /// The area of the text. Its position is that of the available area. Its width and height reach from 0,
+    /// not from this position, to the end of the labels.
     /// </summary>
     public Rect bounds;
 
@@ -76,7 +76,8 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Moves an aligned text to the left, because its area includes the padding. The text never moves beyond the area's left edge.
+    /// Moves a centred or right-aligned text to the left. Its area begins after the padding but is as wide as the whole field, so the text
+    /// would be too far to the right. The text never moves beyond the field's left edge.
     /// </summary>
     internal void MoveLeft(float padding, TextAlignment alignment)
     {
@@ -191,8 +192,8 @@ public class MultiContent
 /// <summary>An icon for a text, with its size.</summary>
 public class MultiContentIcon
 {
-    /// <param name="width">The width in pixels; −1 to calculate it from the height. The height can be −1 in the same
-    /// way. If both are, the icon keeps its own size.</param>
+    /// <param name="width">The width in pixels; −1 to calculate it from the height. The height can also be −1, to calculate it from the
+    /// width. If both are −1, the icon keeps its own size.</param>
     public MultiContentIcon(Texture? icon, int width = -1, int height = -1)
     {
         Icon = icon;

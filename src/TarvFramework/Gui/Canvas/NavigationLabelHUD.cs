@@ -21,7 +21,7 @@ public class NavigationLabelHUD : BaseData
 
     /// <summary>Adds the label to an entry.</summary>
     /// <param name="labelBounds">The area of the entry.</param>
-    /// <param name="info">The content that the entry stands for; null for the points of the compass.</param>
+    /// <param name="info">What the entry stands for, for example a combatant; null for markers and the points of the compass.</param>
     public void Create(GUIBox box, List<BaseLabel> labels, Rect labelBounds, IContentSimple? info)
     {
         var way = GUIHelper.GetOffset(Vector2.Zero, bounds.Size, anchor, labelBounds, relativeTo);
@@ -80,7 +80,7 @@ public class MultiNavigationHUDContent
 
     public void ShowAt(Vector2 position, GuiStyle style) => frame.Show(labels, bounds, style, position);
 
-    /// <param name="position">The direction on the compass, in degrees, and the height.</param>
+    /// <param name="position">The entry's direction on the compass in degrees (X), and its vertical position in the HUD (Y).</param>
     public NavHUDElementComponent CreateObjects(Vector2 position, WorldObject parent, NavigationHUDContent navHUD)
     {
         var entry = UIHelper.CreateBaseObject(name, new(position.X * navHUD.OneDegreeWidth, position.Y, bounds.Width, bounds.Height), parent);

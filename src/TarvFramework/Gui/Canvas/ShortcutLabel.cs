@@ -14,7 +14,10 @@ public class ShortcutLabel : LabelGroup
     private IContentSimple? tooltip;
     private List<BaseLabel> content = [];
 
-    /// <summary>The background pictures for the slot's states, as far as there are any. At most one is shown.</summary>
+    /// <summary>
+    /// The background pictures for the different states of the slot. States without their own picture
+    /// are missing here. At most one picture is shown.
+    /// </summary>
     private readonly List<ImageLabel> backgrounds = [];
     private ImageLabel? normal, inactive, highlighted, inactiveHighlighted, active, activeHighlighted;
 
@@ -129,7 +132,7 @@ public class ShortcutLabel : LabelGroup
         foreach (var background in backgrounds)
             background.NewUITyping(-1, background == shown);
         var tint = own ?? color;
-        // Backgrounds for a certain state already have the right colours.
+        // Only the normal background is tinted. Those for special states are pictures that already have the right colours.
         if (shown == normal)
             normal?.Tint(tint);
         foreach (var label in content)

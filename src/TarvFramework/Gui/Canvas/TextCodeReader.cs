@@ -15,7 +15,7 @@ internal sealed class TextCodeReader
     private readonly TextLayout.TextLook defaults;
     private TextLayout.TextLook current, wanted;
 
-    /// <summary>The format before its latest change. Each part of the format has its own latest change.</summary>
+    /// <summary>What each part of the format, such as colour or size, was before that part last changed.</summary>
     private TextLayout.TextLook previous;
 
     /// <summary>The position in the text after everything that has been read.</summary>
@@ -41,7 +41,7 @@ internal sealed class TextCodeReader
     public MultiContentIcon? Icon { get; private set; }
     public bool IsPageEnd { get; private set; }
 
-    /// <summary>Makes the format that the codes have requested the current one.</summary>
+    /// <summary>Applies the format that the codes have requested.</summary>
     public void Adopt()
     {
         previous = new(
@@ -54,7 +54,7 @@ internal sealed class TextCodeReader
         current = wanted;
     }
 
-    /// <summary>Forgets everything that the codes have requested, except for the format. The rest only applies once.</summary>
+    /// <summary>Forgets the requested position, pause, icon and page end, which apply only once. The format stays.</summary>
     public void Forget()
     {
         X = null;

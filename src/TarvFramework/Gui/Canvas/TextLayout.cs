@@ -34,7 +34,7 @@ internal sealed class TextLayout
     /// <summary>The index of the first label in the current line.</summary>
     private int lineStart;
 
-    // Whether a code has set x or y. The line isn't aligned in that direction then.
+    // Whether a code has set x or y. If so, the line isn't aligned in that direction.
     private bool isXFixed, isYFixed;
     private Vector2 lastSize;
 
@@ -139,7 +139,7 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // If the text ends with a code, that code takes effect in one more piece, which is empty.
+        // If the text ends with a code, one more piece follows, which is empty. Only there does the code take effect.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
@@ -181,7 +181,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>Creates a label for the text up to the end, or for as much as fits into the line.</summary>
-    /// <returns>Whether everything did fit. Otherwise <paramref name="start"/> is moved to the rest.</returns>
+    /// <returns>Whether all of it has found room. Otherwise <paramref name="start"/> is moved to the rest.</returns>
     private bool TryPlace(ref int start, int end)
     {
         var fitting = CountFitting(start, end);

@@ -38,7 +38,7 @@ public static class UIHelper
         return layer;
     }
 
-    /// <summary>Creates a layer that takes no input.</summary>
+    /// <summary>Creates a layer that the pointer ignores, along with everything in it.</summary>
     public static WorldObject CreateImageLayer(string name, WorldObject? parent)
     {
         var layer = CreateLayer(name, parent);

@@ -15,7 +15,9 @@ public enum UIVariableOrigin { Global = 0, ContentObject = 1, Object = 2 }
 
 public enum UINumberOrigin { StatusValue = 0, AttackAttribute = 1, DefenceAttribute = 2 }
 
-/// <summary>Keeps a text on the canvas up to date. Its codes are replaced with values of a combatant or another content.</summary>
+/// <summary>
+/// Keeps a text on the canvas up to date. Its codes are replaced with values of whatever it describes, for example a combatant.
+/// </summary>
 [MenuPath("Tarv Framework/UI/Update UI Text")]
 public class UpdateUIText : Script
 {

@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The kind of dialogue: a message that the player closes, one with choices, one that closes by itself, or one that
-/// closes by itself and waits until earlier ones have closed.
+/// The kind of dialogue: a message that the player closes, a question with choices, a message that closes by itself, or a notification.
+/// Notifications also close by themselves, but wait until earlier ones have closed.
 /// </summary>
 public enum DialogueType { Message = 0, Choice = 1, AutoClose = 2, QueuedNotification = 3 }
 
@@ -228,7 +228,7 @@ public class DialogueChoice : BaseData, IChoice
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // If the dialogue was shown again since, its earlier box doesn't continue the event.
+        // If the dialogue has been shown again in the meantime, closing its earlier box doesn't continue the event.
         if (origin != box || baseEvent == null)
             return;
         box = null;

@@ -51,7 +51,10 @@ public partial class DialogueContent
             EventSystem.Current.Selected = button;
     }
 
-    /// <summary>Highlights the selected button after a layout. The canvas only does so if it had no selection for a frame.</summary>
+    /// <summary>
+    /// Highlights the selected button after a layout. The canvas only highlights a button if nothing was
+    /// selected for a frame before, so this takes one frame.
+    /// </summary>
     private void Highlight()
     {
         isHighlighted = true;

@@ -130,7 +130,7 @@ public partial class DialogueContent
             PlaceOnCircle(first + way * choiceAngle * value);
     }
 
-    /// <summary>Returns the angle to turn to reach a choice by the shorter way, in degrees.</summary>
+    /// <summary>Returns how far to turn the circle to reach a choice, in degrees and in the shorter direction.</summary>
     private float TurnDistance(int value)
     {
         var (steps, count, gap) = (value - selection, choices.Length, 360 - Box!.settings.circleDegree);

@@ -29,7 +29,7 @@ public partial class DialogueContent : GUIBoxContent
     /// </summary>
     private bool markUpdate, keepsTyping;
 
-    /// <summary>Choices and tabs that are still shown while renewed ones wait for their layout; null if there are none.</summary>
+    /// <summary>The previous choices and tabs, which stay on the screen until the new ones have a layout; null if there are none.</summary>
     private (ChoiceContent[] Choices, ChoiceContent[] Tabs)? standing;
 
     private readonly TextTyping typing = new();
@@ -94,7 +94,7 @@ public partial class DialogueContent : GUIBoxContent
     /// <summary>HUD elements at the top of the box; null for none.</summary>
     public HUDWrapper? Data { get; set; }
 
-    /// <summary>Whether the selected choice keeps its icon even while nothing can be chosen.</summary>
+    /// <summary>Whether the icon that marks the selected choice is shown even while nothing can be chosen.</summary>
     public bool DisabledChoiceIcon { get; set; }
 
     private ChoiceContent? Selected => selection >= 0 && selection < choices.Length ? choices[selection] : null;
@@ -115,8 +115,8 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Updates the texts of a dialogue that remains the same. The typed part of its text stays visible, and also its page unless the text
-    /// has changed. A button that is held down still notices its release.
+    /// Updates the texts of a dialogue that stays open. Letters that have already been typed stay visible, and so does the current page
+    /// unless the text has changed. A button that is held down still notices its release.
     /// </summary>
     public void Renew(string text, string name, ChoiceContent[] choice, int selection, IPortrait? speakerPortrait)
     {
@@ -185,8 +185,8 @@ public partial class DialogueContent : GUIBoxContent
     }
 
     /// <summary>
-    /// Destroys old buttons that no new choice or tab has taken over. Must come after their texts have returned to the pool. Otherwise
-    /// these would be destroyed too, although another box may already show them again.
+    /// Destroys old buttons that no new choice or tab has taken over. Called only after the texts in these buttons have returned to the
+    /// pool. Otherwise the texts would be destroyed too, although another box may already be using them.
     /// </summary>
     private void DropRest()
     {
@@ -280,8 +280,8 @@ public partial class DialogueContent : GUIBoxContent
                 OkPressed(true);
             else if (choices.Length > 0)
             {
-                // Not "else": a content that is laid out in every frame is also highlighted in every
-                // frame, and its selection could never move.
+                // This isn't an "else", because a box that gets a new layout in every frame is also highlighted in
+                // every frame. Its selection could never move.
                 if (!isHighlighted)
                     Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)

@@ -41,7 +41,7 @@ public class GameOption : BaseData
     public bool useChannel;
     public int channel;
 
-    /// <summary>The lowest text speed that can be chosen. At speed 0, texts appear at once.</summary>
+    /// <summary>The lowest text speed that can be chosen. At speed 0, texts appear immediately instead of letter by letter.</summary>
     public int minTextSpeed;
     public int maxTextSpeed = 4;
 
@@ -180,7 +180,7 @@ public class GameOption : BaseData
 }
 
 /// <summary>
-/// The fields of the options that the player is changing. Each change takes effect at once, and cancelling restores all old values.
+/// The fields of the options that the player is changing. Each change takes effect immediately, and cancelling restores all old values.
 /// </summary>
 internal sealed class OptionFields
 {

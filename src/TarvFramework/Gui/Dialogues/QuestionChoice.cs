@@ -105,7 +105,7 @@ public class QuestionChoice : AskedQuestion
     protected override string Fill(string text) => text.Fill(("%", info));
 }
 
-/// <summary>A question about a content, for example an ability.</summary>
+/// <summary>A question about an ability, an item or something similar.</summary>
 public class ContentQuestionChoice : AskedQuestion
 {
     private ContentTexts? texts;

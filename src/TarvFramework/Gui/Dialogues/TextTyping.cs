@@ -13,7 +13,7 @@ internal sealed class TextTyping
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Begins with a new text. If the text speed is 0, it appears at once.</summary>
+    /// <summary>Begins with a new text. If the text speed is 0, the whole text appears immediately.</summary>
     public void Begin(GUIBoxSetting settings)
     {
         var speed = Tarv.Game.TextSpeed;
@@ -27,7 +27,8 @@ internal sealed class TextTyping
         var speed = Tarv.Game.TextSpeed;
         if (!IsRunning || !settings.useTextTyping)
             return;
-        // The player has chosen to see texts at once while one was being typed. Without this, the rest would never appear.
+        // While this text was being typed, the player has chosen that texts appear immediately.
+        // Without this, the rest of it would never appear.
         if (speed <= 0)
         {
             Finish(content);
@@ -72,7 +73,7 @@ internal sealed class TextTyping
             content.TypeObjects(ref typed, ref interval, ref soundInterval);
     }
 
-    /// <summary>Shows the rest of the text at once. Returns false if it was already complete.</summary>
+    /// <summary>Shows the rest of the text immediately. Returns false if it was already complete.</summary>
     public bool Finish(MultiContent content)
     {
         if (!IsRunning)

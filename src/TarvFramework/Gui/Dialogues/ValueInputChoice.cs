@@ -110,7 +110,7 @@ public class ValueInputChoice : BaseData, IChoice
             return plain;
         }
         fields = [.. Array.ConvertAll(input, field => field.GetValueInput(baseEvent, variableHandler))];
-        // If the first field is for a text, such as a name, the player can type at once.
+        // If the first field is for a text, such as a name, the player can type immediately.
         if (fields is [StringValueInput first, ..])
             first.OkPressed();
         var content = new ValueInputContent(text, name, fields, this, portrait);
@@ -145,11 +145,11 @@ public class ValueInputChoice : BaseData, IChoice
             speaker.Stop();
     }
 
-    /// <summary>Writes all values at once, unless the player has cancelled, and continues the event.</summary>
+    /// <summary>Stores all values in their variables, unless the player has cancelled, and continues the event.</summary>
     public void Closed(GUIBox origin)
     {
         baseEvent?.RemoveGUIBox(origin);
-        // If the dialogue was shown again since, its earlier box doesn't continue the event.
+        // If the dialogue has been shown again in the meantime, closing its earlier box doesn't continue the event.
         if (origin != box || baseEvent is not { } waiting)
             return;
         (baseEvent, box) = (null, null);

@@ -31,8 +31,8 @@ public class ValueInputContent : GUIBoxContent
     private bool isHighlighted;
 
     /// <summary>
-    /// The field in which the player has written since the selection last moved. The accept key now
-    /// closes the box, instead of editing the field again.
+    /// The field in which the player has written since the selection last moved; null for none. In this field, the accept
+    /// key closes the box instead of starting to edit again.
     /// </summary>
     private BaseValueInput? written;
 
@@ -344,7 +344,10 @@ public class ValueInputContent : GUIBoxContent
             EventSystem.Current.Selected = control;
     }
 
-    /// <summary>Highlights the selected field after a layout. The canvas only does so if it had no selection for a frame.</summary>
+    /// <summary>
+    /// Highlights the selected field after a layout. The canvas only highlights a field if nothing was
+    /// selected for a frame before, so this takes one frame.
+    /// </summary>
     private void Highlight()
     {
         isHighlighted = true;

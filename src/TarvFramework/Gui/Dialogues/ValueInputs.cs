@@ -104,7 +104,7 @@ public abstract class BaseValueInput(string fieldName)
         return controlObject.Get<T>();
     }
 
-    /// <summary>Returns the height of the template if the skin's settings say so, and otherwise the other height.</summary>
+    /// <summary>Returns the height of the control's template if the skin asks for that, and otherwise <paramref name="other"/>.</summary>
     protected static float HeightOf(WorldObject? template, bool keeps, float other) =>
         keeps && Tarv.GUI.IsNewUI && (template.Alive()?.Get<RectLayout>()).Alive() is { } layout ? layout.Size.Y : other;
 
@@ -461,8 +461,7 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     }
 
     /// <summary>
-    /// Returns whether a key ends the editing: Return, unless it is still the press that began the editing,
-    /// or Escape, which has no other function meanwhile.
+    /// Returns whether a key ends the editing. Escape always does. Return does too, unless it is still the press that began the editing.
     /// </summary>
     private bool EndsEditing(string name) => IsFocused(name) && Gui.Event.Kind == GuiEventKind.KeyDown
         && (Gui.Event.Key == Key.Escape || Gui.Event.Character == '\n' && Clock.ExactRealNow - editedSince > 0.1);

@@ -185,7 +185,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
         return true;
     }
 
-    /// <summary>Returns the first answer that an element gives for a position.</summary>
+    /// <summary>Asks the elements about a position, one after the other. Returns the first answer that isn't null.</summary>
     protected T? Ask<T>(Vector2 position, Func<MultiHUDContent, Vector2, T?> question)
     {
         GetInBoxPosition(ref position);
@@ -253,7 +253,9 @@ public class InteractionHUDContent : ElementHUDContent
 
     protected override void Update(MultiHUDContent content, Rect area, Rect previous) => content.UpdateContent(shown, Box!, area, previous);
 
-    /// <summary>Starts the interaction, if a click does that. Always returns null, since nothing can be dragged from here.</summary>
+    /// <summary>
+    /// Starts the interaction, if the settings allow this by a click. Always returns null, since nothing can be dragged from here.
+    /// </summary>
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {
         if (setting.interactClick && Tarv.Game.ActiveGroup.Leader?.SpawnedObject.Alive()?.Transform.Root.WorldObject is { } player)

@@ -211,7 +211,7 @@ public class HUDControl : BaseData
 /// <summary>A box with touch controls. The controls themselves store which finger holds them, so only one box can show them.</summary>
 public class ControlHUDContent(ControlHUDSetting setting) : HUDContent(setting.image)
 {
-    // At the control's index. Only sticks have a second key.
+    // The input keys of each control, in the order of the controls. Only sticks have a second key; for other controls it is null.
 
     public List<InputKey> Keys { get; } = [.. setting.element.Select(static control => Tarv.InputKeys.Get(control.keyID))];
 

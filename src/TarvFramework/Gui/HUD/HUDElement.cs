@@ -15,14 +15,17 @@ public abstract class HUDElement : CoreHUDElement
     public bool noFlash;
 
     /// <summary>
-    /// Whether content that is too large for the element is shown completely, instead of being cut off; only in the immediate GUI.
+    /// Whether content that is too large for the element is shown completely in the immediate GUI, instead
+    /// of being cut off. On the canvas it always is.
     /// </summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Whether the element grows to the size of the picture behind it; only in the immediate GUI.</summary>
+    /// <summary>
+    /// Whether the element grows to the size of the picture behind it in the immediate GUI. On the canvas it always does.
+    /// </summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);

@@ -60,7 +60,8 @@ public class HUDNavigation : BaseData
     public bool forceSize;
 
     /// <summary>
-    /// Whether content that is too large for its entry is shown completely, instead of being cut off; only in the immediate GUI.
+    /// Whether content that is too large for its entry is shown completely in the immediate GUI, instead
+    /// of being cut off. On the canvas it always is.
     /// </summary>
     public bool outsideBounds;
 
@@ -69,7 +70,7 @@ public class HUDNavigation : BaseData
     public bool showBackground;
     public DisplayImage? bg;
 
-    /// <summary>Whether each entry grows to the size of the picture behind it; only in the immediate GUI.</summary>
+    /// <summary>Whether each entry grows to the size of the picture behind it in the immediate GUI. On the canvas it always does.</summary>
     public bool expandBoundsBG;
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);

@@ -12,7 +12,10 @@ public enum HUDStatusType
     DelayTime = 13, ActionsPerTurn = 14, GridMoveRange = 15, ActionTime = 16, Console = 17, HitChance = 18, CriticalChance = 19,
 }
 
-/// <summary>The combatant whose values an element shows: the HUD's own one, or somebody whom that one targets or has attacked.</summary>
+/// <summary>
+/// The combatant whose values an element shows: the one to whom the HUD belongs, a target that this combatant or the
+/// whole group has selected, or this combatant's last target.
+/// </summary>
 public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarget = 2, LastTarget = 3 }
 
 /// <summary>What a click on a combatant's HUD does. The menu user is the combatant that the open menu screens are for.</summary>
@@ -30,8 +33,8 @@ public class HUDStatus : HUDElement
     public HUDStatusType type;
 
     /// <summary>
-    /// The combatant whose values are shown: the HUD's own one, a target that the combatant or the whole
-    /// group has selected, or the combatant's last target.
+    /// The combatant whose values are shown: the one to whom the HUD belongs, a target that this combatant or the whole
+    /// group has selected, or this combatant's last target.
     /// </summary>
     public HUDStatusCombatantOrigin combatantOrigin;
 

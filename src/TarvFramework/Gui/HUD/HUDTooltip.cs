@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Explains something with a text or a bar.</summary>
+/// <summary>A part of a tooltip: describes an item, an ability or something else with a text or a bar.</summary>
 public class HUDTooltip : HUDElement
 {
     public bool useBar;
@@ -39,7 +39,7 @@ public class HUDTooltip : HUDElement
             ReadOlderBar(data);
     }
 
-    /// <summary>The thing that is explained now, without the selection that may contain it.</summary>
+    /// <summary>The thing that is explained now. If the tooltip is a <see cref="PreviewSelection"/>, this is the shortcut in it.</summary>
     private static IContentSimple? Current => Tarv.GUI.TooltipContent is PreviewSelection preview ? preview.Shortcut : Tarv.GUI.TooltipContent;
 
     private bool Shows(IContentSimple content) => !useRequirements || requirement?.Check(content) != false;

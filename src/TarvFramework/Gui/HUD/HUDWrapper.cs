@@ -16,7 +16,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     private protected bool IsLaidOut { get; private set; }
 
-    // These start and stop calling a callback when something changes and needs a new layout. They return false if nothing can change.
+    // These add or remove a callback for changes that require a new layout. They return false if nothing can change.
 
     public virtual bool RegisterDisplayUpdate(Notify notify) => false;
 

@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 // Each of these classes shows one number of a combatant, with a bar or a text. The number format "0.0" means one decimal.
 
-/// <summary>Creates the labels for a number. Settings that the data doesn't contain have their defaults.</summary>
+/// <summary>Creates the labels for a number. Bars and texts without settings get the default ones.</summary>
 internal static class NumberLabels
 {
     public static List<BaseLabel> Bar(ValueBar? bar, Rect bounds, float value, float max, float min = 0)
@@ -128,7 +128,7 @@ public class InventorySpaceHUD : BaseData
     }
 }
 
-/// <summary>Shows how long a combatant can still choose.</summary>
+/// <summary>Shows how much time a combatant has left to choose an action.</summary>
 public class ActionTimeHUD : BaseData
 {
     /// <summary>Whether to show the time that has passed, instead of the remaining time.</summary>

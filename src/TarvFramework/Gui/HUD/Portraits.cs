@@ -91,7 +91,7 @@ public abstract class PrefabViewPortrait : BasePortrait
     }
 }
 
-/// <summary>The portrait of an item or a similar thing.</summary>
+/// <summary>The portrait of something that the player can own, for example an item or a recipe.</summary>
 public class TypePrefabViewPortrait : PrefabViewPortrait
 {
     [TarvEditorInfo(TarvDataType.PortraitType)] public int typeID;

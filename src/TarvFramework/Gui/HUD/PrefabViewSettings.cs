@@ -27,7 +27,7 @@ public class PrefabViewSettings : BaseData
         }
     }
 
-    // Textures that are no longer used are kept, together with others that have the same template.
+    // Textures that are no longer used are kept for other portraits with the same template.
 
     public TargetTexture? GetRenderTexture(TargetTexture? texture) =>
         texture.IsAlive() && textures.TryGetValue(texture, out var free) && free.TryDequeue(out var found) ? found : null;
@@ -101,8 +101,8 @@ public class PrefabViewPrefabSettings : BaseData
     public bool setChildLayers = true;
 
     /// <summary>
-    /// Whether to switch off the colliders of filmed objects, so that these don't push each other.
-    /// <see cref="rigidbodiesKinematic"/> keeps their bodies from moving.
+    /// Whether to switch off the colliders of filmed objects, so that the objects don't push each other. To keep them
+    /// from moving, set <see cref="rigidbodiesKinematic"/>.
     /// </summary>
     public bool disableColliders;
     public bool rigidbodiesKinematic;
@@ -158,10 +158,10 @@ public class PrefabViewPrefabSettings : BaseData
     }
 
     /// <param name="prefabInstance">The filmed object. Even if it has already been destroyed, its place becomes free.</param>
-    /// <param name="spawnIndex">The index of the place to free; −1 to keep it.</param>
+    /// <param name="spawnIndex">The index of the place to free; −1 if another object will take it over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
-        // Destroyed at once, since its place can be taken again in this frame. Otherwise the next camera would film both objects.
+        // Destroyed immediately, since its place can be taken again in this frame. Otherwise the next camera would film both objects.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;

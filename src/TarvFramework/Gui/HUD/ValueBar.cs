@@ -19,37 +19,37 @@ public class ValueBar : BaseData
 
     /// <summary>
     /// Whether the colour of the filled part changes smoothly as the value falls from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes at once.
+    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolateColors;
 
     /// <summary>
     /// Whether the colour of the empty part changes smoothly as the value falls from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes at once.
+    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolateEmptyColors;
 
     /// <summary>
     /// Whether the colour of the part that a preview adds changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes at once.
+    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolatePositiveColors;
 
     /// <summary>
     /// Whether the colour of the part that a preview may add, but not for certain, changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes at once.
+    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolatePositiveRangeColors;
 
     /// <summary>
     /// Whether the colour of the part that a preview removes changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes at once.
+    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolateNegativeColors;
 
     /// <summary>
     /// Whether the colour of the part that a preview may remove, but not for certain, changes smoothly from one look in
-    /// <see cref="image"/> to the next. Otherwise it changes at once.
+    /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolateNegativeRangeColors;
 
@@ -146,7 +146,10 @@ public class ValueBar : BaseData
         _ => area,
     };
 
-    /// <summary>Returns the same part of a picture that covers the whole bar, measured from the picture's lower left corner.</summary>
+    /// <summary>
+    /// Returns which part of a picture is visible between two fillings if the whole picture covers the whole bar. The part is measured
+    /// from the picture's lower left corner, in fractions of its size.
+    /// </summary>
     private Rect Crop(float from, float to) => filling switch
     {
         HUDBarFilling.LeftToRight => new(from, 0, to - from, 1),

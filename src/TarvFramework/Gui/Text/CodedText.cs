@@ -28,8 +28,8 @@ internal sealed class CodedText
     private string text = "";
 
     /// <summary>
-    /// The text with a mark in the place of each code. Null until a value changes, or if a value contains
-    /// codes itself; the whole text is read again then.
+    /// The text with a mark in the place of each code. Created when a value first changes. Remains null if that is impossible, for example
+    /// because a value contains codes itself; then each change means reading the whole text again.
     /// </summary>
     private string? template;
     private bool isTemplateMade;
@@ -68,7 +68,8 @@ internal sealed class CodedText
     private void ReadCodes()
     {
         var (gui, found) = (Tarv.GUI, new List<Code>());
-        // Reading a value can involve another text with codes, which needs its own list meanwhile.
+        // Reading a value can involve another text with codes, which collects them in a list of its own. So
+        // the outer text's list is restored afterwards.
         var outer = gui.FoundCodes;
         gui.FoundCodes = found;
         try

@@ -5,16 +5,18 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How to sort contents. The last two sort by type, and within each type by name or index.</summary>
+/// <summary>
+/// How to sort items, abilities and other content. "TypeName" and "TypeID" sort by type, and within each type by name or index.
+/// </summary>
 public enum ContentSorting { None = 0, Name = 1, ID = 2, Type = 3, TypeName = 4, TypeID = 5 }
 
-/// <summary>Sorts a list of contents, such as the items in a menu.</summary>
+/// <summary>Sorts a list of content, such as the items in a menu.</summary>
 public class ContentSorter : BaseData
 {
     public ContentSorting sorting = ContentSorting.Name;
     public bool invert;
 
-    /// <summary>Sorts a list whose entries are contents. Equal entries keep their order.</summary>
+    /// <summary>Sorts a list whose entries are all <see cref="IContent"/>. Equal entries keep their order.</summary>
     public void Sort<T>(List<T> list)
     {
         if (sorting == ContentSorting.None)
@@ -41,7 +43,7 @@ public class ContentSorter : BaseData
     private static int CompareNames(IContent a, IContent b) => string.Compare(a.GetName(), b.GetName(), StringComparison.CurrentCulture);
 }
 
-/// <summary>Used as the type of contents that have no type.</summary>
+/// <summary>Stands in for the type of something that has no type.</summary>
 public class EmptyContentSimple : IContentSimple
 {
     public int ID => -1;

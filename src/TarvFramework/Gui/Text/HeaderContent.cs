@@ -14,7 +14,9 @@ public class HeaderSettings : BaseData
     public TextFormat textFormat = new();
 }
 
-/// <summary>The row above a list of choices, with one text each above the choices' titles, contents and infos.</summary>
+/// <summary>
+/// The row above a list of choices. It has a heading each for the choices' titles, their texts, and the infos at their other end.
+/// </summary>
 public class HeaderContent(string title, string content, string info)
 {
     public HeaderContent(string content, string info = "") : this("", content, info) { }

@@ -65,10 +65,10 @@ public class MarkNewContent : BaseData
     }
 }
 
-/// <summary>When contents are marked as new: general settings, and separate ones for some kinds.</summary>
+/// <summary>When content is marked as new: general settings, and separate ones for some kinds of content.</summary>
 public class MarkNewContentSettings : BaseData
 {
-    /// <summary>When contents are marked as new, unless their kind has its own settings.</summary>
+    /// <summary>When content is marked as new, unless its kind has its own settings.</summary>
     public MarkNewContent markNewContent = new();
     public bool ownAbility;
     public MarkNewContent? ability;

@@ -163,8 +163,8 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Replaces codes for parts of definitions, such as the items of a research tree. Comes before the kind
-    /// itself, since their texts can contain its codes.
+    /// Replaces codes for parts of definitions, such as the items of a research tree. Called before <see cref="ReplaceKind"/>, since the
+    /// texts of these parts can contain codes of the definition's own kind.
     /// </summary>
     private static void ReplaceParts(ref string text, TarvDataType type)
     {

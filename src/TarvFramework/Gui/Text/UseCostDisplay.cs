@@ -31,7 +31,9 @@ public class UseCostDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%");
 
-    /// <summary>The text for a status value that is set to a certain amount by the use, in each language.</summary>
+    /// <summary>
+    /// The text for a status value that is set to a certain amount, in each language, with the same codes as <see cref="negativeChange"/>.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] setChange = PerLanguage.Text("%n =%");
 
     /// <summary>The text for an item that is paid, in each language: "%n" and "%i" for its name and icon, "%" for the quantity.</summary>
