@@ -51,7 +51,7 @@ public abstract class AddedButton : BaseData
             list.Insert(First ? 0 : list.Count, entry);
     }
 
-    /// <summary>Reads the place from older data, which stored it as two flags.</summary>
+    /// <summary>Reads the button's place from older data, which stored it as two flags.</summary>
     public void DataUpgrade(DataObject data, string add, string first)
     {
         if (data.Get(add, false))
@@ -74,7 +74,7 @@ public class AddCancelButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.cancelButton;
 
-    /// <summary>Reads the place from older data, under the names of the flags that most owners used.</summary>
+    /// <summary>Reads the button's place from older data, where the two flags usually had these names.</summary>
     public void DataUpgrade(DataObject owner) => DataUpgrade(owner, "addCancel", "cancelFirst");
 }
 
@@ -82,6 +82,6 @@ public class AddUnequipButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.unequipButton;
 
-    /// <param name="entry">The entry that shows the button.</param>
+    /// <param name="entry">The menu entry that contains the button. It is only added if the settings want a button.</param>
     public void AddButton(List<BMItem> entries, BMItem entry) => Add(entries, entry);
 }

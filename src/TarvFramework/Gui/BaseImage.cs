@@ -13,8 +13,8 @@ public class BaseImage : BaseData
     [TarvEditorInfo(TarvDataType.Color)] public int color;
 
     /// <summary>
-    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is the menu settings' material, or
-    /// <see cref="maskMaterial"/> with <see cref="useMaterial"/>.
+    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is <see cref="maskMaterial"/> if
+    /// <see cref="useMaterial"/> is set, and otherwise the one in the menu settings.
     /// </summary>
     public bool useAlphaMask;
     public bool useMaterial;
@@ -173,7 +173,7 @@ public class PortraitPosition : BaseData
         return area;
     }
 
-    /// <summary>Creates a portrait on the canvas. Its object is a child of the box's.</summary>
+    /// <summary>Creates a portrait on the canvas. Its object becomes a child of the given parent.</summary>
     public CanvasImage? CreateObject(IPortrait portrait, Rect boxBounds, WorldObject parent)
     {
         if (!portrait.Image.IsAlive())

@@ -57,7 +57,7 @@ public partial class GUIHandler
             UIHelper.CreateGUIBox(box, GetLayerObject(box.settings.layerID) ?? layerObjects[0]);
     }
 
-    /// <summary>Places the canvas in front of the camera that the settings choose, if it is part of the scene.</summary>
+    /// <summary>If the canvas is part of the scene, places it in front of the camera that the settings choose.</summary>
     public void UpdateUICamera()
     {
         var settings = Tarv.MenuSettings.newUI;

@@ -54,7 +54,7 @@ public partial class GUIHandler
         set => AddNotification(ref notices[(int)Notice.PlayerGroup], value, Tarv.GameSettings.queuePlayerGroupNotifications);
     }
 
-    /// <summary>Shows a notification of an event. It only waits for earlier ones with the same key.</summary>
+    /// <summary>Shows a notification from an event. It only waits for earlier ones with the same key.</summary>
     public void EventNotification(string key, GUIBox? box)
     {
         var queue = eventNotices.GetValueOrDefault(key);
@@ -123,7 +123,7 @@ public partial class GUIHandler
             queues.Find(queue => queue.Contains(box))?.Remove(box);
     }
 
-    /// <summary>Creates a box with a text that closes by itself.</summary>
+    /// <summary>Creates a box that shows a text and closes by itself.</summary>
     public GUIBox CreateInfoBox(string text, string name, int guiBoxID, float time, IPortrait? portrait = null,
         WorldObject? atObject = null, Vector2 posOffset = default)
     {

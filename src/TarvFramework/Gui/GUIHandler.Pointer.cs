@@ -97,7 +97,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// Returns the choice at a point if it can be dragged. If there is none but the whole box can be dragged, starts doing so.
+    /// Returns the choice at a point if it can be dragged. If there is none but the whole box can be dragged, starts dragging the box.
     /// </summary>
     public ChoiceContent? GetDrag(Vector2 point)
     {

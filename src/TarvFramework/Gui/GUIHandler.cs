@@ -5,9 +5,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the
-/// one under the pointer. It also manages the tooltip, the preview and the notifications. Points are in the
-/// coordinates of GUI layers that are scaled like the game.
+/// Manages the GUI: knows every box on the screen, gives one of them the focus, updates and draws them, and finds the one under
+/// the pointer. It also manages the tooltip, the preview and the notifications. Points are in the coordinates of layers that use
+/// the game's scaling; see <see cref="TarvGUILayer.GetPoint"/>.
 /// </summary>
 public partial class GUIHandler
 {
@@ -169,7 +169,7 @@ public partial class GUIHandler
     /// <summary>Returns the boxes on a layer, the newest last.</summary>
     public IReadOnlyList<GUIBox> GetBoxes(int layer) => LevelOf(layer).Boxes;
 
-    /// <summary>Adds a box that is opening, and gives it the focus if it wants that. Called by the box.</summary>
+    /// <summary>Adds a box that is opening, and gives it the focus if the box wants it. Called by the box.</summary>
     public void AddBox(GUIBox box)
     {
         var boxes = LevelOf(box).Boxes;

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Anything that displays can show with a name, a description and an icon.</summary>
+/// <summary>Anything that has a name, a description and an icon, for example an item.</summary>
 public interface IContentSimple
 {
     /// <summary>The index of the content's definition; −1 for none.</summary>

@@ -14,7 +14,8 @@ public enum EaseType
 }
 
 /// <summary>
-/// An easing function. Returns the value at a time, on its way from <paramref name="start"/> to the start plus the distance.
+/// An easing function. Returns the value that has been reached after the elapsed time, on the way from
+/// <paramref name="start"/> to the start plus the distance.
 /// </summary>
 public delegate float Function(float start, float distance, float elapsedTime, float duration);
 

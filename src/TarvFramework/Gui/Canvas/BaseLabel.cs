@@ -44,7 +44,7 @@ public abstract class BaseLabel
             rectTransform.AnchoredPosition += way with { Y = -way.Y };
     }
 
-    /// <summary>Remembers the label's object on the canvas.</summary>
+    /// <summary>Remembers the label's object on the canvas, and marks whether it keeps its colour while the box flashes.</summary>
     protected void Keep(CanvasElement element, bool addNoFlash)
     {
         (drawn, rectTransform) = (element, element.Layout);

@@ -71,7 +71,7 @@ public class GUIBoxComponent : Script
         var scale = box.guiLayer.GetScale();
         if (!Near.Equal(new Vector3(box.currentScale, 0), new(1, 1, 0)))
         {
-            // If the box had no size at all, positions of the pointer couldn't be converted into it.
+            // Without any size, the box couldn't convert the pointer's position into its own coordinates.
             var size = Vector2.Max(box.currentScale, new(0.0001f));
             var anchor = GUIHelper.GetRectAnchor(box.windowRect, box.ScaleAnchor);
             corner = anchor + (corner - anchor) * size;
@@ -102,7 +102,7 @@ public class GUIBoxComponent : Script
                 if (element.IsAlive() && !(box.doFlash && element.WorldObject.Get<NoFlashComponent>().IsAlive()))
                     element.Renderer.Color = color;
         lastColor = color;
-        // The colours of shortcut slots also depend on what their user does.
+        // The colours of shortcut slots also depend on what the combatant who uses them is doing.
         foreach (var shortcut in shortcuts)
             shortcut.NewUIUpdateColor(color);
     }
@@ -130,7 +130,7 @@ public class GUIBoxComponent : Script
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // The content box returns to the pool, and a name box without a template would go there inside it.
+        // The content box returns to the pool, and would take a name box without a template with it.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }

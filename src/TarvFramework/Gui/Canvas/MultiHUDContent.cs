@@ -64,7 +64,7 @@ public class MultiHUDContent(HUDElement setting)
             UpdateContent(box, contentBounds, previousBounds);
     }
 
-    /// <summary>Calculates the element's area. Returns an area of the same size at position 0.</summary>
+    /// <summary>Calculates the element's area. Returns an area of the same size at position 0, in which the labels are laid out.</summary>
     private Rect Begin(Rect contentBounds, Rect previousBounds)
     {
         around = (contentBounds, previousBounds);

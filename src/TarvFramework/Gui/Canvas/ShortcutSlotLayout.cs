@@ -35,7 +35,9 @@ public class ShortcutSlotLayout : BaseData
     } ?? assigned;
 }
 
-/// <summary>The colours and pictures of a shortcut slot: usually, and while it can't be used, is in use or is under the pointer.</summary>
+/// <summary>
+/// The colours and pictures of a shortcut slot. There are different ones for while it can't be used, is in use or is under the pointer.
+/// </summary>
 public class ShortcutSlotDisplay : BaseData
 {
     public bool useImage;

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Lays out a text; used only once. Each piece of text between two codes becomes a label in a single
+/// Lays out a single text. Each piece of text between two codes becomes a label in a single
 /// format, or several labels if a line ends inside it.
 /// </summary>
 internal sealed class TextLayout
@@ -181,7 +181,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>Creates a label for the text up to the end, or for as much as fits into the line.</summary>
-    /// <returns>Whether all of it has found room. Otherwise <paramref name="start"/> is moved to the rest.</returns>
+    /// <returns>Whether everything fits into the line. Otherwise <paramref name="start"/> is moved to the rest.</returns>
     private bool TryPlace(ref int start, int end)
     {
         var fitting = CountFitting(start, end);

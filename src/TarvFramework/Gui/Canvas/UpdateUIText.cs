@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The content that is shown: the player, another member of the player's group, an object that is searched for, or a given object.
+/// The object whose values are shown: the player, another member of the player's group, an object that is searched for, or a given object.
 /// </summary>
 public enum UIContentOrigin { Player = 0, Member = 1, FindObject = 2, GivenObject = 3 }
 
@@ -41,10 +41,10 @@ public class UpdateUIText : Script
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
-    /// <summary>Whether to keep checking which content has to be shown. Otherwise it is only found once.</summary>
+    /// <summary>Whether to keep checking which object has to be shown. Otherwise it is only searched for once.</summary>
     public bool updateObject;
 
-    /// <summary>Seconds between two searches for the content; only with <see cref="updateObject"/>.</summary>
+    /// <summary>Seconds between two searches for the object; only with <see cref="updateObject"/>.</summary>
     public float objectUpdateTime;
 
     /// <summary>

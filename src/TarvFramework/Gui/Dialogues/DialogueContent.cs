@@ -135,7 +135,9 @@ public partial class DialogueContent : GUIBoxContent
 
     protected override void TabChosen(int index) => (ControlInterface as ITabChoice)?.TabChanged(index, Box!);
 
-    /// <summary>Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings.</summary>
+    /// <summary>
+    /// Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings; null to use those again.
+    /// </summary>
     public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
     /// <summary>Returns the combatant whose HUD is shown in a choice, or null.</summary>

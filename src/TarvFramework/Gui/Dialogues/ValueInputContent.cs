@@ -78,7 +78,9 @@ public class ValueInputContent : GUIBoxContent
             Scroll = Scroll with { Y = field.Y < Scroll.Y ? field.Y : MathF.Max(Scroll.Y, field.YMax - contentBounds.Height) };
     }
 
-    /// <summary>Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings.</summary>
+    /// <summary>
+    /// Sets a position for the portrait. It replaces the positions in the portrait's and the box's own settings; null to use those again.
+    /// </summary>
     public void SetPortraitPosition(PortraitPosition? position) => ownPortraitPosition = position;
 
     /// <summary>Requests a new layout, which is done in the next tick.</summary>

@@ -218,7 +218,7 @@ public abstract class NumberValueInput(string fieldName) : BaseValueInput(fieldN
         return Value != before;
     }
 
-    /// <summary>Sets the value, limited to the range.</summary>
+    /// <summary>Sets the value, limited to the range. Always returns true, since the key that changes the value has been used.</summary>
     protected bool Set(float value)
     {
         Value = Math.Min(Math.Max(value, Least), Most);
@@ -329,7 +329,7 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
     }
 
     /// <summary>
-    /// Draws the open list in its own window, since it can be larger than the box. At the edge of the screen it ends and scrolls.
+    /// Draws the open list in its own window, since it can be larger than the box. It never extends beyond the screen, but scrolls instead.
     /// </summary>
     private void ShowList(GUIBox box)
     {

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>The settings of one type of HUD, and everything in which the types differ.</summary>
+/// <summary>The settings of one type of HUD. The methods cover everything in which the types differ.</summary>
 public abstract class BaseHUDSetting : BaseTypeData
 {
     protected override string GetTypeNamespace() => "UI.";
@@ -56,7 +56,8 @@ public abstract class BaseHUDSetting : BaseTypeData
 
     public abstract bool IsType(HUDType type);
 
-    /// <summary>Returns the title of a box that shows the content.</summary>
+    /// <summary>Returns the title of a box.</summary>
+    /// <param name="content">What the box shows, for example a combatant; null if it shows nothing yet.</param>
     public abstract string GetTitle(IContentSimple? content);
 
     /// <summary>Returns whether the HUD can be shown now.</summary>
@@ -75,6 +76,6 @@ public abstract class BaseHUDSetting : BaseTypeData
 
     public virtual void CheckPlayerRangeStatus(Combatant combatant, ref bool inRange) { }
 
-    /// <summary>Places a box that isn't the first.</summary>
+    /// <summary>Places the second or a later box.</summary>
     public virtual void SetBoxOffset(int index, GUIBox box, GUIBox previousBox) { }
 }

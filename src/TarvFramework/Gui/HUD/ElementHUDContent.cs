@@ -14,7 +14,7 @@ namespace TarvFramework;
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
 {
     private MultiHUDContent[] contents = Lay(elements);
-    // In seconds. The interval is 0 for content that doesn't change with time.
+    // Seconds between two updates, and until the next one. Both are 0 for content that doesn't change with time.
     private float updateInterval, updateTime;
 
     private static MultiHUDContent[] Lay(HUDElement[] elements) => Array.ConvertAll(elements, static element => element.CreateContent());

@@ -37,7 +37,7 @@ public class HUDSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the settings and those of the key are here, not in their own parts.
+        // Older data stores the settings of the HUD and of its key directly, not as separate parts.
         if (data.GetFile(nameof(settings)) == null)
         {
             MatchSettings();

@@ -32,7 +32,7 @@ public class HUDTooltip : HUDElement
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the text's settings are here, not in their own part.
+        // Older data stores the text's settings directly, not as a separate part.
         if (data.Contains<float>(nameof(StatusTextHUD.lineSpacing)))
             infoText.SetData(data);
         if (useBar)
@@ -119,7 +119,9 @@ public class TooltipRequirement : BaseData
     public bool useTooltipVariables;
     public VariableCondition condition = new();
 
-    /// <summary>Returns whether the condition is met. It isn't if it needs the content's own variables and there are none.</summary>
+    /// <summary>
+    /// Returns whether the condition is met. A condition on variables of the explained thing isn't met if that thing has none.
+    /// </summary>
     public bool Check(IContentSimple? tooltip) =>
         (useTooltipVariables ? VariableHandler.GetHandler(tooltip) : Tarv.Game.Variables) is { } variables && condition.CheckVariables(variables);
 }

@@ -157,7 +157,7 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 }
 
 /// <summary>
-/// Notifies a listener when something changes that status elements show of a combatant. For changes that raise
+/// Notifies a listener when anything changes that status elements show about a combatant. For changes that raise
 /// no event, <see cref="HasChanged"/> has to be called.
 /// </summary>
 internal sealed class StatusElementWatch

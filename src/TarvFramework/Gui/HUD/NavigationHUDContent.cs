@@ -52,7 +52,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     internal Dictionary<HUDNavigation, MultiNavigationHUDContent> Shared { get; } = [];
 
-    // Lists that the elements use for their work.
+    // Temporary lists for the elements. They are kept here so that no new ones are created in each frame.
 
     internal List<NavigationTarget> Targets { get; } = [];
 

@@ -98,7 +98,8 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the parts of a bar. Compares the values themselves, since values beyond the end of the bar all have the same place on it.
+    /// Adds the parts of a bar. Compares the values instead of their places on the bar, since all
+    /// values beyond its end have the same place.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {

@@ -3,9 +3,9 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// The values for the codes in a content's text: "%n", "%d" and "%i" for its name, description and icon, "%tn", "%td" and
-/// "%ti" for those of its type, "%lvl" for its level, "%l" for the costs of its next level, and "%" for its info. Costs
-/// and info are only read if a text contains their codes.
+/// The values for the codes in a text about an item, an ability or other content: "%n", "%d" and "%i" for its name, description and
+/// icon, "%tn", "%td" and "%ti" for those of its type, "%lvl" for its level, "%l" for the costs of its next level, and "%" for its info.
+/// Costs and info are only read if a text contains their codes.
 /// </summary>
 internal sealed class ContentTexts(IContentSimple? content, Combatant? user = null)
 {
