@@ -205,7 +205,7 @@ public partial class ChoiceContent
 
     #endregion
 
-    #region Place
+    #region Position and size
 
     /// <summary>Sets the position and size of a button without a title.</summary>
     public void SetBounds(Rect bounds)

@@ -151,7 +151,7 @@ public class ColorFader : Script, ITimedChange
         }
     }
 
-    #region Colours that are kept
+    #region Remembered colours
 
     /// <summary>Finds the object's renderers now, instead of at the start of each fade.</summary>
     public void OneTimeInit() => known = FindParts();
@@ -174,7 +174,7 @@ public class ColorFader : Script, ITimedChange
 
     #endregion
 
-    #region What has a colour: sprites, flying texts, and all other renderers' materials
+    #region Parts that have a colour: sprites, floating texts, and the materials of other renderers
 
     private List<Component> FindParts() => [.. WorldObject.AllInChildren<Renderer>(), .. WorldObject.AllInChildren<DisplayText>()];
 

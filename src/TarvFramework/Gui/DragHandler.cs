@@ -181,7 +181,7 @@ public class DragHandler
         }
     }
 
-    #region Clicks on a button that is used by them
+    #region Clicks that use what a button contains
 
     private void CountClick(ChoiceContent button)
     {

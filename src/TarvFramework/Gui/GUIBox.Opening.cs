@@ -154,7 +154,7 @@ public partial class GUIBox
     private Vector2 ScaleAlong(GUIBoxFade way, float time) =>
         new(way.scaleCurveX is { Keys.Length: > 0 } x ? x.At(time) : currentScale.X, way.scaleCurveY is { Keys.Length: > 0 } y ? y.At(time) : currentScale.Y);
 
-    #region In each frame
+    #region Each frame
 
     /// <param name="delta">Real seconds since the last tick; 0 for a layout before the first frame.</param>
     public void Tick(float delta)

@@ -105,7 +105,7 @@ public partial class GUIBox
         moveOutEnd = MoveEnd(settings.closeBoxBehaviour);
     }
 
-    #region The template's own settings, or the menus'
+    #region Settings from the template or, if it has none, from the menu settings
 
     public MenuAudioClips Audio => OwnOrDefault.Of(settings.ownAudio, settings.audio, Tarv.MenuSettings.audio);
 
@@ -146,7 +146,7 @@ public partial class GUIBox
         }
     }
 
-    #region Place
+    #region Position
 
     /// <summary>The object in the scene that the box follows; null for none.</summary>
     public WorldObject? AtObject

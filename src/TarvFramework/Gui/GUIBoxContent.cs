@@ -160,7 +160,7 @@ public abstract partial class GUIBoxContent
         ControlInterface.Canceled(Box);
     }
 
-    #region Focus, clicks and what is under a point of the layer
+    #region Focus, clicks, and finding what is at a point
 
     public virtual void FocusGained()
     {
@@ -454,7 +454,7 @@ public abstract partial class GUIBoxContent
 
     #endregion
 
-    #region Portraits, each of which wants as many ends as beginnings
+    #region Portraits, which need a Clear for each Init
 
     protected internal void InitializePortrait(IPortrait? portrait)
     {

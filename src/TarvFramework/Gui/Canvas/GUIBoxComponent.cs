@@ -154,7 +154,7 @@ public class GUIBoxComponent : Script
 
     public void SetPortraitLabel(CanvasImage? element) => portrait = element;
 
-    #region What belongs to the layout or, with "Unregister", to the box
+    #region Objects that belong to the current layout or, with "Unregister", to the box
 
     public void AddTextLabel(CanvasText element) => texts.Add(element);
 

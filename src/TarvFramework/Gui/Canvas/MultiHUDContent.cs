@@ -143,7 +143,7 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Creates the element's objects on the canvas.</summary>
     public void CreateObjects(GUIBox box, WorldObject parent) => setting.Frame.CreateObjects(box, box, labels, bounds, parent);
 
-    #region What is at a position in the content
+    #region Finding what is at a position
 
     public IContentSimple? GetTooltip(Vector2 position)
     {

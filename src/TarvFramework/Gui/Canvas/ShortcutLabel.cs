@@ -141,7 +141,7 @@ public class ShortcutLabel : LabelGroup
 
     #endregion
 
-    #region What is at a position
+    #region Finding what is at a position
 
     public override ChoiceContent? GetDragOnPosition(Vector2 position) =>
         settings != null && shortcut != null && user != null && bounds.Contains(position) ? settings.GetDrag(user, shortcut, Origin.Index) : null;

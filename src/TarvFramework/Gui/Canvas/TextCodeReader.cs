@@ -279,7 +279,7 @@ internal sealed class TextCodeReader
 
     #endregion
 
-    #region What stands behind a code, up to the next "#"
+    #region The text or number after a code, up to the next "#"
 
     /// <summary>
     /// Returns the text up to the next "#". If there is none, returns null, and the code is shown as text without its first "#".

@@ -83,7 +83,7 @@ public class UpdateUIText : Script
         textComponent.Text = TextHelper.ReplaceSpecials(Fill(text), handler);
     }
 
-    #region Whose texts
+    #region Finding the object and its variables
 
     private IContent? GetContent()
     {
@@ -131,7 +131,7 @@ public class UpdateUIText : Script
 
     #endregion
 
-    #region Placeholders
+    #region Codes in the text
 
     private string Fill(string template)
     {

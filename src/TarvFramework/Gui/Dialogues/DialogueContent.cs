@@ -201,7 +201,7 @@ public partial class DialogueContent : GUIBoxContent
             old.Tabs[i].DropKept();
     }
 
-    #region What is displayed changes
+    #region Updates when displayed values change
 
     private void RegisterUpdates()
     {

@@ -78,7 +78,7 @@ public class CombatantHUDContent : ElementHUDContent
 
     protected override string? Title => template?.settings.GetTitle(Combatant);
 
-    #region Hearing of changes
+    #region Updates when the combatant changes
 
     private void Listen()
     {
@@ -171,7 +171,7 @@ public class CombatantHUDContent : ElementHUDContent
 
     #endregion
 
-    #region What is at a point of the layer
+    #region Finding what is at a point
 
     public override ChoiceContent? GetDragOnPosition(Vector2 position)
     {

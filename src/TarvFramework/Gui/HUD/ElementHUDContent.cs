@@ -34,7 +34,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
         return true;
     }
 
-    #region What nobody tells
+    #region Texts that change without an event
 
     /// <summary>Seconds between two checks of whether the texts have changed.</summary>
     protected const float WatchInterval = 0.1f;
@@ -166,7 +166,7 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
 
     #endregion
 
-    #region What is at a point of the layer
+    #region Finding what is at a point
 
     public override bool CheckDrop(DragInfo drag, Vector2 position) => false;
 

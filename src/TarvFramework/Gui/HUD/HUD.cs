@@ -95,7 +95,7 @@ public class HUD
         box.AtObject = place;
     }
 
-    #region Its boxes
+    #region Boxes
 
     private void Open()
     {
@@ -157,7 +157,7 @@ public class HUD
 
     #endregion
 
-    #region Its combatants
+    #region Combatants
 
     private static void Show(GUIBox box, Combatant? combatant)
     {
@@ -267,7 +267,7 @@ public class HUD
 
     #endregion
 
-    #region Its place
+    #region Position
 
     public void SetInteraction(BaseInteraction? interaction)
     {

@@ -87,7 +87,7 @@ public class HUDControl : BaseData
 
     private HUDFrame Frame => new(box, noFlash, false, showBackground ? bg : null);
 
-    #region The finger
+    #region The finger's input
 
     /// <summary>Moves the control's keys in each frame in which a finger holds it.</summary>
     /// <param name="index">The index of the control's keys in the content's lists.</param>

@@ -75,7 +75,7 @@ public class HUDNavigation : BaseData
 
     internal HUDFrame Frame => new(box, noFlash, outsideBounds, showBackground ? bg : null);
 
-    #region Directions that stay where they are, whatever is in the scene
+    #region Fixed directions: points of the compass, and ticks
 
     private int FixedDirections => type switch
     {

@@ -175,7 +175,7 @@ public class HUDStatus : HUDElement
     private bool CheckLasting(Combatant combatant) =>
         Tarv.Menu.IsUser(combatant, isMenuUser, isShopUser) && (!checkGameStates || gameState?.Check() != false) && requirement?.Check(combatant) != false;
 
-    #region Of what the HUD must be told to keep it up to date
+    #region Which changes require an update
 
     public bool HasTurnOrder => type == HUDStatusType.Information && (information?.text).Spoken().Contains("%to");
 

@@ -96,7 +96,7 @@ public class DisplayText : Script, IEventStarter
     /// </summary>
     private Vector2? Point => Tarv.Game.Paused ? null : VectorHelper.WorldToScreenPosition(WorldObject.Transform.Position, false) is { Z: >= 0 } point ? new(point.X, point.Y) : null;
 
-    #region In the two GUIs
+    #region Drawing on the canvas and in the immediate GUI
 
     private void Place(CanvasText element)
     {
