@@ -16,7 +16,7 @@ public partial class GUIHandler
     /// <summary>Whether that finger was lifted in the last frame. By now the canvas has passed its release to the buttons.</summary>
     private bool wasReleased;
 
-    public NewUIPool NewUIPool => newUIPool ?? throw new InvalidOperationException("The canvas has a pool only where the menu settings choose the canvas.");
+    public NewUIPool NewUIPool => newUIPool ?? throw new InvalidOperationException("There is no pool for canvas objects, because the menu settings select the immediate GUI. Check IsNewUI before using the pool.");
 
     [Living] public Canvas? Canvas { get => field.Alive(); private set; }
 

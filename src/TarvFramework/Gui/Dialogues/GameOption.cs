@@ -73,7 +73,7 @@ public class GameOption : BaseData
             return null;
         if (HasNoRange)
         {
-            EngineLog.Warning($"The option {name.Spoken()} needs a least and a greatest value.");
+            EngineLog.Warning($"The option \"{name.Spoken()}\" isn't shown, because it has no range. Set both its minimum and its maximum value.");
             return null;
         }
         initialValue = value;
