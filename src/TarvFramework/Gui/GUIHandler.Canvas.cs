@@ -57,7 +57,9 @@ public partial class GUIHandler
             UIHelper.CreateGUIBox(box, GetLayerObject(box.settings.layerID) ?? layerObjects[0]);
     }
 
-    /// <summary>If the canvas is part of the scene, places it in front of the camera that the settings choose.</summary>
+    /// <summary>
+    /// Places the canvas in front of the camera that the settings choose. Does nothing unless the canvas is part of the scene.
+    /// </summary>
     public void UpdateUICamera()
     {
         var settings = Tarv.MenuSettings.newUI;
