@@ -9,7 +9,7 @@ namespace TarvFramework;
 // Renumbers the codes by which texts refer to definitions, such as "#item.name12#".
 public static partial class DataHelper
 {
-    /// <summary>Codes that don't begin with the name of the kind of definition that they refer to.</summary>
+    /// <summary>Codes that refer to a kind of definition, but don't begin with its name.</summary>
     private static readonly (TarvDataType Type, string Code)[] codesByOtherWords =
     [
         (TarvDataType.LogText, TextCode.LogText), (TarvDataType.Color, TextCode.TextColor), (TarvDataType.Color, TextCode.TextShadow),
@@ -21,7 +21,7 @@ public static partial class DataHelper
         (TarvDataType.CraftingRecipe, TextCode.Statistic_CreatedCraftingRecipe),
     ];
 
-    /// <summary>Codes with a second index after the definition's own: that of one of its parts, or of another faction.</summary>
+    /// <summary>Codes with two indexes. The second one is that of a part of the definition, or of another faction.</summary>
     private static readonly string[] codesOfPairs =
     [
         TextCode.AttackAttributeSubName, TextCode.AttackAttributeSubDescription, TextCode.AttackAttributeSubIcon,

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-// Applies a change in a list of definitions to all fields of an object and of the objects inside it. The
+// Updates all fields of an object, and of the objects inside it, after a change in a list of definitions. The
 // attributes on the fields tell which of them hold indexes.
 public static partial class DataHelper
 {
@@ -20,12 +20,10 @@ public static partial class DataHelper
         value = value == index ? next : value == next ? index : value;
     }
 
-    /// <summary>
-    /// Returns the new value of a stored index after an entry was removed. References to the removed entry then refer to the first one.
-    /// </summary>
+    /// <summary>Returns the new value of a stored index after an entry was removed. An index of the removed entry becomes 0.</summary>
     internal static int AfterRemoval(int value, int index) => value == index ? 0 : value > index ? value - 1 : value;
 
-    /// <summary>Moves an entry by one place. An entry at the end of the list stays where it is.</summary>
+    /// <summary>Moves an entry by one place. Does nothing if the entry is already at that end of the list.</summary>
     public static void SwapArrayList<T>(List<T> list, int index, bool down)
     {
         var next = down ? index + 1 : index - 1;

@@ -13,8 +13,9 @@ public static partial class DataHelper
 
     private static IEnumerable<BaseSettings> Sections => Data.Sections.OfType<BaseSettings>();
 
-    /// <param name="index">The definition that got a new part; −1 if a whole definition was added,
-    /// which is then the last in its list.</param>
+    /// <summary>Updates all data after a definition, or a part of one, was added.</summary>
+    /// <param name="index">The index of the definition that got a new part; −1 if a whole definition was
+    /// added, which is then the last in its list.</param>
     public static void Added(TarvDataType type, int index = -1)
     {
         foreach (var section in Sections)
@@ -22,7 +23,8 @@ public static partial class DataHelper
         (Data.addList ??= []).Add((type, index));
     }
 
-    /// <param name="index2">The removed part of the definition; −1 if the definition itself was removed.</param>
+    /// <summary>Updates all data after a definition, or a part of one, was removed.</summary>
+    /// <param name="index2">The index of the removed part; −1 if the definition itself was removed.</param>
     public static void Removed(TarvDataType type, int index, int index2 = -1)
     {
         foreach (var section in Sections)
@@ -30,6 +32,7 @@ public static partial class DataHelper
         (Data.removeList ??= []).Add((type, (index, index2)));
     }
 
+    /// <summary>Updates all data after a definition, or a part of one, was moved by one place.</summary>
     /// <param name="down">Whether the entry has moved towards the end of the list.</param>
     public static void Moved(TarvDataType type, bool down, int index, int index2 = -1)
     {

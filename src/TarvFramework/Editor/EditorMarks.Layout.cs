@@ -2,12 +2,12 @@ using System;
 
 namespace TarvFramework;
 
-// How a data editor draws a field. Neither the running game nor DataHelper reads these values.
+// These fields tell a data editor how to draw a field. Neither the running game nor DataHelper reads them.
 
 public sealed partial class TarvEditorInfoAttribute
 {
     /// <summary>
-    /// Whether a foldout begins at this field, or <see cref="endFolds"/> of them end behind it. With
+    /// Whether a foldout begins at this field, or <see cref="endFolds"/> foldouts end after it. With
     /// <see cref="endFoldoutForce"/> they end there even if the field is hidden.
     /// </summary>
     public bool beginFoldout, endFoldout, endFoldoutForce;
@@ -49,7 +49,7 @@ public sealed partial class TarvEditorInfoAttribute
 
     public int tabPopupID;
 
-    // Names of the editor's own methods, which it calls when it draws the field.
+    // Names of the editor's own methods, which are called when the field is drawn.
 
     public string callbackBefore = "", callbackAfter = "", instanceCallback = "";
 
@@ -93,7 +93,7 @@ public sealed partial class TarvEditorArrayAttribute
     public string labelText = "";
     public bool isHorizontal;
 
-    // Names of the editor's own methods, which it calls when it draws the array, adds elements or removes them.
+    // Names of the editor's own methods, which are called when the array is drawn, and when elements are added or removed.
 
     public string callbackBefore = "", callbackAfter = "", checkCallback = "", callbackAdd = "", callbackRemove = "";
 
@@ -157,7 +157,9 @@ public sealed class TarvEditorLayoutAttribute : Attribute
 
     public object? defaultValue;
 
-    /// <summary>Whether the editor notifies the object when the field changes, or creates an object that is missing.</summary>
+    /// <summary>
+    /// Whether the editor notifies the object when the field has changed, or creates the field's object if it is missing.
+    /// </summary>
     public bool autoSetup, autoInit;
 
     /// <summary>The fixed length of the array. With <see cref="autoLangSize"/> it has one element for each language instead.</summary>

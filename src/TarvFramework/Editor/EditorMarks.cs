@@ -34,12 +34,13 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public TarvDataType popupType;
 
     /// <summary>
-    /// Whether the elements of the int array stay as they are when definitions change: always, or when definitions are added, removed or
-    /// moved. An array of chosen definitions needs <see cref="noAutoAdd"/>, or every new definition would be added to it.
+    /// Whether the elements of the int array stay as they are when definitions change: in every case, or only when
+    /// definitions are added, removed or moved. An array that lists chosen definitions needs <see cref="noAutoAdd"/>.
+    /// Otherwise every new definition would be added to it.
     /// </summary>
     public bool noAutoData, noAutoAdd, noAutoRemove, noAutoMove;
 
-    /// <summary>The name of another field of the same object whose value tells the kind of definition.</summary>
+    /// <summary>The name of another field of the same object whose value says which kind of definition the index refers to.</summary>
     public string itemFieldName = "";
 
     /// <summary>
@@ -51,8 +52,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public object? itemFieldValue;
 
     /// <summary>
-    /// How the editor compares the field <see cref="itemFieldName"/> with
-    /// <see cref="itemFieldValue"/>: whether it must be equal or different.
+    /// Whether the field <see cref="itemFieldName"/> must be equal to <see cref="itemFieldValue"/>, instead
+    /// of different from it. Only editors read this.
     /// </summary>
     public bool fieldCheck;
 
@@ -75,8 +76,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
 }
 
 /// <summary>
-/// How an array follows changes in a list of definitions. On an array of <see cref="ItemGain"/>s the attribute needs
-/// no arguments: each of them is removed with its item.
+/// How an array changes together with a list of definitions. An array of <see cref="ItemGain"/>s needs no
+/// arguments: each element is removed together with its item.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed partial class TarvEditorArrayAttribute : Attribute
@@ -86,7 +87,7 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
 
     public TarvDataType dataType;
 
-    /// <summary>The number of elements that always remain: nothing is removed from an array that has no more.</summary>
+    /// <summary>The minimum number of elements: nothing is removed from an array that has only so many.</summary>
     public int noRemoveCount;
 
     /// <summary>
@@ -104,7 +105,10 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
     /// <summary>The name of the elements' field that holds the definition's index.</summary>
     public string removeCheckField = "";
 
-    /// <summary>The name of the elements' field that tells the kind of definition. If set, it replaces <see cref="removeType"/>.</summary>
+    /// <summary>
+    /// The name of the elements' field that says which kind of definition the index refers to. If
+    /// set, it replaces <see cref="removeType"/>.
+    /// </summary>
     public string typeCheckField = "";
 
     /// <summary>The element that is added for a new definition.</summary>
@@ -118,7 +122,7 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
         dataType = type;
     }
 
-    /// <summary>Marks an array whose elements make no sense without the definition that they refer to: they are removed with it.</summary>
+    /// <summary>Marks an array whose elements are removed together with the definition that they refer to.</summary>
     public TarvEditorArrayAttribute(TarvDataType removeType, string removeCheckField) =>
         (this.removeType, this.removeCheckField) = (removeType, removeCheckField);
 
@@ -197,7 +201,7 @@ public sealed class TarvEventStepAttribute(params Type[] type) : Attribute
 /// <summary>A step that a node editor can add: its help texts, beginning with the title, and the menus that list it.</summary>
 public sealed record NodeInfo(string[] help, string[] subMenu)
 {
-    /// <summary>Returns the classes of a namespace that have a help text.</summary>
+    /// <summary>Returns the classes of a namespace that have a <see cref="TarvEditorHelpAttribute"/>.</summary>
     internal static Dictionary<Type, NodeInfo> In(string? space, params IEnumerable<Assembly> modules) => modules
         .SelectMany(static module => module.GetTypes())
         .Where(type => type.Namespace == space && type.IsDefined(typeof(TarvEditorHelpAttribute)))

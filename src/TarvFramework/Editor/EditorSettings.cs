@@ -33,7 +33,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     [TarvEditorHelp("Show All Layers")] public bool showAllLayers;
     [TarvEditorHelp("Extended Popups")] public bool popupLonger;
 
-    // Whether lists of definitions to choose from are grouped by type.
+    // Whether the editor groups definitions by type wherever the user can choose one from a list.
     [TarvEditorHelp("Type Separation")] public bool popupTypedAbility;
     public bool popupTypedArea;
     public bool popupTypedCraftingRecipe;
@@ -79,7 +79,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public float eventHeight = 400;
     public float guiEditorWidth = 500;
 
-    // Which keyboard shortcuts are on.
+    // Which keyboard shortcuts of the editor are on.
     /// <summary>Whether the keys F1 to F10 open the editor's sections.</summary>
     [TarvEditorHelp("Section")] public bool sectionHK = true;
 
@@ -101,7 +101,7 @@ public class EditorSettings(TarvProjectAsset project) : BlockSettings(project)
     public override string FILENAME => "editorSettings";
 }
 
-/// <summary>How many backups of a project an editor keeps.</summary>
+/// <summary>How many backups of a project the editor keeps.</summary>
 public class BackupSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>The number of backups that are kept; 0 for none.</summary>

@@ -7,10 +7,10 @@ using System.Reflection;
 namespace TarvFramework;
 
 /// <summary>
-/// A change in a list of definitions, or in the parts of one definition. Applies it to all data that stores their indexes,
-/// names them in texts, or has an entry for each of them.
+/// A change in a list of definitions, or in the parts of one definition. Updates all data that stores their indexes, uses
+/// the indexes in texts, or has an entry for each of them.
 /// </summary>
-/// <param name="part">The part that has changed; −1 for the definition itself.</param>
+/// <param name="part">The index of the part that has changed; −1 for the definition itself.</param>
 internal abstract class ListChange(TarvDataType type, int index, int part)
 {
     /// <summary>The attributes of each field that has been visited. They are kept because reading attributes is slow.</summary>
@@ -47,7 +47,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
 
     protected abstract bool IsLeftAlone(TarvEditorInfoAttribute mark);
 
-    /// <summary>Changes a list whose elements make no sense without the definition that they refer to.</summary>
+    /// <summary>Changes a list whose elements are removed together with the definition that they refer to.</summary>
     protected virtual void AdjustReferring(List<object?> list, Predicate<object?> refers) { }
 
     #endregion
@@ -72,7 +72,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             };
             if (!Equals(followed, value))
                 field.SetValue(thing, followed);
-            // Only now that the new value is set: the fields inside an object that has been replaced no longer matter.
+            // This must come after the new value is set. The objects inside a value that has just been replaced no longer matter.
             if (followed is IBaseData inside)
                 Follow(inside);
             else if (followed is IBaseData?[] all)
@@ -157,7 +157,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             FollowPart(entry);
         if (index < 0 || index >= list.Count)
             return;
-        // The array holds one chosen part for each definition.
+        // The array has one entry for each definition, which names one of that definition's parts.
         if (list[index] is AttributeSetter setter && marks.List?.dataType == type)
             setter.attribute = Renumber(setter.attribute, part);
         else if ((marks.List == null || marks.List.dataType == type) && IsChosen(element, marks.Info))
@@ -194,7 +194,8 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
     #endregion
 }
 
-/// <param name="index">The definition that got a new part; −1 if a whole definition was added, which is then the last in its list.</param>
+/// <param name="index">The index of the definition that got a new part; −1 if a whole definition was
+/// added, which is then the last in its list.</param>
 internal sealed class ListAddition(TarvDataType type, int index) : ListChange(type, index, -1)
 {
     private readonly bool isWhole = index == -1;
@@ -209,7 +210,7 @@ internal sealed class ListAddition(TarvDataType type, int index) : ListChange(ty
     protected override string Rewrite(string text) => text;
 
     /// <summary>
-    /// Adds an entry only to a list that was complete. In a list that lacks entries, the new one would belong to another definition.
+    /// Adds an entry, but only to a list that was complete before. Otherwise the new entry would belong to another definition.
     /// </summary>
     protected override void Adjust(List<object?> list, int at, int kept, Func<object?> make)
     {

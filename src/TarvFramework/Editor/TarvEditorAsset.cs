@@ -53,7 +53,7 @@ public sealed class TarvEditorAsset : DataAsset
     public bool UpdateScenes { get => updateScenes; set => updateScenes = value; }
     public bool[] SceneUpdate { get => sceneUpdate; set => sceneUpdate = value; }
 
-    // Each of these returns a copy. To keep a change, assign the list again.
+    // These properties return copies of the lists. To keep a change, assign the changed list.
     public List<TarvEventAsset> LastEvents { get => [.. eventAsset]; set => eventAsset = [.. value]; }
     public List<TarvGameEvent> LastGameEvents { get => [.. gameEventAsset]; set => gameEventAsset = [.. value]; }
     public List<TarvMoveEvent> LastMoveEvents { get => [.. moveEventAsset]; set => moveEventAsset = [.. value]; }

@@ -11,7 +11,8 @@ public partial class CombatantEquipment
     private readonly List<int> blockedParts = [];
     private readonly List<int> blockedViewers = [];
 
-    /// <summary>Updates which parts the combatant has, and takes off the pieces at those that are gone.</summary>
+    /// <summary>Updates which equipment parts the combatant has, and takes off all pieces that are worn on missing ones.</summary>
+    /// <param name="reset">Whether to update the combatant's status after a change.</param>
     public void CheckAvailableParts(bool reset)
     {
         // Parts can depend on the group and the inventory, which may not be loaded yet. CheckWorn is called after loading.
@@ -88,7 +89,7 @@ public partial class CombatantEquipment
     }
 
     /// <summary>
-    /// Returns whether the combatant has enough of the parts: a single one for pieces that fill one part, all of them for others.
+    /// Returns whether the combatant has the parts for a piece: any of them if the piece fills a single part, otherwise all.
     /// </summary>
     public bool CanEquip(EquipType equipType, bool[] parts) => Equipment.Suits(equipType, parts, IsAvailable);
 

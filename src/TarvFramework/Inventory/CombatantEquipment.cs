@@ -13,7 +13,7 @@ public partial class CombatantEquipment : ISaveData
 
     public CombatantEquipment(Combatant owner) => this.owner = owner;
 
-    /// <summary>Raised after each change.</summary>
+    /// <summary>Raised after each change of what the combatant wears.</summary>
     public event CombatantChanged? Changed;
 
     /// <summary>The slot of an equipment part, by the part's index.</summary>
@@ -48,7 +48,7 @@ public partial class CombatantEquipment : ISaveData
         return equip.Setting.Fits(partID) && IsAvailable(partID) && !IsPartLocked(partID);
     }
 
-    /// <summary>Returns a part for the piece, one without a piece of its own if possible; −1 for none.</summary>
+    /// <summary>Returns a part where the piece can be worn, if possible one that has no piece of its own; −1 for none.</summary>
     private int ChoosePart(Equipment setting)
     {
         var free = FindPart(part => setting.Fits(part) && slots[part] is { Available: true, Equipped: false });
@@ -79,7 +79,7 @@ public partial class CombatantEquipment : ISaveData
         return replaced;
     }
 
-    /// <summary>Returns the parts whose pieces are in the way, because the new piece would fill or block those parts.</summary>
+    /// <summary>Returns the parts whose pieces have to come off, because the new piece would fill or block those parts.</summary>
     private static List<int> GetOccupied(EquipPartSlot[] slots, int partID, Equipment setting)
     {
         List<int> occupied = [];
@@ -93,13 +93,14 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Takes the new piece out of the inventory before the old ones return there, since they could be merged into it. Notifies nobody until
-    /// everything is in place: otherwise a shield that needs a sword would fall off while one sword replaces another.
+    /// Puts the piece on, and takes off those that it replaces. The new piece leaves the inventory before the old ones
+    /// return, since they could be merged into it. Notifies nobody until everything is in place: otherwise a shield that
+    /// needs a sword would come off while one sword replaces another.
     /// </summary>
     private bool PutOn(int partID, EquipShortcut equip, List<int> replaced, Inventory? inventory, bool keepUnequipped)
     {
         var isWorn = replaced.Exists(part => slots[part].Equipment == equip);
-        // The piece may be gone since the player chose it.
+        // The piece may have left the inventory since the player chose it.
         if (!isWorn && inventory?.Has(equip, 1) == false)
             return false;
         var unit = isWorn || equip.Quantity == 1 ? equip : (EquipShortcut)equip.GetCopy(1);
@@ -118,7 +119,7 @@ public partial class CombatantEquipment : ISaveData
         CheckViewerBlocks(false);
         FireChanged();
         owner.Abilities.ResetEquipmentAttacks();
-        // The piece may need the one that it has just replaced.
+        // The new piece may need one that it has just replaced, and then comes off again.
         unit.CheckStatus(owner);
         return unit.IsWornBy(owner);
     }
@@ -133,7 +134,7 @@ public partial class CombatantEquipment : ISaveData
                 slots[i].SetBlockedBy(partID);
     }
 
-    /// <summary>Empties a part, and all others that its piece fills or blocks. Returns the piece.</summary>
+    /// <summary>Takes off the piece at a part and returns it. Also frees all other parts that the piece fills or blocks.</summary>
     private static EquipShortcut TakeOff(EquipPartSlot[] slots, int partID)
     {
         var piece = slots[partID].Equipment!;
@@ -180,8 +181,8 @@ public partial class CombatantEquipment : ISaveData
             Unequip(partID, inventory, reset: true);
     }
 
-    /// <summary>Takes off a piece that won't go into an inventory.</summary>
-    /// <returns>False if the piece stays on, or is lost because it can be worn only once.</returns>
+    /// <summary>Takes off a piece without putting it into an inventory.</summary>
+    /// <returns>False if the piece stays on, or if it can be worn only once and is lost.</returns>
     public bool TakeAway(EquipShortcut equip)
     {
         Unequip(equip, null);
@@ -195,8 +196,7 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Returns the slots as they would be with the piece put on, for previews. A piece of the kind
-    /// <see cref="EquipSet.None"/> empties the part.
+    /// Returns a preview of the slots with the piece put on. A piece of the kind <see cref="EquipSet.None"/> empties the part.
     /// </summary>
     public EquipPartSlot[] GetFakeEquip(int partID, EquipShortcut? equip)
     {

@@ -8,10 +8,10 @@ public class Currency : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int typeID;
 
-    /// <summary>Whether the player can throw it away.</summary>
+    /// <summary>Whether the player can throw away money of this currency.</summary>
     public bool dropable;
 
-    /// <summary>The template of the object that shows it in a scene.</summary>
+    /// <summary>The template of the object that shows the money in a scene.</summary>
     public WorldObject? prefab;
 
     /// <summary>How far the object appears from the place of the money in the scene, in units.</summary>
@@ -49,7 +49,7 @@ public class Currency : BaseContentData, IContent
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
+    /// <summary>Returns a new copy of the object that shows the money in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 }
 
@@ -72,17 +72,17 @@ public class CurrenciesSettings(TarvProjectAsset project) : LanguageListSettings
         DefinitionList.GetTypedNames(this, data, addIndex, static entry => Tarv.ItemTypes.GetName(entry.typeID));
 }
 
-/// <summary>What something costs in shops, and what they pay for it, in the first currency.</summary>
+/// <summary>What something costs in shops, and what shops pay for it. Both prices are in the first currency.</summary>
 public class PriceSettings : BaseData
 {
     /// <summary>The price in shops, in the project's first currency.</summary>
     public int buyPrice;
 
-    /// <summary>Whether shops buy it from the player.</summary>
+    /// <summary>Whether the player can sell the thing to shops.</summary>
     public bool sellable;
 
     /// <summary>
-    /// What shops pay for it. <see cref="sellSetter"/> tells whether this is a percentage of the buy price or the price itself.
+    /// What shops pay for the thing. <see cref="sellSetter"/> decides whether this is a percentage of the buy price or the price itself.
     /// </summary>
     public int sellPrice = 50;
     public ValueSetter sellSetter;

@@ -20,7 +20,7 @@ public class DropInfo : ISaveData
     /// <summary>The object that shows the stack in the current scene.</summary>
     private WorldObject? dropped;
 
-    /// <summary>The stack; null if it was saved with a definition that no longer exists.</summary>
+    /// <summary>The stack; null if its definition no longer exists in the project.</summary>
     public IShortcut? Item { get; private set; }
 
     /// <summary>Puts the stack into the current scene, unless it is already there.</summary>

@@ -1,16 +1,19 @@
 namespace TarvFramework;
 
-/// <summary>An ability that a combatant has only while wearing a certain piece. The learning points for it are kept in the piece.</summary>
+/// <summary>
+/// An ability that a combatant has only while wearing a certain piece of equipment. The piece also stores the learning points for it.
+/// </summary>
 public class EquipAbilityShortcut : AbilityShortcut
 {
     private readonly int index;
 
     /// <summary>
-    /// Whether the piece lends the ability now. An ability that was just taken back can still receive a notification, which it must ignore.
+    /// Whether the piece lends the ability to its wearer now. An ability that was just taken back can still
+    /// receive a notification, which it must ignore.
     /// </summary>
     private bool isLent;
 
-    /// <param name="index">The position of the ability in the list of the piece's level.</param>
+    /// <param name="index">The index of the ability in the list of the piece's current level.</param>
     public EquipAbilityShortcut(EquipShortcut equipment, EquipmentAbility equipAbility, int index)
         : base(equipAbility.abilityID, equipAbility.abilityLevel, AbilityActionType.Ability) =>
         (Equipment, EquipmentAbility, this.index) = (equipment, equipAbility, index);

@@ -28,7 +28,7 @@ public partial class EquipShortcut
 
     private FloatValue? DurabilityFormula => GetEquipmentLevel() is { useDurability: true, maxDurability: { } formula } ? formula : null;
 
-    /// <summary>Gives the piece its full durability if it has none yet, and limits it to the maximum.</summary>
+    /// <summary>Gives a new piece its full durability, and limits that of others to the maximum.</summary>
     public void InitDurability(Combatant? combatant)
     {
         if (DurabilityFormula == null)
@@ -57,7 +57,7 @@ public partial class EquipShortcut
     {
         if (DurabilityFormula == null)
             return;
-        // Nobody has worn the piece yet, so it has no durability.
+        // A piece that nobody has worn yet has no durability.
         if (Durability == Unused)
             InitDurability(combatant);
         var (before, changed, wasDurable) = (Durability, Durability, IsDurable);
@@ -70,13 +70,13 @@ public partial class EquipShortcut
         if (Durability == 0)
             WearOut(combatant, change);
         else
-            // Limited only now, because the player is notified of the whole change.
+            // Limited only now, so that the notification shows the whole change.
             Durability = Math.Min(Durability, MaxDurability);
         if (!wasDurable)
             ServeAgain();
     }
 
-    /// <summary>Gives the wearer everything back that the piece did before it was worn out.</summary>
+    /// <summary>Gives the wearer the abilities and effects of the piece again, after it was repaired.</summary>
     private void ServeAgain()
     {
         if (wearer == null || !IsDurable)

@@ -1,7 +1,7 @@
 namespace TarvFramework;
 
-// A piece reaches higher levels by collecting points: when its wearer gains experience or pays with it, or when
-// it is used. The points aren't reset at a new level.
+// A piece collects points, and reaches a higher level when it has enough. The points come from the wearer's experience, which rises or is
+// paid, or from using the piece. They aren't reset at a new level.
 public partial class EquipShortcut
 {
     /// <summary>The learning points that the wearer has collected for each ability of the piece's level.</summary>
@@ -32,7 +32,7 @@ public partial class EquipShortcut
 
     private bool HasNextLevel => IsDurable && Setting is { } equipment && Level < equipment.level.Length;
 
-    // The points at which the current level began and the next one begins; both are 0 if there is no next level.
+    // The points that the current level and the next one need; both are 0 if there is no next level.
 
     public int MinLevelPoints => CanLevelUp() ? Setting!.level[Level - 1].lvlPoints : 0;
 
@@ -62,7 +62,7 @@ public partial class EquipShortcut
 
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? Cost.GetText() : "";
 
-    /// <summary>Adds points, and raises the level as far as they allow.</summary>
+    /// <summary>Adds points, and raises the level as often as they are enough for it.</summary>
     public void CheckLevelUp(Combatant combatant, int points)
     {
         if (!HasNextLevel)
@@ -75,7 +75,7 @@ public partial class EquipShortcut
     private void LevelUp(Combatant combatant, Equipment equipment)
     {
         var (isWorn, before) = (wearer == combatant, GetEquipmentLevel()!);
-        // This must come first: after the change of level, the old level's abilities can't be found any more.
+        // This must come before the change of level, after which the old level's abilities can't be found any more.
         if (isWorn)
             UnregisterStatusChanges(combatant);
         Level++;
@@ -88,7 +88,7 @@ public partial class EquipShortcut
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
-            // This must come last: until now the old level prevented its effects from being removed.
+            // This must come after the change of level: the old level can prevent its own effects from being removed.
             before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);

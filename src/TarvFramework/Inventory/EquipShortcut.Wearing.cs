@@ -26,7 +26,7 @@ public partial class EquipShortcut : IStatusChanged
     public void Equipped(Combatant combatant)
     {
         RegisterStatusChanges(combatant);
-        // An ability that the piece lends may break the piece's own requirements. Then it has come off again already.
+        // An ability that the piece lends may break the piece's own requirements. In that case the piece has already come off again.
         if (!IsWornBy(combatant))
             return;
         SetStartEffects(combatant);
@@ -94,12 +94,12 @@ public partial class EquipShortcut : IStatusChanged
     public void SetStartEffects(Combatant owner)
     {
         Effects?.ChangeEffects(owner, owner, this);
-        // One of the effects may have broken the piece's requirements, so that it came off before the other effects were added.
+        // One of the effects may have broken the piece's requirements. The piece then came off before the other effects were added.
         if (!IsWornBy(owner))
             RemoveStartEffects(owner);
     }
 
-    /// <summary>Removes the effects of the piece from its owner, even if it is worn out.</summary>
+    /// <summary>Removes the effects of the piece from its wearer, even if the piece is worn out.</summary>
     public void RemoveStartEffects(Combatant owner) => GetEquipmentLevel()?.autoEffects.RemoveEffects(owner, this);
 
     public bool CanApplyEffect(Combatant owner, int effectID) => Effects?.CanApplyEffect(owner, effectID) ?? true;
@@ -113,7 +113,7 @@ public partial class EquipShortcut : IStatusChanged
     /// <returns>Whether the piece has its own attacks.</returns>
     public bool GetBaseAttacks(List<AbilityShortcut> list) => Setting is Weapon weapon && weapon.GetBaseAttacks(list);
 
-    /// <summary>Returns an attack of the piece, or null if it has none of its own.</summary>
+    /// <summary>Returns one of the piece's own attacks, or null if there is none.</summary>
     public AbilityShortcut? GetCurrentBaseAttack(int index) =>
         Setting is Weapon { ownAttack: true } weapon && DefinitionList.Has(weapon.baseAttack, index)
         && weapon.baseAttack[index].GetAbility(AbilityActionType.BaseAttack) is { Setting.useableIn: not UseableIn.None } attack ? attack : null;
@@ -168,8 +168,8 @@ public partial class EquipShortcut : IStatusChanged
     }
 
     /// <summary>
-    /// Called when the wearer's experience has changed. The notifications for requirements wouldn't do,
-    /// since they can come several times for one change.
+    /// Called when the wearer's experience has changed. Notifications about requirements can come several times for
+    /// one change, so they can't be used to count points.
     /// </summary>
     private void ExperienceChanged(Combatant c, int id, int change)
     {

@@ -12,10 +12,10 @@ public partial class EquipShortcut : InventoryStack
 {
     private int id;
 
-    /// <summary>The piece's definition, kept after it was first looked up.</summary>
+    /// <summary>The piece's definition; null until it is first needed.</summary>
     private Equipment? setting;
 
-    // The random bonuses of this piece. Those to attributes are null until it gets the first one.
+    // The random bonuses of this piece. The arrays for attributes are null until the piece gets the first bonus of that kind.
     private int[] statusValue = PerEntry.Of(TarvDataType.StatusValue, 0);
     private AttributeChange[]? atkAttr;
     private AttributeChange[]? defAttr;
@@ -96,7 +96,7 @@ public partial class EquipShortcut : InventoryStack
 
     protected override InventoryStack MakeEmpty() => new EquipShortcut();
 
-    /// <summary>Returns whether both are equal in everything but the maximum durability.</summary>
+    /// <summary>Returns whether both pieces are equal. Their maximum durability may differ.</summary>
     public override bool IsEqual(IShortcut? shortcut) =>
         shortcut is EquipShortcut other && (id, Type, Level, LevelPoints, Durability) == (other.id, other.Type, other.Level, other.LevelPoints, other.Durability)
         && abilityLearnPoints.AsSpan().SequenceEqual(other.abilityLearnPoints) && statusValue.AsSpan().SequenceEqual(other.statusValue)
@@ -153,7 +153,8 @@ public partial class EquipShortcut : InventoryStack
 
     public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level - 1);
 
-    /// <param name="offset">How far the object is from its place. Unchanged if there is no object.</param>
+    /// <param name="offset">Receives the distance at which the object appears from its place, in
+    /// units. Unchanged if there is no object.</param>
     public WorldObject? GetPrefabInstance(ref Vector3 offset, bool isPrefabView) => Setting?.GetPrefabInstance(Level - 1, ref offset, isPrefabView);
 
     public WorldObject? GetViewerPrefabInstance(Transform? parent, bool isPrefabView) =>

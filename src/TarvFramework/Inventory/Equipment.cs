@@ -13,7 +13,7 @@ public abstract class Equipment : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>The template of the object that shows it in a scene.</summary>
+    /// <summary>The template of the object that shows the piece where it lies in a scene.</summary>
     public WorldObject? prefab;
 
     /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>.</summary>
@@ -49,13 +49,15 @@ public abstract class Equipment : BaseContentData, IContent
     public Material? viewerMaterial;
     public Material? prefabViewMaterial;
 
-    /// <summary>Whether the player can throw it away.</summary>
+    /// <summary>Whether the player can throw the piece away.</summary>
     public bool dropable;
 
     /// <summary>Whether the piece can be stolen from an inventory. While somebody wears it, it can't be stolen.</summary>
     public bool stealable;
 
-    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
+    /// <summary>
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the piece is stolen. Negative values lower it.
+    /// </summary>
     public float sympathyChange;
 
     /// <summary>Whether the piece is lost when it is taken off.</summary>
@@ -157,7 +159,7 @@ public abstract class Equipment : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>Returns the name, with the level in place of "%". Levels are counted from 1.</summary>
+    /// <summary>Returns the name, in which "%" is replaced with the level. Levels are counted from 1.</summary>
     public string GetName(int level) => GetName().Replace("%", Culture.Text(level));
 
     public GuiContent GetContent(int level) => new(GetName(level), GetIcon());
@@ -168,7 +170,7 @@ public abstract class Equipment : BaseContentData, IContent
 
     internal string GetPlainDescription() => base.GetDescription();
 
-    /// <summary>Returns how many an inventory can hold; −1 for any number.</summary>
+    /// <summary>Returns how many of these pieces an inventory can hold; −1 for any number.</summary>
     public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
     #region Objects
@@ -183,7 +185,8 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? GetPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownPrefab: true } own
         ? Choose(isPrefabView, own.prefabViewPrefab, own.prefab) : Choose(isPrefabView, prefabViewPrefab, prefab);
 
-    /// <param name="offset">How far the object is from its place. Unchanged if there is no object.</param>
+    /// <param name="offset">Receives the distance at which the object appears from its place, in
+    /// units. Unchanged if there is no object.</param>
     public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView)
     {
         var template = GetPrefab(lvl, isPrefabView);
@@ -223,8 +226,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns the material of the attached object, or null. The piece's material for portraits counts only if there is a
-    /// general one too. A level can have one for portraits alone.
+    /// Returns the material of the attached object; null to keep the template's. The piece's material for portraits counts only if there is
+    /// a general one too. A level with its own looks can have one for portraits alone.
     /// </summary>
     public Material? GetViewerMaterial(int lvl, bool isPrefabView)
     {
@@ -234,8 +237,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns a picture of the piece, or a portrait of its object: as it is worn if there is such
-    /// an object, otherwise as it lies in a scene.
+    /// Returns a picture of the piece. Without one, returns a portrait of its object: as it is worn if there is
+    /// such an object, otherwise as it lies in a scene.
     /// </summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {

@@ -126,7 +126,7 @@ public class EquipmentLevel : BaseData
     public BonusSettings bonus = new();
     public AutoEffects autoEffects = new();
 
-    /// <summary>Abilities that the wearer can use while wearing the piece, and may learn for good.</summary>
+    /// <summary>Abilities that the wearer can use while wearing the piece, and can learn permanently.</summary>
     public EquipmentAbility[] equipmentAbility = [];
 
     /// <summary>Sounds that replace the wearer's own in battle, for example that of a heavy blade.</summary>

@@ -73,7 +73,7 @@ public class AvailableEquipment : BaseData
 
 public class EquipRequirements : BaseData
 {
-    /// <summary>Whether the piece comes off as soon as its wearer no longer meets the requirements.</summary>
+    /// <summary>Whether a worn piece comes off as soon as its wearer no longer meets the requirements.</summary>
     public bool autoUnequip;
     public Needed needed;
     public StatusRequirement[] statusRequirement = [];

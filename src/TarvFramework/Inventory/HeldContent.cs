@@ -12,14 +12,14 @@ internal sealed class HeldContent<T>(
 {
     private readonly List<T> held = [];
 
-    // Includes what has been removed since, because it decides what is marked as new.
+    // The ids of everything that was ever added, even if it has been removed since. They decide what is marked as new.
     private readonly List<int> everAdded = [];
 
     // The types of all content, and of the content that is marked as new. Both lists are updated on request after a change.
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 
-    /// <summary>Whether something has changed since the types were last requested.</summary>
+    /// <summary>Whether the content has changed since the types were last requested.</summary>
     public bool IsStale { get; private set; }
 
     public void MarkStale() => IsStale = true;
@@ -36,7 +36,7 @@ internal sealed class HeldContent<T>(
 
     #region Adding and removing
 
-    /// <summary>Adds a recipe or an AI. If it isn't counted, adding it a second time does nothing.</summary>
+    /// <summary>Adds a recipe or an AI. If its quantity isn't counted, adding it a second time does nothing.</summary>
     public void Add(int id, int quantity, bool showNotification, bool showConsole, bool markNew)
     {
         if (Find(id) is not { } known)
@@ -103,8 +103,8 @@ internal sealed class HeldContent<T>(
     }
 
     /// <summary>
-    /// Takes out an AI that a combatant equips, and returns whether there was one. If it isn't counted it stays in the
-    /// inventory, and any number of combatants can use it.
+    /// Takes out an AI that a combatant equips, and returns whether there was one. If AIs aren't counted, it stays in
+    /// the inventory, and any number of combatants can use it.
     /// </summary>
     public bool TakeOut(int id)
     {
@@ -125,7 +125,7 @@ internal sealed class HeldContent<T>(
 
     public int GetQuantity(int id) => Find(id)?.Quantity ?? 0;
 
-    /// <summary>Adds the whole stack to a list, or a copy if fewer are wanted.</summary>
+    /// <summary>Adds the stack to a list, or a copy if only a part of the quantity is wanted.</summary>
     public void Get(int id, int quantity, List<IShortcut> list)
     {
         if (Find(id) is { } known)
@@ -169,7 +169,7 @@ internal sealed class HeldContent<T>(
         }
     }
 
-    /// <summary>Returns the types that a menu lists below a parent type; −2 for all types of the content.</summary>
+    /// <summary>Returns the types that a menu lists below a parent type; −2 returns the types of everything that is held.</summary>
     public List<int> GetTypes(int parentType)
     {
         List<int> found = [];
@@ -192,7 +192,7 @@ internal sealed class HeldContent<T>(
             data.Set(addedKey, everAdded.ToArray());
     }
 
-    /// <summary>Loads the content, except for what the project no longer has.</summary>
+    /// <summary>Loads the content. Leaves out what the project no longer has.</summary>
     public void Load(DataObject data, string key, string addedKey, bool withContent)
     {
         if (data.TryRead(addedKey, out int[]? added) && added != null)

@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Base of the recipes, AI behaviours and AI rulesets that an inventory holds. Of some it counts how
-/// many there are; others it simply has or hasn't.
+/// Base of the recipes, AI behaviours and AI rulesets in an inventory. Depending on the settings, the inventory
+/// counts how many it has, or only knows whether it has any.
 /// </summary>
 public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
 {
@@ -15,18 +15,18 @@ public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
 
     internal abstract PriceSettings Price { get; }
 
-    /// <summary>Whether the inventory counts how many it has, instead of having one or none.</summary>
+    /// <summary>Whether the inventory counts how many it has. Otherwise it has one or none.</summary>
     internal abstract bool IsCounted { get; }
 
     /// <summary>Whether the project still has the definition.</summary>
     internal abstract bool Exists { get; }
 
-    /// <summary>Notifies the player that an inventory has gained or lost it.</summary>
+    /// <summary>Notifies the player that an inventory has gained or lost this recipe or AI.</summary>
     internal abstract void Tell(int quantity, bool isAdded, bool showNotification, bool showConsole);
 
     public override int ID => id;
 
-    /// <summary>How many there are; always 1 if they aren't counted.</summary>
+    /// <summary>How many there are; always 1 if the inventory doesn't count them.</summary>
     public override int Quantity { get => IsCounted ? quantity : 1; set => quantity = IsCounted ? value : 1; }
 
     public override int BuyPrice => Price.buyPrice;

@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>A stack in an inventory.</summary>
 public interface IInventoryShortcut : IShortcut, IMarkNewContent
 {
-    /// <summary>Moves some units from this stack into a new one, and returns that.</summary>
+    /// <summary>Moves a part of this stack into a new one, and returns the new one.</summary>
     IInventoryShortcut Split(int newQuantity);
 
     InventoryAddType InventoryAddType { get; }

@@ -7,7 +7,8 @@ namespace TarvFramework;
 public partial class Inventory
 {
     /// <summary>
-    /// Amounts of money by currency, in the order in which the currencies first came in. An amount that is spent stays as 0.
+    /// Amounts of money by currency, in the order in which the inventory first got them. A currency
+    /// that is all spent stays with the amount 0.
     /// </summary>
     private readonly OrderedDictionary<int, int> money = [];
 
@@ -41,7 +42,7 @@ public partial class Inventory
 
     private static int Opposite(int quantity) => quantity == int.MinValue ? int.MaxValue : -quantity;
 
-    /// <summary>Takes money away, or all there is if that is less.</summary>
+    /// <summary>Takes money away. If there is less than that, takes all there is.</summary>
     public void SubMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         if (quantity < 0)

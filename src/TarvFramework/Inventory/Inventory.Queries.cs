@@ -37,7 +37,7 @@ public partial class Inventory
 
     public bool Has(ItemGain[] list) => Array.TrueForAll(list, item => !item.CheckChance() || Has(item));
 
-    /// <summary>Returns how many the inventory holds, whatever their level.</summary>
+    /// <summary>Returns how many of a thing the inventory holds, whatever their level.</summary>
     public int GetCount(IShortcut? item)
     {
         item = Unwrapped(item);
@@ -51,7 +51,7 @@ public partial class Inventory
         };
     }
 
-    /// <summary>Returns how many the inventory holds of the same level and with the same variables.</summary>
+    /// <summary>Returns how many of a thing the inventory holds with the same level and the same variables.</summary>
     public int CountEqual(IShortcut item) =>
         item is IInventoryShortcut ? ShortcutHelper.GetCount(GetContent(), item) : GetCount(item);
 
@@ -127,8 +127,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Returns the content as a list. Money comes in new stacks, one for each currency that the
-    /// inventory has ever held, even if it is spent.
+    /// Returns the content as a list. Money comes in new stacks, one for each currency that the inventory
+    /// has ever held, even if the money is all spent.
     /// </summary>
     public List<IShortcut> GetContent(
         bool addMoney = true, bool addItems = true, bool addWeapons = true, bool addArmors = true, int typeID = -1, bool checkParent = false)

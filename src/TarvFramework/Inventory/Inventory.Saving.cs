@@ -7,7 +7,7 @@ public partial class Inventory
 {
     public DataObject SaveGame()
     {
-        // Ingredients that wait to be crafted go back into the inventory, so that they are saved too.
+        // Returns ingredients that wait to be crafted to the inventory, so that they are saved too.
         craftingHandler?.ClearItemList();
         var (data, settings) = (new DataObject(), Tarv.SaveGameMenu);
         if (settings.saveMoney)

@@ -13,7 +13,8 @@ public partial class Inventory
     public bool Full { get; private set; }
 
     /// <summary>
-    /// Returns whether there is enough space. With <paramref name="add"/> it also takes the space up; negative space is given back.
+    /// Returns whether there is enough space for something. If <paramref name="add"/> is true, also
+    /// takes up the space. A negative number frees space.
     /// </summary>
     public bool CheckSpace(float space, bool add)
     {
@@ -50,8 +51,8 @@ public partial class Inventory
     }
 
     /// <summary>
-    /// Adds the status effect of the last entry in <see cref="InventorySettings.fullCast"/> that applies, in a group only to the
-    /// first member. Removes the effects of all other entries.
+    /// Updates the effects of carrying too much. Of all entries in <see cref="InventorySettings.fullCast"/> that apply, only the last
+    /// one has its effect. In a group, only the first member gets it.
     /// </summary>
     private void CastFullEffects()
     {
@@ -65,7 +66,8 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // If there is no space at all, no entry applies to an empty inventory (0 / 0), and every entry to a filled one.
+                // If there is no space at all, the result is 0 / 0 for an empty inventory, so that no entry
+                // applies. For a filled one, every entry does.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added silently. Otherwise each further thing would notify the player of it again.

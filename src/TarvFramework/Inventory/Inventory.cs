@@ -112,8 +112,8 @@ public partial class Inventory : ISaveData
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
     /// <summary>
-    /// Adds something that the owner already had, such as a sword that has been taken off, or something
-    /// that it has turned into. Ignores all limits.
+    /// Adds something that the owner had before, such as a sword that has been taken off, or what
+    /// such a thing has become. Ignores all limits.
     /// </summary>
     public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -244,8 +244,8 @@ public partial class Inventory : ISaveData
     }
 
     /// <summary>
-    /// Wraps a function that adds elsewhere what is then taken from this inventory. It never adds more than this inventory holds,
-    /// which may have become less since the player was asked how many.
+    /// Wraps a function that adds things from this inventory elsewhere. Limits the quantity to what this inventory still holds, which may
+    /// have become less since the player was asked how many to move.
     /// </summary>
     public AddQuantity UpToHeld(AddQuantity add) => (shortcut, showNotification, showConsole, markNewContent) =>
     {
@@ -254,7 +254,7 @@ public partial class Inventory : ISaveData
         return held > 0 && add(shortcut, showNotification, showConsole, markNewContent);
     };
 
-    /// <summary>Drops something into the scene, where the owner stands or else the first group member who is there.</summary>
+    /// <summary>Drops something into the scene: at its owner or, for a group, at the first member who is in the scene.</summary>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {
         if (item == null || !HasOwners)
@@ -263,7 +263,7 @@ public partial class Inventory : ISaveData
             quantity = item.Quantity;
         var place = Owner?.SpawnedObject.Alive()
             ?? (Owner?.Group ?? Group)!.GetGroup().Find(static member => member.SpawnedObject.IsAlive())?.SpawnedObject;
-        // If nobody is in the scene, a group keeps the thing, but a combatant with an inventory of their own loses it.
+        // If nobody is in the scene, the group keeps the thing. A combatant with their own inventory loses it.
         if (Owner == null && !place.IsAlive() || !Has(item, quantity))
             return;
         Remove(item, quantity, showNotification, showConsole);

@@ -60,7 +60,7 @@ public class InventoryNotification : BaseNotification
 
 /// <summary>
 /// A notification about a piece's durability. The text can contain the codes of <see cref="InventoryNotification"/>, but "%" is the
-/// durability. "%c" is its change and "%m" its maximum. A digit adds decimals, for example "%1" or "%2".
+/// durability. "%c" is the change of the durability and "%m" its maximum. A digit sets the number of decimals, for example "%1" or "%2".
 /// </summary>
 public class DurabilityNotification : BaseNotification
 {

@@ -81,7 +81,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
             itemAddType = weaponAddType = armorAddType = InventoryAddType.AutoStack;
         if (!data.TryRead("autoStackItems", out bool stack))
             return;
-        // If a flag is missing, the one before it counts.
+        // The flags are for items, weapons and armour. If one is missing, the one before it counts.
         if (stack)
             itemAddType = InventoryAddType.AutoStack;
         if (stack = data.Get("autoStackWeapons", stack))
@@ -104,7 +104,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
         Chance.Float(dropOffsetX.X, dropOffsetX.Y), Chance.Float(dropOffsetY.X, dropOffsetY.Y), Chance.Float(dropOffsetZ.X, dropOffsetZ.Y));
 }
 
-/// <summary>Casts a status effect on combatants who carry a lot. If several entries apply, the last one counts.</summary>
+/// <summary>A status effect for combatants who carry a lot. If several entries apply, only the last one counts.</summary>
 public class InventoryFullCast : BaseData
 {
     /// <summary>How full the inventory must be for the effect, in percent of its space.</summary>

@@ -49,7 +49,7 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     VariableHandler? IInventoryShortcut.Variables => Variables;
 
-    /// <summary>Returns whether both stacks have the same variables. A stack that never had any equals one whose store is empty.</summary>
+    /// <summary>Returns whether both stacks have the same variables. Never having had any is the same as having none left.</summary>
     protected bool HasSameVariables(InventoryStack other) =>
         variables is null or { IsEmpty: true } && other.variables is null or { IsEmpty: true }
         || variables != null && other.variables != null && variables.IsEqual(other.variables);
@@ -63,7 +63,8 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
             data.Set("variables", variables.SaveGame());
     }
 
-    /// <param name="initAfterwards">Whether to set the variables that a new stack starts with again, after reading the saved ones.</param>
+    /// <param name="initAfterwards">Whether to set the variables that a new stack starts with once more,
+    /// after the saved ones have been read.</param>
     protected void LoadVariables(DataObject data, bool isSaved, bool initAfterwards)
     {
         var saved = isSaved ? data.GetFile("variables") : null;

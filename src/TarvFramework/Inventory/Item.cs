@@ -38,13 +38,15 @@ public class Item : BaseContentData, IContent
     /// <summary>How far the object appears from the place of the item in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>Whether the player can throw it away.</summary>
+    /// <summary>Whether the player can throw the item away.</summary>
     public bool dropable;
 
     /// <summary>Whether attacks that steal can take the item.</summary>
     public bool stealable;
 
-    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
+    /// <summary>
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the item is stolen. Negative values lower it.
+    /// </summary>
     public float sympathyChange;
 
     /// <summary>The space that a single item takes up in an inventory. Matters only if inventories have limited space.</summary>
@@ -291,14 +293,14 @@ public class Item : BaseContentData, IContent
 
     public bool IsUseable(UseableIn useIn) => useableIn.Covers(useIn);
 
-    /// <summary>Returns how many an inventory can hold; −1 for any number.</summary>
+    /// <summary>Returns how many of these items an inventory can hold; −1 for any number.</summary>
     public int GetQuantityLimit() => Tarv.InventorySettings.GetQuantityLimit(ownLimitQuantity, limitQuantity, quantityLimit);
 
     public bool InRange(Combatant user, Combatant target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
 
     public bool InRange(Combatant user, BattleGridCellComponent target) => useableIn != UseableIn.None && targetSettings.InRange(user, target);
 
-    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
+    /// <summary>Returns a new copy of the object that shows the item in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     /// <summary>Adds the battle events that show the use to a list.</summary>

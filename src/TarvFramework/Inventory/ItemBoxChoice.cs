@@ -31,7 +31,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool enableClick;
 
     /// <summary>
-    /// How many clicks pick an entry up; only with <see cref="enableClick"/>. The next click on a combatant gives it to that combatant.
+    /// How many clicks pick an entry up; only with <see cref="enableClick"/>. Another click on a
+    /// combatant then gives the thing to that combatant.
     /// </summary>
     public int clickCount = 2;
 
@@ -52,13 +53,13 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool useInventoryAddType;
     public bool allowCancel = true;
 
-    /// <summary>Whether the dialogue closes when the last thing is taken out. An empty box then doesn't open at all.</summary>
+    /// <summary>Whether the dialogue closes when the last thing is taken out. For an empty box it doesn't open at all then.</summary>
     public bool autoClose;
 
     /// <summary>Whether each thing in the box has its own button. Otherwise the text has to list them, with the code "%items".</summary>
     public bool useItemButtons = true;
 
-    /// <summary>Whether the player can choose between taking everything and leaving; only without <see cref="useItemButtons"/>.</summary>
+    /// <summary>Whether the player chooses only between taking everything and leaving; only without <see cref="useItemButtons"/>.</summary>
     public bool useChoice;
     public bool useTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
@@ -110,7 +111,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     private GUIBox? box;
     private ItemCollector? collector;
 
-    /// <summary>The definition of the object that contains the things; null if it has none.</summary>
+    /// <summary>The definition of the object in the scene that is the box; null if it has none.</summary>
     private IContent? scenery;
 
     /// <summary>The action of each button: the index of the entry to take, <see cref="Exit"/> or <see cref="TakeAll"/>.</summary>
@@ -153,9 +154,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Show();
     }
 
-    /// <summary>
-    /// Updates the dialogue when an event has changed what is in the box, or when the player has more or less room for it.
-    /// </summary>
+    /// <summary>Updates the dialogue when the content of the box has changed, or the room in the leader's inventory.</summary>
     public bool Tick(GUIBox origin)
     {
         if (origin == box && collector.IsAlive() && shown != Held)
@@ -164,8 +163,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     }
 
     /// <summary>
-    /// The number of stacks and of things in the box, and the leader's inventory with the number of its changes. If
-    /// one of them changes, the dialogue is out of date.
+    /// Everything that the dialogue depends on: the number of stacks and of things in the box, and the leader's inventory with the number
+    /// of its changes. If one of them differs, the dialogue is out of date.
     /// </summary>
     private (int Stacks, int Things, Inventory Bag, int Changes) Held
     {
@@ -185,7 +184,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         shown = Held;
         var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
-        // There may now be more or fewer entries before this button.
+        // The selected button doesn't stand for a thing. The number of things before it may have changed, so it has to be found again.
         if (selected < 0)
             selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);
@@ -277,7 +276,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     {
         if (origin != box || !collector.IsAlive())
             return;
-        // If the dialogue has no buttons of its own, the GUI box's usual button was pressed.
+        // A dialogue without buttons of its own is answered with the GUI box's usual ones.
         var action = DefinitionList.Has(actions, index) ? actions[index] : useItemButtons ? Exit : TakeAll;
         if (action == Exit)
             Close();
@@ -306,7 +305,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Close();
     }
 
-    /// <summary>Called when the box in the scene is no longer there.</summary>
+    /// <summary>Called when the box disappears from the scene.</summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)
@@ -339,7 +338,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
         entry, receiver.GetAllowedQuantity(entry, -1), receiver,
-        // The player may answer how many to take only after the box has closed. Then nothing is taken any more.
+        // If the player answers how many to take only after the box has closed, nothing is taken any more.
         (taken, showNotification, showConsole, markNewContent) =>
         {
             if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))
@@ -399,7 +398,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
             most = Math.Min(most, limit - ShortcutHelper.GetCount(collector.ItemList, dropped));
         if (most <= 0)
             return;
-        // A worn piece isn't in the inventory, so it is moved directly. Otherwise the inventory would lose an equal piece instead.
+        // A worn piece isn't in the inventory, so it has to be moved directly. Otherwise the inventory would lose an equal piece instead.
         var worn = dropped is EquipShortcut piece && piece.IsWornBy(owner) ? piece : null;
         var add = owner.Inventory.UpToHeld((given, _, _, _) => AddQuantity(given));
         (dropQuantity ?? new()).Call(Offer(dropped, most, Leader.Inventory,

@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A dialogue that shows the player a single find, and may ask whether to take it.</summary>
+/// <summary>A dialogue that shows the player something that was found, and may ask whether to take it.</summary>
 public class ItemCollectionChoice : BaseData, IChoice
 {
     /// <summary>Whether the leader of the player's group plays an animation before the dialogue opens.</summary>
@@ -23,7 +23,8 @@ public class ItemCollectionChoice : BaseData, IChoice
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// Whether the dialogue closes automatically after <see cref="closeAfter"/>. The find is then collected as soon as it opens.
+    /// Whether the dialogue closes automatically after <see cref="closeAfter"/> seconds. The find is
+    /// then collected as soon as the dialogue opens.
     /// </summary>
     public bool autoClose;
 
@@ -105,7 +106,7 @@ public class ItemCollectionChoice : BaseData, IChoice
         told.Alive()?.CollectionFinished(ok);
     }
 
-    /// <summary>Called when the find is no longer there, so that the dialogue needs no answer.</summary>
+    /// <summary>Called when the find disappears from the scene, so that the dialogue needs no answer any more.</summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)

@@ -5,7 +5,7 @@ using System.Numerics;
 namespace TarvFramework;
 
 /// <summary>
-/// A certain quantity of something that is gained or lost with a certain chance: loot, rewards, finds and crafted things.
+/// A certain quantity of something that is gained or lost with a certain chance, for example loot, a reward or a crafted thing.
 /// </summary>
 public class ItemGain : BaseData
 {
@@ -19,7 +19,7 @@ public class ItemGain : BaseData
     public int level = 1;
     public int quantity = 1;
 
-    /// <summary>The chance that it is there at all, in percent; 100 means always.</summary>
+    /// <summary>The chance that the thing is gained or lost at all, in percent.</summary>
     public float chance = 100;
 
     public string GetName() => ItemKind.GetName(type, id, level);
@@ -32,7 +32,7 @@ public class ItemGain : BaseData
 
     public bool CheckChance() => Tarv.GameSettings.CheckRandom(chance);
 
-    /// <returns>False if chance decided against it.</returns>
+    /// <returns>False if the chance has failed and nothing was added.</returns>
     public bool Add(Inventory inventory, bool useChance, bool showNotification = false, bool showConsole = false)
     {
         if (useChance && !CheckChance())
@@ -64,7 +64,7 @@ public class ItemGain : BaseData
             Tarv.Game.Scene.Drop(position, dropped);
     }
 
-    /// <summary>Adds the stacks from the inventory that make up the quantity to a list.</summary>
+    /// <summary>Adds stacks from the inventory to a list, as many as make up the quantity.</summary>
     public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list)
     {
         if (useChance && !CheckChance())
@@ -102,7 +102,7 @@ public class ItemGain : BaseData
     internal bool IsAlike(ItemGain other) =>
         other.type == type && other.id == id && (other.level == level || type is not (ItemDropType.Weapon or ItemDropType.Armor));
 
-    /// <summary>Returns whether something that was dropped onto an interaction is exactly this, in the same quantity.</summary>
+    /// <summary>Returns whether something that was dropped onto an interaction is exactly this thing, in the same quantity.</summary>
     public bool CheckDrop(IShortcut? shortcut)
     {
         if (shortcut == null || shortcut.ID != id || shortcut.Quantity != quantity)
@@ -138,7 +138,7 @@ public class ItemCost : BaseData
     public int level = 1;
     public FloatValue quantityValue = new(1);
 
-    /// <summary>The chance that it is there at all, in percent; 100 means always.</summary>
+    /// <summary>The chance that the cost has to be paid at all, in percent.</summary>
     public FloatValue chanceValue = new(100);
 
     public override void SetData(DataObject data)
@@ -162,7 +162,7 @@ public class ItemCost : BaseData
 
     public bool Has(Inventory inventory, Combatant user, Combatant target) => inventory.Has(CreateShortcut(user, target));
 
-    /// <returns>False if chance decided against it.</returns>
+    /// <returns>False if the chance has failed and nothing was removed.</returns>
     public bool Remove(
         Inventory inventory, Combatant user, Combatant target, bool useChance, bool showNotification,
         bool showConsole)

@@ -10,10 +10,10 @@ public enum ItemDropType { Item = 0, Weapon = 1, Armor = 2, Currency = 3, AIBeha
 
 public enum ItemDropTypeSimple { Item = 0, Weapon = 1, Armor = 2, Currency = 3 }
 
-/// <summary>Tells whether an index of equipment belongs to the list of weapons or to that of armour.</summary>
+/// <summary>Whether an index of equipment refers to the list of weapons or to that of armour.</summary>
 public enum EquipSet { None = 0, Weapon = 1, Armor = 2 }
 
-/// <summary>Shared by gains and costs of all kinds.</summary>
+/// <summary>Helps with things whose kind is known only from an <see cref="ItemDropType"/>.</summary>
 internal static class ItemKind
 {
     public static string GetName(ItemDropType type, int id, int level) => type switch

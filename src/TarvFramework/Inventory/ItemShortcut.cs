@@ -85,7 +85,7 @@ public class ItemShortcut : InventoryStack
 
     public override bool Use(Combatant? user, List<Combatant> targets, bool useAction)
     {
-        // The last one may have been used while the player was choosing a target.
+        // The last item may have been used up while the player was choosing a target.
         if (user == null || !CanUse(user, checkTime: true, checkUseCosts: false) || !user.Inventory.Has(this, 1))
             return false;
         var setting = Setting;

@@ -49,7 +49,9 @@ internal readonly struct ItemUse(
 
     private float? Value(FloatValue? change, Combatant target) => change?.GetValue(user, target, localVariables, selectedData);
 
-    /// <summary>Uses the item's ability, or teaches it. Even targets who are dead or have blocked the item's changes learn it.</summary>
+    /// <summary>
+    /// Uses the item's ability, or teaches it. Even targets who are dead or have blocked the item's other effects learn it.
+    /// </summary>
     public void UseAbility(List<Combatant> targets)
     {
         if (item.itemAbility == ItemAbilityType.Use)

@@ -16,8 +16,8 @@ public static class ShortcutHelper
         shortcut is IInventoryShortcut or AIBehaviourShortcut or AIRulesetShortcut or CraftingRecipeShortcut;
 
     /// <summary>
-    /// Returns whether the owner still has the ability or the thing that the player chose in a menu.
-    /// An event may have taken it away meanwhile.
+    /// Returns whether the owner still has the ability or the thing that the player has chosen in a menu.
+    /// An event may have taken it away in the meantime.
     /// </summary>
     public static bool IsHeldBy(IShortcut shortcut, Combatant owner) => shortcut switch
     {
@@ -116,7 +116,7 @@ public static class ShortcutHelper
         return count;
     }
 
-    /// <summary>Changes what the owner's faction thinks of the taker's, after something was taken.</summary>
+    /// <summary>Changes the sympathy of the owner's faction for the taker's, after something was taken.</summary>
     public static void TakeFromFaction(IShortcut? shortcut, int ownerFactionID, int takerFactionID)
     {
         var faction = Tarv.Game.Faction;

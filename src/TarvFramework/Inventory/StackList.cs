@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Stacks in the order in which they were added. Finds those with a certain id without searching all others.</summary>
+/// <summary>A list of stacks in the order in which they were added, which can quickly find those with a certain id.</summary>
 internal sealed class StackList : IEnumerable<IInventoryShortcut>
 {
     private static readonly List<IInventoryShortcut> None = [];

@@ -20,7 +20,7 @@ public class EquipGain : BaseData
 /// <summary>What new combatants wear if their level is in a certain range.</summary>
 public class StartEquipment : BaseData
 {
-    /// <summary>The lowest level at which a new combatant starts with this equipment. The highest is <see cref="maxLevel"/>.</summary>
+    /// <summary>The lowest level at which a new combatant starts with this equipment.</summary>
     public int startLevel = 1;
 
     /// <summary>The highest level at which a new combatant starts with this equipment.</summary>

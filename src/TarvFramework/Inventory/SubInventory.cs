@@ -40,7 +40,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             inventory.MarkFireChanged();
     }
 
-    /// <summary>Called when a menu comes back to the front, so that it also shows changes that nobody was notified of.</summary>
+    /// <summary>Reports changes that were made silently. Called when a menu gets the focus again, so that it shows them.</summary>
     public void CheckDataChanged()
     {
         if (dataChanged)
@@ -80,7 +80,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             return;
         inventory.AddOccupiedSpace(shortcut);
         TakeIn(shortcut, showNotification, showConsole, markNewContent);
-        // Nothing is refused, but the owner may now carry too much, which has effects.
+        // Nothing was refused, so the owner may now carry too much. This updates the effects of that.
         inventory.CheckSpace(0, false);
     }
 
@@ -150,7 +150,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             var stack = same[i];
             if (isMeant(stack))
                 taken += Take(stack, quantity - taken);
-            // If the stack is used up, it is no longer in the list, and the next one has taken its place.
+            // A stack that is used up has left the list, and the next one has taken its place.
             if (i < same.Count && same[i] == stack)
                 i++;
         }

@@ -74,7 +74,7 @@ public class WeaponsSettings(TarvProjectAsset project) : LanguageListSettings<We
 
     protected override Weapon NewEntry() => new("New");
 
-    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
+    /// <summary>Returns the description, in which codes for bonuses are replaced with the bonuses of the weapon's first level.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 
@@ -92,7 +92,7 @@ public class ArmorsSettings(TarvProjectAsset project) : LanguageListSettings<Arm
 
     protected override Armor NewEntry() => new("New");
 
-    /// <summary>Returns the description with the bonuses that its text refers to.</summary>
+    /// <summary>Returns the description, in which codes for bonuses are replaced with the bonuses of the armour's first level.</summary>
     public override string GetDescription(int index) =>
         DefinitionList.Has(data, index) ? data[index].GetDescription() : base.GetDescription(index);
 

@@ -30,7 +30,7 @@ internal sealed class AnswerBox
     }
 
     /// <summary>Closes the box without an answer, so that another one can take the focus.</summary>
-    /// <returns>Whether there was a box.</returns>
+    /// <returns>Whether a box was open.</returns>
     public bool Drop()
     {
         if (box == null)
@@ -68,8 +68,9 @@ internal sealed class AnswerBox
         Choose(-1, origin);
     }
 
+    /// <summary>Called by the owner when a box has finished closing.</summary>
     /// <param name="answer">The index of the chosen button; −1 if the player has cancelled.</param>
-    /// <returns>False if the box isn't in use any more, because it was closed without an answer.</returns>
+    /// <returns>False if it wasn't the box of this dialogue, or if <see cref="Drop"/> has closed it without an answer.</returns>
     public bool HasClosed(GUIBox origin, out int answer)
     {
         answer = this.answer;

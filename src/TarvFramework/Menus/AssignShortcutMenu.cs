@@ -8,7 +8,7 @@ public class AssignShortcutMenu : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether assigning something to the slot where it already is empties the slot.</summary>
+    /// <summary>Whether the slot is emptied if the player assigns the same thing to it a second time.</summary>
     public bool remove2ndAssign;
     public AddBackButton backButton = new();
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
@@ -30,7 +30,7 @@ public class AssignShortcutMenu : BaseData, IChoice
     private readonly List<int> actions = [];
     private (IShortcut Shortcut, BaseMenuPart Parent, SubMenu? SubMenu, bool UseAction)? request;
 
-    /// <param name="subMenu">The menu that opens again if the player chooses nothing.</param>
+    /// <param name="subMenu">The sub menu that opens again if the player cancels.</param>
     /// <returns>False if there is nothing to choose from.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {

@@ -14,7 +14,7 @@ public abstract class BaseMenuPart : CoreMenuPart
     /// <summary>The screen that contains the part. It is set before the part is shown.</summary>
     public MenuScreen? Screen { get; set; }
 
-    /// <summary>Whether things are used on the screen's user, without asking for a target.</summary>
+    /// <summary>Whether items and abilities are used on the combatant for whom the screen is open, without asking for a target.</summary>
     public virtual bool OnScreenCombatant => false;
 
     /// <summary>Selects the first entry again, instead of the one that was selected last.</summary>
@@ -28,12 +28,12 @@ public abstract class BaseMenuPart : CoreMenuPart
 
     public abstract bool IsFocused();
 
-    /// <summary>Updates the content of all open boxes.</summary>
+    /// <summary>Updates the content of all open boxes of the part.</summary>
     public abstract void Refresh();
 
     public abstract void Show(MenuScreen screen);
 
-    /// <summary>Called when the screen has another user.</summary>
+    /// <summary>Called when the screen has switched to another combatant.</summary>
     public abstract void ChangeCombatant(Combatant? old);
 
     /// <summary>Closes the part without animations.</summary>
@@ -49,6 +49,7 @@ public abstract class BaseMenuPart : CoreMenuPart
     /// <summary>Whether the part can take the focus.</summary>
     public virtual bool Controlable => false;
 
+    /// <summary>Called when the player has finished choosing a combatant for this part.</summary>
     /// <param name="canceled">Whether the player has cancelled instead of choosing a combatant.</param>
     public virtual void CombatantChoiceClosed(bool canceled) { }
 

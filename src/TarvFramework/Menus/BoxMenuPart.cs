@@ -18,13 +18,14 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private bool isListening;
 
-    // The user and the inventory that the part watches. They are stored because the user may later
-    // have another inventory, that of another group.
+    // The user and the inventory that the part watches. Both are stored for unsubscribing, since a user
+    // who changes groups can get another inventory.
     private Combatant? heard;
     private Inventory? heardInventory;
 
     /// <summary>
-    /// The boxes of the part, from first to last. The row is read each time the part opens, but the boxes exist as long as the part.
+    /// The boxes of the part, from first to last. Read each time the part opens, since the settings decide which boxes
+    /// there are. Must return the same objects each time.
     /// </summary>
     protected abstract IEnumerable<MenuBox> Boxes { get; }
 
@@ -38,7 +39,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Whether the first box takes the focus when it opens, even from another part of the screen.</summary>
     private protected virtual bool AsksForFocus => true;
 
-    /// <summary>Whether the part shows something about its user, and is updated when the user changes.</summary>
+    /// <summary>Whether the part shows something that depends on its user's status, and is updated when that changes.</summary>
     protected virtual bool HearsUser => false;
 
     /// <summary>Whether the part shows the inventory of its user, and is updated when that changes.</summary>
@@ -50,7 +51,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Unsubscribes from the events of <see cref="Listen"/>.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>Reports changes of the content that nobody was notified of yet.</summary>
+    /// <summary>Sends notifications about changes of the content that were made silently.</summary>
     protected virtual void CheckDataChanged() { }
 
     #endregion
@@ -70,7 +71,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        // A box that doesn't work while the game is paused loses the focus in any case. It would keep the keys without reacting to them.
+        // Takes the focus, even without asking for it, from a box that doesn't work while the game is
+        // paused. Such a box would swallow all keys.
         TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus is not { Works: true });
     }
 
@@ -148,9 +150,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, IsDescribed: true } && box.ShowDescription());
 
-    /// <summary>Closes the screen after something was used, as the settings of most parts can demand.</summary>
+    /// <summary>Closes the screen after something was used. Called by parts whose settings demand this.</summary>
     /// <param name="returns">Whether to go back to the screen that opened this one.</param>
-    /// <param name="all">Whether to close all other screens too; only without <paramref name="returns"/>.</param>
+    /// <param name="all">Whether to close all other screens too. Has no effect if <paramref name="returns"/> is true.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
         // If the action has opened a dialogue, the screen can't close, and must still know what to go back to.
@@ -184,7 +186,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         return null;
     }
 
-    /// <summary>Makes a box the current one. Closes the boxes that it replaces, and opens those that belong beside it.</summary>
+    /// <summary>Makes a box the current one. Closes the boxes that it replaces, and opens those that are visible beside it.</summary>
     private protected void TurnTo(MenuBox box, bool takesFocus = true)
     {
         turn = box;
@@ -201,7 +203,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             TurnTo(turn);
     }
 
-    /// <summary>Acts at once or, if there is a question, when the player has said yes.</summary>
+    /// <summary>Carries out an action: at once, or after the player has accepted the question.</summary>
     private protected void Ask(ContentQuestionChoice? question, IShortcut about, Combatant user, Action act) =>
         Ask(question == null ? null : answer => question.Show(about, answer, user), act);
 
@@ -224,11 +226,11 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private void Arrange(bool takesFocus = true)
     {
         var shown = Array.ConvertAll(row, IsShown);
-        // A shared GUI box goes to its next user before anything closes. Otherwise it would close together with its previous content.
+        // A shared GUI box gets its new content before anything closes. Otherwise it would close together with its old content.
         for (var i = 0; i < row.Length; i++)
             if (shown[i] && !row[i].IsActive && FindShared(i) is { } other)
             {
-                // The GUI box itself keeps the focus, so nobody else reports that its previous content has lost it.
+                // The GUI box keeps the focus, so it doesn't report that its old content has lost it.
                 if (other.Box is { Focused: true })
                     other.FocusLost();
                 row[i].Box = other.Box;
@@ -275,7 +277,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // If several boxes share a GUI box, it looks as the last of them wants, whichever opens it.
+        // If several boxes share a GUI box, the settings of the last one decide how it looks, whichever of them opens it.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -326,7 +328,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         Select(box, box.Selection);
     }
 
-    /// <summary>Updates the next box, even if it has the focus: a key can change the selection in the box before it.</summary>
+    /// <summary>Updates the next box, even if that box has the focus: a key can change the selection of this one meanwhile.</summary>
     private void UpdateNext(MenuBox box) => Update(Next(box));
 
     internal virtual void Select(MenuBox box, int index)
@@ -355,7 +357,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         if (Of(origin) is not { IsActive: true } box)
             return;
         CheckDataChanged();
-        // While a box waits to open, the GUI gives the focus to any other. That doesn't make it the current box.
+        // While a box waits to open, the GUI can give the focus to any other box. That doesn't make it the current one.
         if (box != turn && !isWaiting)
         {
             turn = box;

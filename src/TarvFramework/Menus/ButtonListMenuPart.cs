@@ -9,7 +9,7 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Button List")]
 public class ButtonListMenuPart : BoxMenuPart
 {
-    /// <summary>Whether the menu screen closes before a button has its effect.</summary>
+    /// <summary>Whether the menu screen closes before the chosen button has its effect.</summary>
     public bool close;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -60,7 +60,7 @@ public class ButtonListMenuPart : BoxMenuPart
 
     private sealed class ButtonBox(ButtonListMenuPart part) : ListMenuBox<MenuScreenItem>(part)
     {
-        /// <summary>How often the requirements of the buttons are checked again, in seconds.</summary>
+        /// <summary>The time between two checks of the buttons' requirements, in seconds.</summary>
         private const int CheckInterval = 10;
 
         /// <summary>Whether each button met its requirements when the list was made.</summary>
@@ -89,7 +89,7 @@ public class ButtonListMenuPart : BoxMenuPart
             return button;
         }
 
-        /// <summary>Describes the selected button. There is nothing to say about the back button.</summary>
+        /// <summary>Describes the selected button. For the back button, the description is empty.</summary>
         public override bool ShowDescription()
         {
             if (Selected != null)

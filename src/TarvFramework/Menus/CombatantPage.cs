@@ -5,7 +5,9 @@ using TarvFramework.UI;
 
 namespace TarvFramework;
 
-/// <summary>The list of the group menu in which a member has to be selected to be shown. Stored as a number.</summary>
+/// <summary>
+/// The list of the group menu whose selected member a page shows: the members who fight, the others, or both lists. Stored as a number.
+/// </summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 
 /// <summary>A page about a combatant.</summary>
@@ -30,10 +32,10 @@ public class CombatantPage : BaseData
 
     public HUDStatus[] GetHUDElements() => useHUD ? ElementsOf(hudID) : statusElement;
 
-    /// <summary>Returns the elements of a combatant HUD. For other HUDs the result is empty.</summary>
+    /// <summary>Returns the elements of a combatant HUD. The result is empty if the HUD is of another kind.</summary>
     internal static HUDStatus[] ElementsOf(int hudID) => Tarv.HUDs.Get(hudID).settings is CombatantHUDSetting display ? display.element : [];
 
-    // Without a combatant, these pages are empty.
+    // These methods return an empty page if there is no combatant.
 
     public DialogueContent GetCombatantPage(IChoice parent, Combatant? combatant, IPortrait? portrait = null)
     {
@@ -49,7 +51,7 @@ public class CombatantPage : BaseData
     }
 
     /// <summary>Returns a page with a choice for each member of the combatant's group that the player can see.</summary>
-    /// <param name="showChoiceIcon">Whether an icon marks the combatant, even while the player can't choose anybody.</param>
+    /// <param name="showChoiceIcon">Whether an icon marks the combatant, even while the player can't choose anybody on the page.</param>
     public DialogueContent GetCombatantPage(
         IChoice parent, Combatant? combatant, MenuCombatantScope scope, bool isButton, bool showChoiceIcon, CustomChoiceSkin? customSkin)
     {
@@ -169,7 +171,7 @@ public class CombatantChoiceLayout : BaseData
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }
 
-    /// <summary>Sorts the images of all bars by how full the bar is. Called by editors.</summary>
+    /// <summary>Corrects the images of all bars: none may be meant for a fuller bar than the image before it. Called by editors.</summary>
     public void CheckBars()
     {
         foreach (var element in informationElement)
@@ -217,7 +219,7 @@ public class InformationPage : BaseData
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];
 
-    /// <summary>Returns the elements of the page. HUDs other than information HUDs have none that it could show.</summary>
+    /// <summary>Returns the elements of the page. The result is empty if <see cref="hudID"/> isn't an information HUD.</summary>
     public HUDText[] GetHUDElements() =>
         !useHUD ? informationElement : Tarv.HUDs.Get(hudID).settings is InformationHUDSetting display ? display.element : [];
 

@@ -59,7 +59,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         public CombatantChanged? SelectionChanged { get; init; }
         public Action? Canceled { get; init; }
 
-        /// <summary>The event that asks for the combatant. If it is broken off, the dialogue closes.</summary>
+        /// <summary>The event that asks for the combatant. If the event is broken off, the dialogue closes.</summary>
         public BaseEvent? Event { get; init; }
 
         /// <summary>The thing, ability or screen for which the player chooses a combatant.</summary>
@@ -68,7 +68,7 @@ public class CombatantSelection : BaseIndexData, IChoice
 
     private static (string, string, string) About(IShortcut shortcut) => (shortcut.GetName(), shortcut.GetDescription(), shortcut.GetIconTextCode());
 
-    /// <summary>Asks who should use the screen that the item opens.</summary>
+    /// <summary>Asks for which combatant a button's menu screen should open.</summary>
     public void ShowMenu(MenuScreenItem item, BaseMenuPart origin)
     {
         var button = item.button.button.Spoken();
@@ -78,7 +78,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
-    /// <summary>Asks on whom the screen's user should use something.</summary>
+    /// <summary>Asks on whom the screen's user should use an item or an ability.</summary>
     public void ShowUse(IShortcut shortcut, BaseMenuPart origin, bool useAction)
     {
         if (origin.Screen?.Combatant is not { } user || shortcut.TargetEnemy())
@@ -120,7 +120,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         ShowSelect(combatants, callback, null, canCancel, asking);
 
     /// <param name="callback">Called with the chosen combatant, or with null if the player has cancelled.</param>
-    /// <param name="asking">The event that asks for the combatant. If it is broken off, the dialogue closes.</param>
+    /// <param name="asking">The event that asks for the combatant. If the event is broken off, the dialogue closes.</param>
     public void ShowSelect(
         List<Combatant> combatants, CombatantChanged callback, CombatantChanged? selectionChangedCallback, bool canCancel, BaseEvent? asking = null)
     {
@@ -149,7 +149,7 @@ public class CombatantSelection : BaseIndexData, IChoice
     private readonly List<List<Combatant>?> answers = [];
     private int selection;
 
-    /// <summary>Opens the dialogue. If it is still open for somebody else, that choice is cancelled.</summary>
+    /// <summary>Opens the dialogue. If the previous question is still open, it is cancelled.</summary>
     private void Ask(Request next)
     {
         if (box.Drop())
@@ -204,6 +204,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         });
     }
 
+    /// <summary>Ends the question and reports the answer.</summary>
     /// <param name="chosen">null if the player has cancelled.</param>
     private void End(List<Combatant>? chosen)
     {

@@ -10,7 +10,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool always;
 
     /// <summary>
-    /// Whether "%cn" and "%cd" are the button's own texts if the button doesn't stand for an item, an ability or the like.
+    /// Whether "%cn" and "%cd" show the texts of the button if it stands for nothing that has its own, such as an item or an ability.
     /// </summary>
     public bool contentFallback = true;
     public bool useTitle;
@@ -37,7 +37,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
             Show("", "", null);
     }
 
-    /// <summary>Does nothing: the box stays as it is, open or closed.</summary>
+    /// <summary>Does nothing: the box stays as it is, whether open or closed.</summary>
     public void Show() { }
 
     /// <param name="name">The text of the selected button.</param>

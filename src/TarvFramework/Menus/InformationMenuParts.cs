@@ -42,7 +42,7 @@ public abstract class PagedMenuPart : BoxMenuPart
         base.Show(screen);
     }
 
-    // The keys that go from one part of the screen to the next skip this one.
+    // The keys that move the focus from one part of the screen to the next skip this part.
 
     public override bool Controlable => false;
 
@@ -86,7 +86,7 @@ public abstract class PagedMenuPart : BoxMenuPart
     }
 }
 
-/// <summary>Pages about the screen's user. The player can also choose another combatant here.</summary>
+/// <summary>Pages about the combatant for whom the screen is open. The player can also choose another combatant here.</summary>
 [TarvEditorHelp("Combatant")]
 public class CombatantMenuPart : PagedMenuPart
 {
@@ -94,8 +94,8 @@ public class CombatantMenuPart : PagedMenuPart
     public bool showOkButton;
 
     /// <summary>
-    /// Whether the page has a cancel button, and the cancel key closes the menu screen. The player couldn't leave
-    /// a screen that consists only of pages without it.
+    /// Whether the page has a cancel button, and the cancel key closes the menu screen. On a screen that
+    /// contains nothing but pages, this is the only way out.
     /// </summary>
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
@@ -105,7 +105,7 @@ public class CombatantMenuPart : PagedMenuPart
     /// </summary>
     private (MenuScreenItem Item, BaseMenuPart Origin)? request;
 
-    /// <summary>The position of the selected member, for the next time the box opens.</summary>
+    /// <summary>The index of the selected member, to select the same one when the box opens again.</summary>
     private int place;
 
     private protected override (int, PageKeys, int) Pages => (infoDisplay.guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);
@@ -141,7 +141,7 @@ public class CombatantMenuPart : PagedMenuPart
         place = 0;
     }
 
-    /// <summary>Lets the player choose on this page for whom the screen of a button opens.</summary>
+    /// <summary>Lets the player choose on this page for which combatant a button's screen opens.</summary>
     /// <returns>False if there is nobody to choose from.</returns>
     public bool StartCombatantSelection(MenuScreenItem item, BaseMenuPart origin)
     {
@@ -197,13 +197,13 @@ public class GroupCombatantMenuPart : PagedMenuPart
     public bool showOkButton;
 
     /// <summary>
-    /// Whether the page has a cancel button, and the cancel key closes the menu screen. The player couldn't leave
-    /// a screen that consists only of pages without it.
+    /// Whether the page has a cancel button, and the cancel key closes the menu screen. On a screen that
+    /// contains nothing but pages, this is the only way out.
     /// </summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The list of the group menu in which a member has to be selected to be shown.</summary>
+    /// <summary>The list of the group menu whose selected member is shown: the members who fight, the others, or both lists.</summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
 

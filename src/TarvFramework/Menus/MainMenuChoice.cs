@@ -2,7 +2,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The title menu, and how the player gets there and starts a new game.</summary>
+/// <summary>Settings for the title menu: when it opens, and how a new game starts.</summary>
 public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>The scene of the title menu. If it is empty, a game that ends leaves the player in the current scene.</summary>
@@ -20,7 +20,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool newGameLoadAsync;
     public bool newGameStopMusic = true;
 
-    /// <summary>The event that starts in a new game when the scene is loaded.</summary>
+    /// <summary>The event that starts in a new game, as soon as its first scene is loaded.</summary>
     public TarvGameEvent? startEvent;
 
     /// <summary>Whether the player's group begins with the members of a certain combatant group.</summary>
@@ -32,7 +32,7 @@ public class MainMenuSettings(TarvProjectAsset project) : BlockSettings(project)
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
     public MainMenuChoice menu = new();
 
-    /// <summary>The question whether the player really wants to leave a running game for the title.</summary>
+    /// <summary>The question that asks whether the player really wants to leave the running game and return to the title.</summary>
     public ExitChoice exitChoice = new();
 
     public override string FILENAME => "mainMenu";
@@ -49,7 +49,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public ContentLayout contentLayout = new() { infoType = ContentLayoutInfoType.None };
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Whether there is a picture beside the menu, and beside all menus that it opens except the options.</summary>
+    /// <summary>Whether a picture is shown beside the menu, and beside all menus that it opens except the options.</summary>
     public bool usePortrait;
     public ImagePortrait? portrait;
 

@@ -17,7 +17,9 @@ public abstract class MenuBox(BoxMenuPart part)
         internal set => (field, IsFilled) = (value, false);
     }
 
-    /// <summary>Whether the content of the GUI box comes from here, and not from a box that used it before.</summary>
+    /// <summary>
+    /// Whether this object has already filled the GUI box. False while the GUI box still has the content of a box that used it before.
+    /// </summary>
     private protected bool IsFilled { get; set; }
 
     public int Selection { get; set; }
@@ -39,13 +41,16 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>How the box shares the screen with the next one.</summary>
     public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
 
-    /// <summary>Returns whether an earlier box closes while this is the current one.</summary>
+    /// <summary>Returns whether an earlier box has to close while this one is the current box.</summary>
     public virtual bool Replaces(MenuBox earlier) => false;
 
-    /// <summary>Whether the box stays open beside an earlier box when that becomes the current one again.</summary>
+    /// <summary>Whether the box stays open when the player goes back to an earlier box.</summary>
     public virtual bool Stays => false;
 
-    /// <summary>Whether the box closes as soon as something else has the focus; only if it was opened in sequence.</summary>
+    /// <summary>
+    /// Whether the box closes as soon as it loses the focus. Matters only if <see cref="ToNext"/> of the
+    /// previous box is <see cref="MenuBoxDisplay.Sequence"/>.
+    /// </summary>
     public virtual bool ClosesUnfocused => false;
 
     public virtual bool HasOKButton => false;
@@ -68,7 +73,7 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <returns>Whether something is selected.</returns>
     public virtual bool ShowDescription() => false;
 
-    /// <summary>Called when the player sees the content, which is therefore no longer new.</summary>
+    /// <summary>Called when the player sees the content, so that it no longer counts as new.</summary>
     public virtual void Viewed() { }
 
     public virtual void SelectionSeen() { }
@@ -81,14 +86,15 @@ public abstract class MenuBox(BoxMenuPart part)
 
     public virtual void Accept(int index) { }
 
-    /// <returns>Whether cancelling has only gone back one step within the box.</returns>
+    /// <summary>Called when the player cancels. Can go back one step within the box.</summary>
+    /// <returns>Whether that was possible. Otherwise the previous box becomes the current one.</returns>
     public virtual bool GoBack() => false;
 }
 
 /// <summary>How a list looks. Each menu part stores these settings under names of its own, and combines them here.</summary>
 /// <param name="Title">The title. "%n" in it is replaced with <see cref="ListMenuBox{T}.TitleName"/>.</param>
 /// <param name="Header">The texts above the buttons.</param>
-/// <param name="BackButton">The button to go back. <paramref name="BackLayout"/> tells how it looks.</param>
+/// <param name="BackButton">The button to go back, which looks as <paramref name="BackLayout"/> says.</param>
 /// <param name="Sorter">Sorts the entries; null to keep the order in which they are found.</param>
 public readonly record struct ListLook(
     int TemplateID, string[]? Title = null, HeaderContent? Header = null, AddBackButton? BackButton = null, ContentLayout? BackLayout = null,
@@ -100,7 +106,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private readonly List<ChoiceContent?> choices = [];
     private readonly List<T?> entries = [];
 
-    /// <summary>What the list was about when it was last built, and for which user.</summary>
+    /// <summary>The <see cref="Subject"/> when the list was last built. <see cref="lister"/> was the user then.</summary>
     private object? subject;
     private Combatant? lister;
 
@@ -141,8 +147,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     protected virtual string Text => "";
 
     /// <summary>
-    /// What the text and the list are about. As long as it stays the same, the same thing stays selected even if its position
-    /// changes. If it is null, the selected position is kept instead.
+    /// What the list is about, for example the chosen type. As long as this stays the same, an updated list keeps the same thing selected,
+    /// even at another position. If it is null, the list keeps the selected position instead.
     /// </summary>
     protected virtual object? Subject => null;
 
@@ -166,8 +172,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         Build();
         if (box.Content is not DialogueContent content)
             box.Content = content = new(Text, Title, Choices, Part, Selection, Portrait);
-        // If the list contains the same things as before, the player keeps the position in the text, and a
-        // button that is being pressed still gets its release.
+        // Renew keeps the position up to which the player has read, and a button that is being pressed. That is right
+        // only if the list contains the same things as before.
         else if (IsFilled && Equals(subject, oldSubject) && entries.Count == oldEntries.Length && entries.Zip(oldEntries).All(static pair => IsSame(pair.First, pair.Second)))
             content.Renew(Text, Title, Choices, Selection, Portrait);
         else
@@ -184,12 +190,12 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private static bool IsSame(T? one, T? other) =>
         EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
 
-    /// <summary>Adds everything else that the content shows.</summary>
+    /// <summary>Called when the GUI box has been filled. Can add tabs and the like to the content.</summary>
     protected virtual void Complete(DialogueContent content) { }
 
     private protected void Build()
     {
-        // If there was only a back button, the player hasn't chosen to select it.
+        // If the back button was the only one, its selection was no choice of the player's.
         var old = Selected;
         var hadChoice = HasSelection && !(entries.Count == 1 && IsBack(Selected));
         var oldSubject = subject;
@@ -291,7 +297,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         while (IsBack(entries[Selection]));
     }
 
-    /// <summary>Selects in the GUI box what was selected elsewhere.</summary>
+    /// <summary>Passes the selection on to the GUI box, after something else has changed it.</summary>
     internal void ShowSelection()
     {
         if (Box?.Content is { } content && content.Selection != Selection)
@@ -306,7 +312,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 /// <param name="ClickCount">How many clicks pick a thing up. Another click drops it.</param>
 internal readonly record struct PointerUse(bool Drag, bool Click, int ClickCount, bool Tooltip, bool DragInactive = false)
 {
-    /// <summary>Sets what the pointer can do with a button. The button gets its thing only if that is needed.</summary>
+    /// <summary>Sets what the pointer can do with a button. Adds the data for dragging and tooltips only if they are needed.</summary>
     /// <param name="inside">HUD elements that the button shows besides its texts.</param>
     public void Apply(ChoiceContent choice, IShortcut entry, IDragOrigin? origin, Combatant? user, HUDElement[]? inside = null)
     {

@@ -11,7 +11,8 @@ public class MenuHandler
     private static readonly PerWorld<MenuHandler> instance = new();
 
     /// <summary>
-    /// The open screens. Each is added when it appears, or when it is closed before that, and removed when it has finished closing.
+    /// The open screens. A screen is added when it appears, or when it begins to close without having
+    /// appeared, and removed when it has finished closing.
     /// </summary>
     private readonly List<MenuScreen> calledScreens = [];
 
@@ -33,7 +34,7 @@ public class MenuHandler
     private readonly Background saveBackground = new(static () => Tarv.MenuSettings.generalSaveBG);
     private int openSaveMenus;
 
-    // Set first, since the code that is called next already uses this instance.
+    // The instance must be set before the next line, which runs code that already uses it.
     private MenuHandler()
     {
         instance.Value = this;
@@ -112,7 +113,7 @@ public class MenuHandler
     /// <summary>Returns whether the screen will open when all others have closed.</summary>
     internal bool IsWaiting(MenuScreen screen) => callAfterClose == screen;
 
-    /// <param name="clear">Whether the screens don't go back to what has opened them.</param>
+    /// <param name="clear">Whether the screens forget what has opened them, instead of going back to it.</param>
     public void CloseAll(bool clear)
     {
         foreach (var screen in calledScreens.ToArray())
@@ -132,11 +133,11 @@ public class MenuHandler
         foreach (var dialogue in Tarv.QuantitySelections.data)
             dialogue.End();
         Tarv.MainMenu.exitChoice.End();
-        // In a list that stayed open, the player could overwrite a saved game with the title scene.
+        // If these dialogues stayed open, the player could overwrite a saved game with the title scene.
         Tarv.SaveGameMenu.savePoint.End();
         Tarv.SaveGameMenu.saveMenu.End();
         Tarv.SaveGameMenu.loadMenu.End();
-        // Some screens may still wait for their opening event. They aren't in the list of open ones yet.
+        // All screens, because those that still wait for their opening event aren't in the list of open ones yet.
         foreach (var screen in Tarv.MenuScreens.data)
         {
             if (World.Current.IsPlaying)

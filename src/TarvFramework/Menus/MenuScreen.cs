@@ -4,7 +4,9 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>Whether a menu screen is open. It is <see cref="Opened"/> only when all boxes of its parts have finished opening.</summary>
+/// <summary>
+/// Whether a menu screen is open. The status is <see cref="Opened"/> only when all boxes of the screen's parts have finished opening.
+/// </summary>
 public enum MenuStatus { Opening = 0, Opened = 1, Closing = 2, Closed = 3 }
 
 /// <summary>A menu made of several parts, which all show something about the same combatant and act for that combatant.</summary>
@@ -147,10 +149,10 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     private readonly MenuScreenEffects effects;
 
-    /// <summary>What has opened the screen. It is notified when the screen has closed.</summary>
+    /// <summary>The screen, event or dialogue that has opened this screen. It is notified when the screen has closed.</summary>
     private IEventStarter? starter;
 
-    /// <summary>The button that has its effect when the screen has closed; null if there is none.</summary>
+    /// <summary>The button whose effect follows when the screen has closed; null if there is none.</summary>
     private MenuScreenItem? callOnClose;
 
     /// <summary>
@@ -195,7 +197,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     #region Opening
 
-    /// <param name="starter">What opens the screen. It is notified when the screen has closed.</param>
+    /// <param name="starter">The screen, event or dialogue that opens this one. It is notified when the screen has closed.</param>
     public void Show(IEventStarter? starter)
     {
         if (Tarv.GUI.FocusBlocked)
@@ -207,7 +209,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         }
         JoinCircle(starter as MenuScreen);
-        // Otherwise whatever opened the screen before would wait for ever.
+        // Otherwise the event that opened the screen before would wait forever.
         if (this.starter != starter)
             LeaveStarter();
         this.starter = starter;
@@ -220,7 +222,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Makes sure that screens which open each other in a circle go back one by one, and finally to what opened the first of them.
+    /// Handles screens that open each other in a circle. They then go back one by one, and finally to what opened the first of them.
     /// </summary>
     private void JoinCircle(MenuScreen? caller)
     {
@@ -260,7 +262,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             Combatant = first;
     }
 
-    /// <summary>Starts an event, if there is one, and goes on: at once, or when the event has ended.</summary>
+    /// <summary>Starts an event, if there is one, and then calls <paramref name="next"/>: at once, or when the event has ended.</summary>
     private void Run(TarvGameEvent? asset, bool waits, bool inPause, Action next)
     {
         if (asset.IsAlive())
@@ -322,6 +324,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             RunCloseEvent(static () => { });
     }
 
+    /// <summary>Closes the screen, and then does what a button says.</summary>
     /// <param name="call">The button that has its effect when the screen has closed.</param>
     public void Close(MenuScreenItem call)
     {
@@ -390,14 +393,17 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             effects.GiveBack();
     }
 
-    /// <summary>Forgets what has opened the screen, so that nothing is shown again when it closes.</summary>
+    /// <summary>Forgets what has opened the screen, so that closing it doesn't lead back there.</summary>
     public void Clear()
     {
         LeaveStarter();
         callOnClose = null;
     }
 
-    /// <summary>Releases what has opened the screen: an event can go on, and a screen forgets in turn what has opened it.</summary>
+    /// <summary>
+    /// Detaches the screen from what has opened it. If that was an event, it goes on. If it was another
+    /// screen, that one is detached in the same way.
+    /// </summary>
     private void LeaveStarter()
     {
         var left = starter;
@@ -443,7 +449,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 if (closeFocusLost && !IsFocused())
                     Close();
                 break;
-            // Waits, because the next screen couldn't open while a question holds the focus, and nobody would try again.
+            // Waits for the answer. The next screen can't open while a question holds the focus, and nobody would try again later.
             case MenuStatus.Closing when Tarv.GUI.FocusBlocked && (callOnClose != null || starter is MenuScreen):
                 break;
             case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:

@@ -42,7 +42,9 @@ internal sealed class MenuScreenEffects
             speed.End();
     }
 
-    /// <param name="follows">Whether another screen with its own music follows.</param>
+    /// <summary>Ends the screen's own music, so that the previous music continues.</summary>
+    /// <param name="follows">Whether another screen with its own music follows. The previous music
+    /// doesn't continue in between then.</param>
     public void EndMusic(bool follows)
     {
         if (follows)

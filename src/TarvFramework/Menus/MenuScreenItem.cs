@@ -16,8 +16,8 @@ public class MenuScreenItem : BaseData
     public bool selectCom;
 
     /// <summary>
-    /// Whether the player chooses that combatant in the combatant part of the current screen, if it
-    /// has one; only with <see cref="selectCom"/>.
+    /// Whether the player chooses that combatant in the current screen's own part about combatants, if
+    /// there is one; only with <see cref="selectCom"/>.
     /// </summary>
     public bool useCombatantPart;
 
@@ -47,13 +47,15 @@ public class MenuScreenItem : BaseData
     private MenuScreen? Called => type == MenuItemType.MenuScreen && screenID >= 0 && screenID < Tarv.MenuScreens.Count ? Tarv.MenuScreens.Get(screenID) : null;
 
     /// <summary>
-    /// Whether the previous music continues when the current screen closes for this button. It doesn't if the next screen has its own.
+    /// Whether the previous music continues when the current screen closes for this button. False if the next screen has its own music.
     /// </summary>
     public bool ResumeMusic => Called is not { ownMusic: true };
 
     public bool IsCallSingleScreen() => Called is { singleScreen: true };
 
-    /// <summary>Whether the current screen closes first. It still remembers then what has opened it.</summary>
+    /// <summary>
+    /// Whether the current screen closes before the button has its effect. The screen still remembers what has opened it.
+    /// </summary>
     internal bool ClosesCaller => IsCallSingleScreen() || closeScreen && type is MenuItemType.Save or MenuItemType.Load;
 
     internal bool CheckRequirements() => !useReq || Tarv.Requirements.Get(reqID).Check();
@@ -88,7 +90,7 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Notified when the game has been saved and the screen stays closed. What has opened that screen must not wait for it any longer.
+    /// Is notified when the game has been saved and the screen stays closed. An event that has opened the screen can go on then.
     /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {

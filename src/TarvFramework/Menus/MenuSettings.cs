@@ -17,7 +17,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How far each step of a key scrolls a long text, in pixels.</summary>
     public float scrollSpeed = 3;
 
-    /// <summary>Whether pointing at a choice is enough to select it, in the box with the focus.</summary>
+    /// <summary>Whether the player selects a choice just by pointing at it, in the box with the focus.</summary>
     public bool choiceMouseOver;
 
     /// <summary>Whether the pointer selects nothing while it is locked, for example because the mouse turns the camera.</summary>
@@ -128,7 +128,7 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     }
 
     /// <summary>
-    /// Moves some layouts from older data to the section of text displays, where they belong now. That section is loaded before this one.
+    /// Moves some layouts from older data to the settings for text displays, where they belong now. Those settings are loaded before these.
     /// </summary>
     private static void MoveTo(TextDisplaySettings texts, DataObject data)
     {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>Game options. They take effect while the player changes them, and cancelling restores their old values.</summary>
+/// <summary>Lets the player change game options. Changes take effect at once, and cancelling restores the old values.</summary>
 [TarvEditorHelp("Options")]
 public class OptionsMenuPart : BoxMenuPart, IValueInputChoice
 {

@@ -2,17 +2,17 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Adds a stack to the place where it is moved to.</summary>
+/// <summary>Adds a stack to its new place.</summary>
 /// <returns>False if the stack was refused.</returns>
 public delegate bool AddQuantity(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent);
 
-/// <summary>Removes what was moved from its old place.</summary>
+/// <summary>Removes the moved quantity from its old place.</summary>
 public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showNotification, bool showConsole);
 
 /// <summary>Adds or removes money.</summary>
 public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotification, bool showConsole);
 
-/// <summary>Notified when a transaction has ended.</summary>
+/// <summary>Is notified when a transaction has ended.</summary>
 public interface IQuantityCallback
 {
     /// <summary>Called once for each transaction.</summary>
@@ -26,8 +26,8 @@ public enum QuantitySelectionMode { Remove = 0, Drop = 1, Give = 2, Buy = 3, Sel
 /// <summary>A transaction: what is moved, the maximum quantity and the price, with the functions that move it.</summary>
 /// <param name="combatant">The combatant who makes the transaction: the user of a menu or the customer of a shop.</param>
 /// <param name="inPause">Whether the dialogue works while the game is paused.</param>
-/// <param name="availableQuantity">How many there are already; only for texts.</param>
-/// <param name="availableCurrency">How much money there is; only for texts.</param>
+/// <param name="availableQuantity">How many of the thing the inventory holds before the transaction; only for texts.</param>
+/// <param name="availableCurrency">How much money there is before the transaction; only for texts.</param>
 /// <param name="price">The price of one.</param>
 /// <param name="question">The question that the player must accept before anything is moved; null for none.</param>
 public class QuantityData(
@@ -79,8 +79,8 @@ public class QuantityData(
         if (quantity > 0 && add != null)
         {
             var moved = shortcut.GetCopy(quantity);
-            // The inventory may have room for only a part of the stack. The rest must stay where it is.
-            // Things that aren't counted have no quantity.
+            // The inventory may have room for only a part of the stack. Only that part must leave its old
+            // place. Things that aren't counted have no quantity.
             quantity = !add(moved, showNotification: true, showConsole: true, markNewContent: true) ? 0 : moved.Quantity > 0 ? Math.Min(quantity, moved.Quantity) : quantity;
         }
         quantity = Math.Max(0, quantity);
@@ -110,19 +110,19 @@ public class QuantityData(
 /// <summary>How the player chooses a quantity. Stored as a number.</summary>
 public enum QuantityType
 {
-    /// <summary>As the menu settings say for this kind of transaction.</summary>
+    /// <summary>The menu settings decide, for each kind of transaction.</summary>
     Default = 0,
     One = 1,
     All = 2,
 
-    /// <summary>In the dialogue that <see cref="QuantityCall.selection"/> names.</summary>
+    /// <summary>The player chooses the quantity in the dialogue of <see cref="QuantityCall.selection"/>.</summary>
     Select = 3,
 }
 
 /// <summary>How many things of a stack are moved at once.</summary>
 public class QuantityCall : BaseData
 {
-    /// <summary>Whether one is moved, all, or as many as the player chooses. By default the menu settings decide.</summary>
+    /// <summary>Whether to move one, all, or as many as the player chooses. By default the menu settings decide.</summary>
     public QuantityType type;
 
     /// <summary>The dialogue in which the player chooses the quantity; only with the type "Select".</summary>
@@ -137,7 +137,7 @@ public class QuantityCall : BaseData
         _ => CallDefault(data),
     };
 
-    /// <summary>Carries out the transaction as the menu settings say for its kind.</summary>
+    /// <summary>Carries out the transaction in the way that the menu settings define for its kind.</summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {
         var settings = Tarv.MenuSettings;
@@ -153,12 +153,12 @@ public class QuantityCall : BaseData
     }
 }
 
-/// <summary>The dialogue that asks for a quantity, and the size of a stack from which it does.</summary>
+/// <summary>The dialogue in which the player chooses a quantity, and how big a stack must be for it to open.</summary>
 public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
-    /// <summary>How many there must be in a stack for the player to be asked. From a smaller stack one is taken.</summary>
+    /// <summary>The smallest stack for which the player is asked. From a smaller stack one is taken without asking.</summary>
     public int minimum = 1;
 
     public QuantitySelection? Call(QuantityData data)

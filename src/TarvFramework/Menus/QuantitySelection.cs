@@ -39,7 +39,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     private GUIBox? box;
     private bool isCanceled;
 
-    /// <summary>Asks for the quantity of a transaction, which is carried out once the box has closed.</summary>
+    /// <summary>Asks for the quantity of a transaction. The transaction is carried out once the box has closed.</summary>
     public void Show(QuantityData data)
     {
         Abandon();
@@ -47,7 +47,7 @@ public class QuantitySelection : BaseIndexData, IChoice
         Show();
     }
 
-    /// <summary>Cancels the transaction for which the dialogue is still open.</summary>
+    /// <summary>Cancels the transaction that the dialogue is still asking about.</summary>
     private void Abandon()
     {
         var left = data;
@@ -148,7 +148,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (origin != box || data is not { } ended)
             return;
-        // Reset first, because what is notified of the end may open the dialogue again at once.
+        // This must come first, because the end of the transaction may open the dialogue again at once.
         (data, box) = (null, null);
         Tarv.GUI.FocusBlocked = false;
         if (isCanceled)
@@ -164,7 +164,7 @@ public class QuantityButtons : BaseData
     /// <summary>How much each press changes the quantity.</summary>
     public int change = 1;
 
-    /// <summary>Whether the lowest quantity follows after the highest, and the other way round.</summary>
+    /// <summary>Whether the lowest quantity follows the highest, and the other way round.</summary>
     public bool loop;
 
     /// <summary>Whether the buttons are invisible. Their input keys still work.</summary>

@@ -90,9 +90,9 @@ public class SaveGameChoice : SlotChoice
     private IChoiceSimple? back, saved;
     private bool inPause, hasSaved;
 
-    /// <param name="back">What is shown again if the player leaves without saving.</param>
-    /// <param name="saved">What is shown again after saving.</param>
-    /// <param name="starter">Notified when the dialogue has ended and nothing is shown again.</param>
+    /// <param name="back">The menu that is shown again if the player leaves without saving; null for none.</param>
+    /// <param name="saved">The menu that is shown again after saving; null for none.</param>
+    /// <param name="starter">Notified when the dialogue has ended and no other menu is shown again.</param>
     public void Show(IChoiceSimple? back, IChoiceSimple? saved = null, bool inPause = false, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))
@@ -230,8 +230,8 @@ public class LoadGameChoice : SlotChoice
     /// <summary>Loads the scene of the saved game when all boxes have closed; null if no game was loaded.</summary>
     private SceneChanger? changer;
 
-    /// <param name="back">What is shown again if the player leaves without loading.</param>
-    /// <param name="starter">Notified when the dialogue has ended and nothing is shown again.</param>
+    /// <param name="back">The menu that is shown again if the player leaves without loading; null for none.</param>
+    /// <param name="starter">Notified when the dialogue has ended and no other menu is shown again.</param>
     public void Show(IChoiceSimple? back, IEventStarter? starter = null)
     {
         if (Refuse(back, starter))

@@ -41,7 +41,7 @@ public class SavePointChoice : BaseData, IChoice
     private readonly AnswerBox box = new();
     private IEventStarter? starter;
 
-    /// <param name="starter">Notified when the dialogue has ended. This happens at once if the dialogue is already open.</param>
+    /// <param name="starter">Notified when the dialogue has ended, or at once if the dialogue is already open.</param>
     public void Show(IEventStarter? starter)
     {
         if (box.IsOpen || Tarv.SaveGameMenu.saveMenu.IsOpen || Tarv.SaveGameMenu.loadMenu.IsOpen)

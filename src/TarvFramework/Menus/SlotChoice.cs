@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A box of a dialogue about slots. In the question and the notice, "%" is replaced with the slot's number.</summary>
+/// <summary>A box in a dialogue for saving or loading. In the question and the notice, "%" is replaced with the slot's number.</summary>
 internal readonly record struct SlotPage(int BoxID, string[] Message, string[] Title);
 
 /// <summary>
@@ -20,31 +20,31 @@ public abstract class SlotChoice : BaseData, IChoice
     private readonly List<int> slots = [];
     private GUIBox? list, question, notice;
 
-    /// <summary>Whether the player has left the box that is closing, instead of answering it.</summary>
+    /// <summary>Whether the player has cancelled the box that is closing, instead of choosing something.</summary>
     private bool goesBack;
 
     /// <summary>
-    /// Whether a game is being loaded right now. That ends the previous game, but must not close this
-    /// dialogue, which still has a notice to show.
+    /// Whether the game is being saved or loaded right now. Loading ends the previous game, but must not close
+    /// this dialogue, which still has a notice to show.
     /// </summary>
     private bool isUsing;
 
     /// <summary>Whether the notice says that saving has failed.</summary>
     private bool hasFailed;
 
-    // Everything that the dialogue gives back when it ends.
+    // Effects on the game that last as long as the dialogue is open.
     private readonly Held menuBlock = new(static on => Tarv.Control.SetMenuBlock(on ? 1 : -1));
     private readonly SaveBackground background = new();
     private protected IEventStarter? Starter { get; private set; }
 
     internal abstract SlotPage ListPage { get; }
 
-    /// <summary>The question before anything is done; null to do it without asking.</summary>
+    /// <summary>The question before saving or loading; null to do it without asking.</summary>
     internal abstract SlotPage? QuestionPage { get; }
 
     internal abstract SlotPage? NoticePage { get; }
 
-    /// <summary>The notice if it has failed; null to show only the list again.</summary>
+    /// <summary>The notice that saving has failed; null to show only the list again.</summary>
     internal virtual SlotPage? FailurePage => null;
 
     private protected abstract BackgroundImage[] Background { get; }
@@ -52,7 +52,10 @@ public abstract class SlotChoice : BaseData, IChoice
     /// <summary>The choices of the question; null to use the GUI box's own buttons.</summary>
     private protected abstract (LanguageContentButton? Yes, LanguageContentButton? No)? Answers { get; }
 
-    /// <summary>Whether something would be lost, so that "no" is selected first. A hasty press must not do what can't be undone.</summary>
+    /// <summary>
+    /// Whether the chosen action would overwrite a saved game or lose the running one. "No" is selected
+    /// first then, so that a hasty press does no harm.
+    /// </summary>
     private protected abstract bool LosesSomething { get; }
 
     /// <summary>Whether the list closes before the question opens.</summary>
@@ -80,7 +83,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected bool HasBoxes => list != null || notice != null;
 
-    /// <summary>Returns whether the dialogue is already in use. The caller then goes on as if the player had left it.</summary>
+    /// <summary>Returns whether the dialogue is already open. In that case, goes on as if the player had left it.</summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {
         if (!IsOpen)
@@ -133,7 +136,7 @@ public abstract class SlotChoice : BaseData, IChoice
     }
 
     /// <summary>
-    /// Ends the dialogue. Called after the next one has opened, so that the background pictures don't disappear in between.
+    /// Ends the dialogue. Called after the next one has opened, so that the background pictures they share don't disappear in between.
     /// </summary>
     private protected virtual void Release()
     {
@@ -178,7 +181,7 @@ public abstract class SlotChoice : BaseData, IChoice
         var box = Tarv.GUIBoxes.Create(page.BoxID);
         box.inPause = IsInPause ?? box.inPause;
         box.Content = new DialogueContent(Fill(page.Message), Fill(page.Title), choices, this, selection);
-        // The new box takes the focus from what is below it, even from the list of this dialogue.
+        // Otherwise the new box couldn't take the focus from the boxes below it, such as this dialogue's list.
         Tarv.GUI.FocusBlocked = false;
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;

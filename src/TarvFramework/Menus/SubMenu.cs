@@ -41,7 +41,7 @@ public class SubMenu : BaseData, IChoice
     public bool CanUseSubMenu(IShortcut shortcut, BaseMenuPart parent) =>
         !onlyForUseable || shortcut.CanUse(parent.Screen?.Combatant, checkTime: false, checkUseCosts: true);
 
-    /// <returns>False if there is nothing to choose from.</returns>
+    /// <returns>False if the menu would be empty.</returns>
     public bool Show(IShortcut shortcut, BaseMenuPart parent, bool useAction = false)
     {
         offered.Clear();
@@ -89,7 +89,7 @@ public class SubMenu : BaseData, IChoice
             return;
         // Reset first, because the action may open this menu again.
         request = null;
-        // The screen may have another user by now, who can't give away what belongs to somebody else.
+        // The screen may have switched to another combatant, who can't give away what belongs to somebody else.
         var isDone = ended.Parent.Screen?.Combatant == ended.User
             && offered.ElementAtOrDefault(answer)?.Use(ended.Shortcut, ended.Parent, this, ended.UseAction) == true;
         ended.Parent.SubMenuClosed(!isDone);
@@ -182,7 +182,7 @@ public class SubMenuItem : BaseData
     /// <returns>Whether the action is done. Otherwise the player is back in the list, or a dialogue has opened.</returns>
     public bool Use(IShortcut shortcut, BaseMenuPart parent, SubMenu? subMenu = null, bool useAction = false)
     {
-        // The menu may have been open for a while, and the thing used up or taken away in the meantime.
+        // The menu may have been open for a while. The thing may have been used up or taken away in the meantime.
         if (parent.Screen?.Combatant is not { } user || !ShortcutHelper.IsHeldBy(shortcut, user) || !CanUse(shortcut, parent))
             return false;
         switch (type)
@@ -228,7 +228,7 @@ public class SubMenuItem : BaseData
             user, parent.Screen!.InPause, callback: null, shortcut, shortcut.Quantity, user.Inventory.GetCount(shortcut),
             currencyID: 0, user.Inventory.GetMoney(0), shortcut.BuyPrice, mode, add, remove));
 
-    /// <summary>Raises the level of a single piece, which may no longer fit into its stack afterwards.</summary>
+    /// <summary>Raises the level of one piece of a stack. That piece may no longer fit into the stack afterwards.</summary>
     private static void LevelUp(EquipShortcut stack, Combatant user)
     {
         var piece = stack.Quantity > 1 ? (EquipShortcut)stack.GetCopy(1) : stack;

@@ -15,7 +15,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
     private readonly SaveBackground background = new();
     private GUIBox? box;
 
-    /// <summary>Opens the current box again; null for the title menu itself.</summary>
+    /// <summary>Shows the current box again; null for the title menu itself.</summary>
     private Action? page;
 
     /// <summary>What happens when the box has closed.</summary>
@@ -51,12 +51,12 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
             Add(custom.button, custom.usePortrait, custom.portrait, () => Call(custom));
         if (settings.showExit)
             Add(settings.exitButton, settings.useExitPortrait, settings.exitPortrait, Device.Quit);
-        // Selects the second button, whatever it does: if there is a game to continue, this is the one for a new game.
+        // Selects the second button, whatever it is: if there is a button to continue, the second one starts a new game.
         Open(settings.guiBoxID, settings.message, settings.useTitle, settings.title,
             lastSelection < 0 && settings is { showLoad: true, selectLoad: true } && canLoad ? 1 : lastSelection);
     }
 
-    /// <param name="stays">Whether the box stays open.</param>
+    /// <param name="stays">Whether the menu stays open when the button is pressed.</param>
     private void Add(LanguageInfoButton button, bool hasPortrait, ImagePortrait? portrait, Action chosen, bool isActive = true, bool stays = false)
     {
         var choice = settings.contentLayout.GetChoiceContent(button) ?? new();
@@ -188,7 +188,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
         old.SetOutDone();
     }
 
-    /// <param name="choices">The choices. The last one goes back to the title menu.</param>
+    /// <param name="choices">The choices. The last one leads back to the title menu.</param>
     private void AddList(IReadOnlyList<ChoiceContent> choices, Action<int> chosen)
     {
         for (var i = 0; i < choices.Count - 1; i++)

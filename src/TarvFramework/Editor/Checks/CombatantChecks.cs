@@ -43,7 +43,7 @@ internal sealed class LearnedCheck : DataCheck
         .Concat(from.abilityDevelopmentID.SelectMany(static id => Tarv.AbilityDevelopments.Get(id).atLevel)).Select(static entry => entry.abilityID);
 }
 
-/// <summary>Finds combined status values whose formula reads another combined value that is calculated after them.</summary>
+/// <summary>Finds combined status values whose formula reads another combined value too early: it is calculated only after them.</summary>
 internal sealed class CombinedValueCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -55,9 +55,7 @@ internal sealed class CombinedValueCheck : DataCheck
     }
 }
 
-/// <summary>
-/// Finds experience points that no combatant can ever gain, because they can't exceed the value that the combatant's level gives.
-/// </summary>
+/// <summary>Finds experience values that no combatant can ever raise, because every level limits them to their minimum.</summary>
 internal sealed class PointsCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -67,7 +65,7 @@ internal sealed class PointsCheck : DataCheck
             yield return Doubt(part, nameof(points.expNoneMaxType), $"it stays at {points.minValue} for everybody, whose levels give no more: \"{NoneExperienceMaxType.MaxValue}\" lets it grow");
     }
 
-    /// <summary>Returns the highest value that any level gives the combatant.</summary>
+    /// <summary>Returns the highest value that the combatant gets at any level.</summary>
     private static int Highest(CombatantSetting one, StatusValueSetting points)
     {
         var own = one.noStatusDevelopment ? one.startValue.ElementAtOrDefault(points.RealID)

@@ -4,8 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
+/// <summary>A fault that a check has found in the project's data.</summary>
 /// <param name="Place">Where the fault is, for example "shops.data[0].item[2].itemID".</param>
-/// <param name="IsDoubt">Whether the author may have intended what looks like a fault.</param>
+/// <param name="IsDoubt">Whether it only looks like a fault, and the author may have intended it.</param>
 public sealed record DataFault(string Place, string Text, bool IsDoubt)
 {
     public override string ToString() => $"{Place}: {Text}";
@@ -17,7 +18,7 @@ public sealed record DataFault(string Place, string Text, bool IsDoubt)
 /// </summary>
 public abstract class DataCheck
 {
-    // Add every new check to this list.
+    // New checks run only if they are in this list.
     private static readonly DataCheck[] all =
     [
         new IndexCheck(), new WayCheck(), new TextCheck(), new ActorCheck(), new SlotCheck(), new BlockCheck(), new TimeScaleCheck(), new QuestionCheck(),
@@ -25,7 +26,9 @@ public abstract class DataCheck
         new ButtonCheck(), new CanvasCheck(), new CellChoiceCheck(), new EffectCheck(), new EffectEndCheck(), new SideCheck(), new PointsCheck(), new PriceCheck(),
     ];
 
-    /// <summary>Called for each definition and each part of one, after all sections have been loaded.</summary>
+    /// <summary>
+    /// Returns the faults of a definition, or of a part of one. Called for all of them after all sections have been loaded.
+    /// </summary>
     protected abstract IEnumerable<DataFault> Look(DataPart part);
 
     protected static DataFault Fault(DataPart part, string field, string text) => new($"{part.Path}.{field}", text, IsDoubt: false);
@@ -33,11 +36,11 @@ public abstract class DataCheck
     protected static DataFault Doubt(DataPart part, string field, string text) => new($"{part.Path}.{field}", text, IsDoubt: true);
 
     /// <summary>Returns all faults of the loaded project.</summary>
-    /// <param name="others">Data that no definition refers to: the events and components of scenes.</param>
+    /// <param name="others">Data that no definition refers to, such as the events and components of scenes.</param>
     public static List<DataFault> Run(params IEnumerable<DataPart> others)
     {
         var seen = new HashSet<TarvEventAsset>();
-        // Skips sections that the project doesn't contain: they hold the framework's defaults, which the author hasn't written.
+        // Skips sections that the project doesn't contain. They hold only the framework's defaults, which the author can't correct.
         var project = TarvCore.Data!.ProjectAsset.Alive()?.GetDataList() ?? [];
         return [.. Sections.Where(section => project.ContainsKey(section.Path)).Concat(others).SelectMany(part => part.WithParts(seen)).SelectMany(static part => all.SelectMany(check => check.Look(part))).Distinct()];
     }

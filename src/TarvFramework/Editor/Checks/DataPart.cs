@@ -6,7 +6,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A definition, a part of one or a component of a scene, with the path that leads to it.</summary>
+/// <summary>
+/// A piece of a project's data: a definition, an object inside one, or a component of a scene. Knows the path that leads to it.
+/// </summary>
 public sealed class DataPart(object thing, DataPart? owner, string name)
 {
     public object Thing => thing;
@@ -15,7 +17,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
     public DataPart? Owner => owner;
 
     /// <summary>
-    /// The path to the part, for example "shops.data[0].item[2]". Steps add what they do: "innkeeper.step[4] (Wait: 2s)".
+    /// The path to the part, for example "shops.data[0].item[2]". For steps it also says what they do: "innkeeper.step[4] (Wait: 2s)".
     /// </summary>
     public string Path => (owner == null ? name : $"{owner.Path}.{name}") + (thing is CoreEventStep or CoreAIStep or CoreFormulaStep ? $" ({thing})" : "");
 
@@ -45,7 +47,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
         _ => [],
     };
 
-    /// <summary>Returns the part's texts for players, one for each language, with the name of their field.</summary>
+    /// <summary>Returns the part's texts for players, each with the name of its field and one entry for each language.</summary>
     public IEnumerable<(string Field, string[] Texts)> Texts() =>
         from field in FieldsOf(thing)
         where field.GetCustomAttribute<TarvEditorArrayAttribute>()?.dataType == TarvDataType.Language
@@ -64,10 +66,10 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
 
     private static string ReadText(object? entry, FieldInfo part) => entry == null ? "" : (string?)part.GetValue(entry) ?? "";
 
-    /// <summary>Returns the part for an event that perhaps only scenes refer to.</summary>
+    /// <summary>Returns the part for an event to which perhaps only scenes refer.</summary>
     public static DataPart Of(TarvEventAsset asset) => Of(asset, "an event without a name");
 
-    /// <param name="place">Where the event is used. Replaces the name of an event that was created in code and has none.</param>
+    /// <param name="place">Where the event is used. Serves as the name of an event that was created in code and has none.</param>
     private static DataPart Of(TarvEventAsset asset, string place)
     {
         BaseEvent steps = asset switch

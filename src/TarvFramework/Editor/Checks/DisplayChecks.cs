@@ -26,7 +26,7 @@ internal sealed class ButtonCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
 
-    /// <summary>Checks the button that shows the entries of all types, in a box of its own or among the tabs.</summary>
+    /// <summary>Checks the button that stands for all types, in a box of its own or among the tabs.</summary>
     private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
         part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types
             ? Tell(part, (nameof(types.allTypeButton), "All types", IsEmpty(types.typeContentLayout, types.allTypeButton))) : [];
@@ -64,7 +64,9 @@ internal sealed class ButtonCheck : DataCheck
 
     private static bool CanCancelResearch => Tarv.ResearchTrees.data.Any(static tree => tree.item.Any(static item => item.cancelable));
 
-    /// <summary>Returns the texts of the command's button, or null if it shows the name of something else.</summary>
+    /// <summary>
+    /// Returns the texts of the command's button, or null if the button shows the name of an ability, an action or the like.
+    /// </summary>
     private static LanguageInfo[]? OwnButton(BaseBattleMenuItem command) => command switch
     {
         OwnAttackBattleMenuItem { useAbilityInfo: false } attack => attack.button,
@@ -95,8 +97,8 @@ internal sealed class ButtonCheck : DataCheck
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
     /// <summary>
-    /// Returns whether nothing is written on a button. A button with its own skin needs no text, nor does one
-    /// whose layout writes the same text on all buttons.
+    /// Returns whether a button has neither text nor icon. That is no fault if it has its own skin, or if
+    /// its layout writes the same text on all buttons.
     /// </summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)
@@ -124,7 +126,7 @@ internal sealed class CellChoiceCheck : DataCheck
         {
             BattleMenuItem { settings: GridMoveBattleMenuItem } => (true, grid.moveCommand.ownCellSelection, grid.moveCommand.selection),
             BattleMenuItem { settings: GridOrientationBattleMenuItem } => (true, grid.orientationSelection.ownCellSelection, grid.orientationSelection.selection),
-            // If the player can cancel, there is no cell to choose: pointing at cells is enough to examine them.
+            // If the player can cancel, the menu doesn't need a chosen cell: pointing at cells is enough to examine them.
             BattleMenuItem { settings: GridExamineBattleMenuItem } => (!grid.examine.allowCancel, grid.examine.ownCellSelection, grid.examine.selection),
             PlayerGridPlacementStep => (true, grid.combatantPlacement.ownCellSelection, grid.combatantPlacement.selection),
             _ => default,

@@ -5,15 +5,12 @@ using TarvFramework.Events.Steps;
 
 namespace TarvFramework;
 
-/// <summary>
-/// Finds steps that move, heal or give something to an actor whom their event doesn't have, or that let such an actor speak.
-/// </summary>
+/// <summary>Finds steps that do something to an actor whom their event doesn't have, or that let such an actor speak.</summary>
 internal sealed class ActorCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
-        // Checks only the actor whom the step is about: the first one in its fields, or one that its
-        // summary names. The step may not use the others.
+        // A step may have fields for actors that it doesn't use. So only the first of them counts, or one that the step's summary names.
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
             yield return Doubt(part, nameof(who.aID), $"the event has {owner.actor.Length} actors, so this is nobody");
@@ -30,7 +27,7 @@ internal sealed class ActorCheck : DataCheck
         _ => null,
     };
 
-    /// <summary>Fields that, if true, make a step use somebody else instead of the actor, or nobody.</summary>
+    /// <summary>Fields that, if true, make a step use somebody else than the actor, or nobody.</summary>
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
@@ -70,7 +67,7 @@ internal sealed class SlotCheck : DataCheck
 }
 
 /// <summary>
-/// Finds events that should stop the player or the camera, but don't: the player can walk away from a dialogue, or the camera can't shake.
+/// Finds events with a dialogue from which the player can walk away, and events that shake the camera while it still follows the player.
 /// </summary>
 internal sealed class BlockCheck : DataCheck
 {
@@ -87,7 +84,7 @@ internal sealed class BlockCheck : DataCheck
     }
 }
 
-/// <summary>Finds steps that load a scene while time stands still: its fade would never end.</summary>
+/// <summary>Finds steps that load a scene while time stands still. The scene would never finish fading in.</summary>
 internal sealed class TimeScaleCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

@@ -6,8 +6,8 @@ using System.Reflection;
 namespace TarvFramework;
 
 /// <summary>
-/// Finds indexes beyond the end of their list, for which the game uses the first entry, and indexes of
-/// entries without a name that players would see.
+/// Finds indexes beyond the end of their list, in whose place the game uses the first entry. Also finds indexes of
+/// entries that lack a name although players would see it.
 /// </summary>
 internal sealed class IndexCheck : DataCheck
 {
@@ -37,7 +37,7 @@ internal sealed class IndexCheck : DataCheck
             || field.GetCustomAttribute<TarvEditorArrayAttribute>() is { isDataArray: true })
             return TarvDataType.None;
         var beside = mark.itemFieldName == "" ? null : thing.GetType().GetField(mark.itemFieldName)?.GetValue(thing);
-        // Enumerations such as ItemDropType name their values as TarvDataType does.
+        // Enumerations such as ItemDropType use the same names as TarvDataType.
         return beside == null ? mark.popupType : Enum.TryParse<TarvDataType>(beside.ToString(), out var kind) ? kind : TarvDataType.None;
     }
 }

@@ -17,7 +17,10 @@ internal sealed class GlobalEventCheck : DataCheck
     }
 }
 
-/// <summary>Finds blades and missiles that don't hurt with the attacks that they are made for.</summary>
+/// <summary>
+/// Finds blades and missiles that hurt with a combatant's base attack only if
+/// <see cref="DamageDealer.baseAttack"/> is set, but don't have it set.
+/// </summary>
 internal sealed class DamageDealerCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)
@@ -29,7 +32,7 @@ internal sealed class DamageDealerCheck : DataCheck
     }
 }
 
-/// <summary>Finds entries that name a status effect, but neither add nor remove it.</summary>
+/// <summary>Finds settings that name a status effect, but neither add nor remove it.</summary>
 internal sealed class EffectCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

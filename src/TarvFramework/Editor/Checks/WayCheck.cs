@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Finds steps of events, formulas and AIs that lead nowhere, or that no other step leads to.</summary>
+/// <summary>Finds steps of events, formulas and AIs that lead to steps which don't exist, and steps that are never reached.</summary>
 internal sealed class WayCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

@@ -18,7 +18,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     private AIListSettings listSettings;
 
     /// <summary>
-    /// Whether the player has just filled or emptied a slot, and may go on with the next one. False again after going back.
+    /// Whether the player has just filled or emptied a slot and is back in the list of slots. False again after cancelling.
     /// </summary>
     private bool hasFilled;
 
@@ -124,7 +124,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         var target = origin == slots.Box ? slots.GetSlot(index) : -1;
         if (origin == slots.Box && target < 0)
             return;
-        // Things that are dragged from a list have a user too, but they come from no slot.
+        // Things that are dragged from a list may have an owner too, but only those from a slot have to be taken out of it.
         if (drag is { User: { } wearer, shortcutSlot: >= 0 })
             Unequip(wearer.AI, drag.shortcutSlot);
         if (target < 0)
@@ -261,10 +261,12 @@ public class AIMenuSettings
     public TitleContentLayout slotContentLayout = new();
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
+    /// <summary>
+    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
+    /// </summary>
     public int slotIndexDisplay;
 
-    /// <summary>How a slot is named, in each language; "%" is its number.</summary>
+    /// <summary>The name of a slot, in each language; "%" is its number.</summary>
     public LanguageContent[] slotContent = [];
     public LanguageInfoButton emptySlotButton = new();
     public bool enableDragSlot;

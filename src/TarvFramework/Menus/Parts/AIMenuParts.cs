@@ -6,8 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("AI Behaviour")]
 public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 {
-    // AIMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
-    // called as in AIMenuSettings and TypeListSettings.
+    // Fields that seem unused are read by the base classes, which copy them by name into AIMenuSettings and
+    // TypeListSettings. So the names must be the same there.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
@@ -151,8 +151,8 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
 [TarvEditorHelp("AI Ruleset")]
 public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
 {
-    // AIMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
-    // called as in AIMenuSettings and TypeListSettings.
+    // Fields that seem unused are read by the base classes, which copy them by name into AIMenuSettings and
+    // TypeListSettings. So the names must be the same there.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.

@@ -6,16 +6,18 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability")]
 public class AbilityMenuPart : UseMenuPart
 {
-    // UseMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
-    // called as in UseListSettings and TypeListSettings.
+    // Fields that seem unused are read by the base classes, which copy them by name into UseListSettings and
+    // TypeListSettings. So the names must be the same there.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
+    /// <summary>
+    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Whether abilities are used on the combatant for whom the menu is open, without asking for a target.</summary>
@@ -91,7 +93,9 @@ public class AbilityMenuPart : UseMenuPart
     public bool addActive = true;
     public bool addPassive = true;
 
-    /// <summary>Whether to list abilities that the combatant has only for a time: "Yes", "No", or "Only" those.</summary>
+    /// <summary>
+    /// Whether to list temporary abilities, for example those of a worn piece of equipment: "Yes", "No", or "Only" those.
+    /// </summary>
     public IncludeCheckType addTemporary;
     public AddBackButton backButton = new();
     public bool useTitle;
@@ -126,9 +130,7 @@ public class AbilityMenuPart : UseMenuPart
     public bool useSubMenu;
     public SubMenu? subMenu;
 
-    /// <summary>
-    /// Whether buttons also show how far an ability is from its next level. This applies only to abilities that can reach another one.
-    /// </summary>
+    /// <summary>Whether buttons also show how far an ability is from its next level, if there is one.</summary>
     public bool displayLevelPoints;
     public HUDLevelPoints[] levelPointsElement = [];
 
@@ -188,8 +190,8 @@ public class AbilityMenuPart : UseMenuPart
         }
 
         /// <summary>
-        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active only if the sub menu has
-        /// something to offer, whatever the default action can do.
+        /// Returns the button for an ability. If the accept key opens the sub menu, the button is active only if the sub menu can open
+        /// for the ability. The default action doesn't matter then.
         /// </summary>
         protected override ChoiceContent? GetButton(IShortcut entry)
         {

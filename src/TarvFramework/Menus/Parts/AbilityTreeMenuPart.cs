@@ -8,14 +8,17 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Ability Tree")]
 public class AbilityTreeMenuPart : TypedMenuPart
 {
-    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
+    // Fields that seem unused are read by the base class, which copies them by name into
+    // TypeListSettings. So the names must be the same there.
 
     public bool closeAfter;
 
-    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
+    /// <summary>
+    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>
@@ -163,8 +166,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     };
 
     /// <summary>
-    /// Learns the ability, or its next level. Checks first whether that is still possible, since things
-    /// may have changed while the player was asked.
+    /// Learns the ability, or its next level, if that is still possible. Things may have changed while the player was asked.
     /// </summary>
     private void Buy(IShortcut entry, Combatant user)
     {
@@ -189,7 +191,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
-        /// <summary>If the trees aren't visible, their abilities are listed in the order of the settings.</summary>
+        /// <summary>If all trees share one list, their abilities come in the order in which the settings name the trees.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 
         protected override bool HasBecome(IShortcut old, IShortcut entry) => entry.ID == old.ID;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Menu.Parts;
 
-/// <summary>The base of the parts that show the bestiary. It belongs to no combatant, so they don't need one.</summary>
+/// <summary>The base of the parts that show the bestiary. These work without a combatant, since the bestiary belongs to nobody.</summary>
 public abstract class BestiaryMenuPart : TypedMenuPart
 {
     protected static BestiaryHandler Bestiary => Tarv.Game.Bestiary;
@@ -31,7 +31,7 @@ public abstract class BestiaryMenuPart : TypedMenuPart
         return choice;
     }
 
-    /// <summary>Reports that the player sees these entries in the list, which can remove their marks as new.</summary>
+    /// <summary>Called when the player sees these entries in the list. This can remove their marks as new.</summary>
     /// <param name="areaID">The area in which they are listed; −1 for all areas.</param>
     private protected static void SeeAll(IEnumerable<BestiaryEntry?> listed, int areaID)
     {
@@ -56,7 +56,9 @@ internal readonly record struct BestiaryPageSettings(
     int BoxID, BaseCombatantInformationDisplay Info, bool HasOKButton, bool HasCancelButton, int PortraitType, MenuBox?[] Replaced, bool IsDescribed,
     bool UsesEntryKeys, int NextKey, int PreviousKey, GUIBoxAudioType KeySound, bool KeepsPage);
 
-/// <summary>The page about the entry that is selected in the previous list. The selection of this box is the page's index.</summary>
+/// <summary>
+/// The page about the entry that is selected in the previous list. <see cref="MenuBox.Selection"/> is the index of the page here.
+/// </summary>
 internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<BestiaryEntry> entries) : MenuBox(part)
 {
     private BestiaryPageSettings Settings => part.PageSettings;
@@ -90,7 +92,7 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
             Turn(1);
     }
 
-    /// <summary>Turns the pages, wrapping around at both ends.</summary>
+    /// <summary>Turns the pages. After the last page comes the first again, and the other way round.</summary>
     private void Turn(int change)
     {
         Selection = ValueHelper.Wrap(Selection + change, Math.Max(1, Settings.Info.page.Length));

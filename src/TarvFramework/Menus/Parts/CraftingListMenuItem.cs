@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>A button of the crafting list, or the place where the gathered things are listed.</summary>
+/// <summary>An entry of the crafting list: a button, or the place where the gathered things are listed.</summary>
 public class CraftingListMenuItem : BaseData
 {
     public CraftingListMenuItemType type;

@@ -11,12 +11,12 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     /// <summary>Whether the menu screen closes when something has been crafted.</summary>
     public bool closeAfter;
 
-    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
+    /// <summary>
+    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>
-    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
-    /// </summary>
+    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
@@ -45,7 +45,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     private readonly GatheredBox list;
 
     /// <summary>
-    /// The crafting list that the part shows. It is stored so that gathered things return to the inventory they
+    /// The crafting list that the part shows. It is stored because gathered things must return to the inventory they
     /// came from, even if the user has another one by then.
     /// </summary>
     private CraftingHandler? heard;
@@ -76,7 +76,7 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
         left?.ClearItemList();
     }
 
-    /// <summary>Empties the list for the new user.</summary>
+    /// <summary>Begins with an empty list for the new user.</summary>
     public override void ChangeCombatant(Combatant? old)
     {
         base.ChangeCombatant(old);

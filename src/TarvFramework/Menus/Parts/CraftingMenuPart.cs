@@ -6,7 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Crafting")]
 public class CraftingMenuPart : TypedMenuPart
 {
-    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
+    // Fields that seem unused are read by the base class, which copies them by name into
+    // TypeListSettings. So the names must be the same there.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.
@@ -214,7 +215,7 @@ public class CraftingMenuPart : TypedMenuPart
 
         public override bool ShowDescription() => false;
 
-        /// <summary>Carries out the chosen action. If there is no button for crafting, the box's OK button does it.</summary>
+        /// <summary>Carries out the chosen action. If the text has no button for crafting, the box's OK button does it.</summary>
         public override void Accept(int index)
         {
             if (HasButtons)
@@ -231,7 +232,7 @@ public class CraftingMenuPart : TypedMenuPart
                 recipe.CreateItem(User);
             else
                 Box?.Audio.PlayFail();
-            // Crafting can use up the recipe itself.
+            // Crafting may have used up the recipe itself.
             if (part.Known?.HasRecipe(recipe.ID, 1) != true)
                 part.Cancel(this);
         }

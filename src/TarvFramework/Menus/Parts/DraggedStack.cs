@@ -4,9 +4,8 @@ namespace TarvFramework.Menu.Parts;
 internal static class DraggedStack
 {
     /// <summary>
-    /// Makes sure that something is in its owner's inventory, since only there can it be used or moved. A worn piece
-    /// is taken off first; otherwise an equal one would leave the inventory instead. Returns false if the piece
-    /// stays on, because it would be lost when taken off.
+    /// Takes off a worn piece before it is used or moved, since only things in the inventory can be. Otherwise an equal piece would leave
+    /// the inventory instead. Returns false if the piece can't come off, or would be lost.
     /// </summary>
     private static bool IsAtHand(Combatant owner, IShortcut shortcut)
     {
@@ -29,14 +28,14 @@ internal static class DraggedStack
         var (shortcut, bag) = (drag.Shortcut, target.Inventory);
         var add = user.Inventory.UpToHeld(bag.Add);
         Move(drag, call, screen, QuantitySelectionMode.Give, bag.GetAllowedQuantity(shortcut, -1), bag.GetCount(shortcut),
-            // A piece that the other inventory has no room for is not taken off.
+            // If the receiver has no room for the piece, it isn't even taken off.
             (given, showNotification, showConsole, markNewContent) =>
                 (shortcut is not EquipShortcut piece || !piece.IsWornBy(user) || bag.CanCollect(given) && IsAtHand(user, piece))
                 && add(given, showNotification, showConsole, markNewContent),
             user.Inventory.Remove);
     }
 
-    /// <returns>False for something that can't lie in a scene.</returns>
+    /// <returns>False for things that can't be dropped.</returns>
     public static bool Drop(DragInfo drag, QuantityCall? call, MenuScreen screen)
     {
         if (drag.User is not { } user || !drag.Shortcut.IsDropable())
@@ -63,7 +62,7 @@ internal static class DraggedStack
             screen.Combatant ?? drag.User!, screen.InPause, callback: null, drag.Shortcut, most, held,
             currencyID: 0, drag.User!.Inventory.GetMoney(0), drag.Shortcut.BuyPrice, mode, add, remove));
 
-    /// <returns>False if the piece doesn't fit there.</returns>
+    /// <returns>False if the combatant can't wear the piece there.</returns>
     public static bool PutOn(DragInfo drag, Combatant wearer, int partID)
     {
         var (owner, piece) = (drag.User!, (EquipShortcut)drag.Shortcut);

@@ -142,7 +142,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     #region What changes
 
     /// <summary>
-    /// Always true: a piece that the combatant puts on can make it possible to wear another one, which shows in the status one frame later.
+    /// Always true: putting on one piece can make it possible to wear another. The combatant's status shows that only one frame later.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -155,7 +155,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         user.Equipment.Changed += EquipmentChanged;
     }
 
-    /// <summary>Uses the stored inventory, since the user may have another one by now, together with another group.</summary>
+    /// <summary>Unsubscribes from the stored inventory, since a user who has changed groups may have another one by now.</summary>
     protected override void Unlisten(Combatant? user)
     {
         heard?.Bag.ContentChanged -= InventoryChanged;
@@ -198,7 +198,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Owner.Combatant is not { } user || drag.Shortcut is not (EquipShortcut or ItemShortcut))
             return;
-        // A thing that has no owner yet is handed over by the object that offers it.
+        // A thing without an owner, such as one in an item box, is handed over by the dialogue that lists it.
         if (drag.User is not { } owner)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else if (drag.Shortcut is not EquipShortcut piece)

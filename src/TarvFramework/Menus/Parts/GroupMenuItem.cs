@@ -31,7 +31,7 @@ public class GroupMenuItem : BaseData
     [TarvEditorArray(TarvDataType.Language)] public LanguageInfo[] button = PerLanguage.Info("");
     public CustomChoiceSkin customSkin = new();
 
-    /// <summary>Whether the action only leads back.</summary>
+    /// <summary>Whether the action only goes back.</summary>
     internal bool Leaves => action is GroupMenuAction.Back or GroupMenuAction.Cancel;
 
     internal ChoiceContent? GetButton(ContentLayout layout)
@@ -58,7 +58,9 @@ public class GroupMenuItem : BaseData
         _ => false,
     };
 
+    /// <summary>Carries out the action.</summary>
     /// <param name="battle">The selected member of the battle group; null for a free place.</param>
+    /// <param name="nonBattle">The selected member who doesn't fight; null if there is none.</param>
     public void Use(MenuScreen origin, Combatant? battle, Combatant? nonBattle)
     {
         switch (action)
@@ -75,8 +77,8 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Screen when battle != null:
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
-                // A screen that closes all others is opened only after this one has closed. If it closed this one itself,
-                // this one would forget which screen to return to.
+                // A screen that must be open alone opens only after this one has closed. If it had to close this one
+                // itself, this one would forget what has opened it.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

@@ -83,7 +83,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     private readonly BattleBox battle;
     private readonly OtherBox others;
 
-    /// <summary>The list whose selected member is shown in the screen's other parts.</summary>
+    /// <summary>The list whose selected member the screen's other parts show.</summary>
     private MemberBox told;
     private Group? heard;
 
@@ -95,7 +95,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showActionBox ? [actions, battle, others] : [battle, others];
 
-    /// <summary>Stands for the chosen action if the part only shows the group.</summary>
+    /// <summary>Takes the place of the chosen action if the part only shows the group.</summary>
     private readonly GroupMenuItem noAction = new();
 
     private GroupMenuItem Action => menuItem.Length == 0 ? noAction : menuItem[Math.Max(0, actions.Selection)];
@@ -140,7 +140,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     {
         if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)
             return false;
-        // Otherwise the box that gets the focus now would react to the same key in this frame.
+        // Marks the key press as used. Otherwise the box that gets the focus now would react to it in the same frame.
         Tarv.InputKeys.Get(item.keyID).Received = false;
         if (origin == battle && !(battle.Selected is { } place && item.CanUseBattleGroup(place.Member)))
         {
@@ -308,7 +308,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     }
 }
 
-/// <summary>A member on a button, or while being dragged. It keeps the displayed status up to date.</summary>
+/// <summary>The data of a member's button, which goes along when the member is dragged. Keeps the displayed status up to date.</summary>
 internal sealed class MemberDragInfo : DragInfo
 {
     private readonly Combatant member;

@@ -7,16 +7,18 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Inventory")]
 public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 {
-    // UseMenuPart and TypedMenuPart read the fields that nothing here uses. They find them by name, so they must be
-    // called as in UseListSettings and TypeListSettings.
+    // Fields that seem unused are read by the base classes, which copy them by name into UseListSettings and
+    // TypeListSettings. So the names must be the same there.
 
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
+    /// <summary>
+    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all open menu screens close, not only this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Whether items are used on the combatant for whom the menu is open, without asking for a target.</summary>
@@ -165,7 +167,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     protected override bool HearsInventory => true;
 
     /// <summary>
-    /// Always true: a piece that the combatant puts on can make it possible to use another one, which shows in the status one frame later.
+    /// Always true: putting on one piece can make it possible to use another. The combatant's status shows that only one frame later.
     /// </summary>
     protected override bool HearsUser => true;
 
@@ -189,7 +191,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     {
         if (origin != entries.Box || Owner.Combatant is not { } user || !ShortcutHelper.IsInventoryShortcut(drag.Shortcut))
             return;
-        // A thing that has no owner yet is handed over by the object that offers it.
+        // A thing without an owner, such as one in an item box, is handed over by the dialogue that lists it.
         if (drag.User == null)
             drag.Origin?.DroppedOnCombatant(user, drag);
         else

@@ -6,7 +6,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Log")]
 public class LogMenuPart : TypedMenuPart
 {
-    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
+    // Fields that seem unused are read by the base class, which copies them by name into
+    // TypeListSettings. So the names must be the same there.
 
     /// <summary>
     /// Whether to list all types that have any entries. Otherwise only those in <see cref="availableTypeID"/> are listed.

@@ -8,7 +8,8 @@ namespace TarvFramework.Menu.Parts;
 [TarvEditorHelp("Research")]
 public class ResearchMenuPart : TypedMenuPart
 {
-    // TypedMenuPart reads the fields that nothing here uses. It finds them by name, so they must be called as in TypeListSettings.
+    // Fields that seem unused are read by the base class, which copies them by name into
+    // TypeListSettings. So the names must be the same there.
 
     /// <summary>Whether the menu screen closes when research begins.</summary>
     public bool closeAfterStart;
@@ -16,12 +17,12 @@ public class ResearchMenuPart : TypedMenuPart
     /// <summary>Whether the menu screen closes when research is cancelled.</summary>
     public bool closeAfterStop;
 
-    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
+    /// <summary>
+    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>
-    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
-    /// </summary>
+    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>
@@ -86,7 +87,7 @@ public class ResearchMenuPart : TypedMenuPart
     [TarvEditorInfo(TarvDataType.PortraitType)] public int itemPortraitTypeID;
     public ContentSorter itemSorter = new();
 
-    // Which items are listed.
+    // Which research items are listed.
     public bool addResearchable = true;
 
     /// <summary>Whether to list items that can't be started because no more items can be researched at the same time.</summary>
@@ -107,7 +108,7 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout itemContentLayout = new();
     public ContentLayout? newItemContentLayout;
 
-    // Separate layouts for items in each state.
+    // Separate layouts for research items in each state.
     public bool useResearchableLayout;
     public ContentLayout? itemResearchableContentLayout;
     public ContentLayout? newItemResearchableContentLayout;

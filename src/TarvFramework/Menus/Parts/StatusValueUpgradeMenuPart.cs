@@ -44,12 +44,12 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// <summary>Whether the menu screen closes when something has been bought.</summary>
     public bool closeAfter;
 
-    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
+    /// <summary>
+    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>
-    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
-    /// </summary>
+    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     private readonly UpgradeBox upgrades;
@@ -97,7 +97,7 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
         }
 
         /// <summary>
-        /// Returns the next upgrade of a status value. If the combatant's own development has none, it comes from the class.
+        /// Returns the next upgrade of a status value: from the combatant's own development or, if that has none, from the class.
         /// </summary>
         private StatusValueLeafShortcut GetUpgrade(int statusID, Combatant user) =>
             GetUpgrade(user.Setting.GetStatusDevelopment(), statusID, user) ?? GetUpgrade(Tarv.Classes.Get(user.ClassID).GetStatusDevelopment(), statusID, user)

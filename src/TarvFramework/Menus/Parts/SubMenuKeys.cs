@@ -6,17 +6,18 @@ namespace TarvFramework.Menu.Parts;
 /// The keys with which the player opens a list's sub menu for the selected entry, or carries out one of its actions at once.
 /// </summary>
 /// <param name="menu">The sub menu; null if the part doesn't have one.</param>
-/// <param name="animate">Whether using something is animated.</param>
+/// <param name="animate">Whether using an ability or item plays its battle events.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
-    /// <summary>Whether accepting an entry opens the sub menu, because both have the same key.</summary>
+    /// <summary>Whether the accept key opens the sub menu, because both use the same key.</summary>
     public bool IsAccept => menu?.keyID == list.Box!.Controls.acceptKeyID;
 
     public bool OpensFor(IShortcut entry) => IsAccept && menu!.CanUseSubMenu(entry, part);
 
-    /// <returns>False if there is nothing to offer.</returns>
+    /// <returns>False if the sub menu would be empty.</returns>
     public bool Open(IShortcut entry) => menu!.Show(entry, part, animate);
 
+    /// <summary>Reacts to the sub menu's key, or to the key of one of its actions.</summary>
     /// <param name="isUsed">Whether an action was carried out at once.</param>
     /// <returns>Whether a key was pressed.</returns>
     public bool Take(IShortcut? entry, out bool isUsed)

@@ -13,12 +13,12 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// <summary>The value that stands for all types.</summary>
     protected internal const int AllTypes = -2;
 
-    /// <summary>The value for no type. The back button has it too.</summary>
+    /// <summary>The value for no type. The back button has this value too.</summary>
     protected internal const int NoType = -1;
 
     protected TypedMenuPart() => Types = new(this);
 
-    /// <summary>The box with the types. It manages them even if they aren't shown in a box.</summary>
+    /// <summary>The list of types. It decides which type is chosen, even if no box shows the types.</summary>
     protected internal TypeMenuBox Types { get; }
 
     /// <summary>The boxes that follow the one with the types. The first of them lists the things of the chosen type.</summary>
@@ -32,11 +32,12 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     protected internal abstract TarvDataType TypeData { get; }
 
     /// <summary>
-    /// Returns the types that are listed below a parent type, for everything there is.
-    /// <see cref="BaseTreeType.AddTypeToList"/> finds the type under which each thing is listed.
+    /// Returns the types below a parent type that have anything to list.
+    /// <see cref="BaseTreeType.AddTypeToList"/> explains the special values.
     /// </summary>
     protected internal abstract List<int> GetTypes(int parentType);
 
+    /// <summary>Returns whether there is anything of this type.</summary>
     /// <param name="checkParent">Whether things of its subtypes count too.</param>
     protected internal abstract bool HasType(bool checkParent, int typeID);
 
@@ -53,7 +54,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     /// <summary>Whether there is anything to list.</summary>
     protected internal abstract bool HasAny { get; }
 
-    /// <summary>Whether resetting the selections also resets those that are remembered for the subtypes of each type.</summary>
+    /// <summary>Whether resetting the selection also forgets what was selected among the subtypes of each type.</summary>
     protected virtual bool ForgetsLevels => false;
 
     #endregion
@@ -69,8 +70,8 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
         return settings;
     }
 
-    /// <summary>Reads the settings of the type list from data of earlier versions.</summary>
-    /// <returns>Whether the data has the back buttons in the older form too.</returns>
+    /// <summary>Reads the settings for the list of types from older data.</summary>
+    /// <returns>Whether the back buttons are also stored in the older form.</returns>
     protected static bool ReadOlderTypes(DataObject data, ref MenuTypeDisplay display, AddBackButton backButton)
     {
         if (data.TryRead("showTypeBox", out bool showTypeBox))
@@ -134,7 +135,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
     }
 }
 
-/// <summary>The list of types in a menu part, through which the player goes level by level.</summary>
+/// <summary>The list of types in a menu part. Choosing a type with subtypes leads one level down.</summary>
 public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 {
     private readonly Dictionary<int, int> lastSelections = [];
@@ -149,12 +150,12 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     public override MenuBoxDisplay ToNext => Settings.display;
 
-    /// <summary>Whether things of subtypes also count for the types above them.</summary>
+    /// <summary>Whether the types are listed level by level. Things of subtypes then count for the types above them, too.</summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
-    /// Returns whether the list for a type also contains the things of its subtypes. Listed among its own subtypes, a
-    /// type stands only for things that belong directly to it.
+    /// Returns whether the list for a type also contains the things of its subtypes. The current parent type is an exception: in the list
+    /// of its own subtypes, it stands only for things that belong directly to it.
     /// </summary>
     internal bool Merges(int type) => Settings.mergeSubTypes && (type < 0 || type != parentType);
 
@@ -163,7 +164,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // The remembered selection may belong to another level.
+        // The selection may belong to another level.
         if (parentType != StartParent)
             Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;
@@ -185,7 +186,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             _ => [.. Settings.availableTypeID.Where(type => part.HasType(HasLevels, type))],
         };
         if (HasLevels)
-            // Among its own subtypes, the parent stands for things that belong directly to it.
+            // In the list of its own subtypes, the parent stands for things that belong directly to it.
             types.RemoveAll(type => type == parentType ? !part.HasType(false, type) : TypeOf(type)?.ParentType != parentType);
         Settings.typeSorter.Sort(types, part.TypeData);
         if (Settings is { allTypes: true, addAllTypeChoice: true } && parentType == StartParent)
@@ -298,7 +299,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
             content.Selection = ValueHelper.Wrap(Selection + change, Entries.Count);
     }
 
-    /// <summary>Chooses another type after a type key was pressed, if tabs or nothing at all show the types.</summary>
+    /// <summary>Chooses another type after a type key was pressed, if the types aren't shown in a box of their own.</summary>
     internal void StepHidden(int change)
     {
         var types = GetTypes();
@@ -332,10 +333,10 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     protected override void Gather(List<T> found)
     {
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
-            // Before the things are gathered, since the selected tab decides which ones are listed.
+            // This must come before the things are gathered, since the selected tab decides which ones are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // If all types are in one list, it stays the same list, whichever types there are.
+        // If all types are in one list, it counts as the same list even if a type is added or removed.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)

@@ -8,7 +8,7 @@ namespace TarvFramework.Menu.Parts;
 /// </summary>
 public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
 {
-    /// <summary>Whether the user was performing an action when the list was last updated, and so couldn't use anything.</summary>
+    /// <summary>Whether the user was busy with an action when the list was last updated. Nothing can be used then.</summary>
     private bool wasActing;
 
     /// <summary>The subclass's settings, copied each time the part opens.</summary>
@@ -129,7 +129,9 @@ internal abstract class UseListBox(UseMenuPart part) : TypedListMenuBox<IShortcu
         return choice;
     }
 
-    /// <summary>Returns whether an entry can be used. Menus can't use anything on enemies, or while the user performs an action.</summary>
+    /// <summary>
+    /// Returns whether an entry can be used. In menus, nothing can be used on enemies, or while the user is busy with an action.
+    /// </summary>
     private bool CanUse(IShortcut entry) =>
         (Settings.defaultAction != SubMenuAction.Use || entry.IsUseable(UseableIn.Field) && !entry.TargetEnemy() && !part.IsActing)
         && part.DefaultAction.CanUse(entry, part);
@@ -160,18 +162,18 @@ public class UseListSettings
     /// <summary>Whether the menu screen closes when something has been used.</summary>
     public bool closeAfter;
 
-    /// <summary>Whether a menu screen that closes by itself doesn't return to the screen or event that opened it.</summary>
+    /// <summary>
+    /// Whether the player leaves the menus when the screen closes automatically, instead of going back to the screen that opened it.
+    /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>
-    /// Whether all other open menu screens close together with the one that closes by itself; only with <see cref="closeAfterNoReturn"/>.
-    /// </summary>
+    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
     public bool closeAfterAll;
 
     /// <summary>Whether things are used on the combatant for whom the menu is open, without asking for a target.</summary>
     public bool useScreenCom;
 
-    /// <summary>Whether the battle event of an ability or item shows its use, if it has one for use outside battles.</summary>
+    /// <summary>Whether using an ability or item plays its battle events, if it has any for use outside battles.</summary>
     public bool animateUse = true;
 
     /// <summary>What happens when the player chooses an entry: it is used, given away, dropped or something else.</summary>
