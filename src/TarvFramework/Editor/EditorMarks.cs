@@ -52,8 +52,8 @@ public sealed partial class TarvEditorInfoAttribute : Attribute
     public object? itemFieldValue;
 
     /// <summary>
-    /// Whether the field <see cref="itemFieldName"/> must be equal to <see cref="itemFieldValue"/>, instead
-    /// of different from it. Only editors read this.
+    /// How an editor compares the field <see cref="itemFieldName"/> with
+    /// <see cref="itemFieldValue"/>: whether both must be equal or different.
     /// </summary>
     public bool fieldCheck;
 

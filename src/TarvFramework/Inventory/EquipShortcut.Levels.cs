@@ -1,7 +1,7 @@
 namespace TarvFramework;
 
-// A piece collects points, and reaches a higher level when it has enough. The points come from the wearer's experience, which rises or is
-// paid, or from using the piece. They aren't reset at a new level.
+// A piece collects points, and reaches a higher level when it has enough. The points come from experience that the wearer gains or
+// pays, or from using the piece. They aren't reset at a new level.
 public partial class EquipShortcut
 {
     /// <summary>The learning points that the wearer has collected for each ability of the piece's level.</summary>

@@ -99,7 +99,7 @@ public class EquipmentPartChange : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
 
-    /// <summary>Whether the change of the equipment part is made or taken back.</summary>
+    /// <summary>Whether to make the change or to take it back.</summary>
     public SimpleChangeType type;
 
     public override void SetData(DataObject data)

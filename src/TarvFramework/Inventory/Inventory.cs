@@ -254,7 +254,9 @@ public partial class Inventory : ISaveData
         return held > 0 && add(shortcut, showNotification, showConsole, markNewContent);
     };
 
-    /// <summary>Drops something into the scene: at its owner or, for a group, at the first member who is in the scene.</summary>
+    /// <summary>
+    /// Drops something into the scene: where its owner is or, if the owner isn't there, at the first group member who is.
+    /// </summary>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {
         if (item == null || !HasOwners)

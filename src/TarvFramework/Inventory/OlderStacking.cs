@@ -2,7 +2,7 @@ namespace TarvFramework;
 
 internal static class OlderStacking
 {
-    /// <summary>Reads from older data how stacks are added. Two flags told there whether stacks are merged.</summary>
+    /// <summary>Reads how stacks are added from older data, in which two flags decided whether they are merged.</summary>
     public static void Read(DataObject data, ref bool own, ref InventoryAddType addType)
     {
         if (!data.TryRead("overrideAutoStack", out bool overrides))

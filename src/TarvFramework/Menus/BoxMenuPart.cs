@@ -71,8 +71,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     {
         if (!Owner.RememberSelection)
             ResetSelection();
-        // Takes the focus, even without asking for it, from a box that doesn't work while the game is
-        // paused. Such a box would swallow all keys.
+        // Even a part that doesn't ask for the focus takes it from a box that doesn't work while the game
+        // is paused. Such a box would swallow all keys.
         TurnTo(row[0], AsksForFocus || Tarv.GUI.Focus is not { Works: true });
     }
 

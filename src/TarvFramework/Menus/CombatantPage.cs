@@ -171,7 +171,9 @@ public class CombatantChoiceLayout : BaseData
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }
 
-    /// <summary>Corrects the images of all bars: none may be meant for a fuller bar than the image before it. Called by editors.</summary>
+    /// <summary>
+    /// Corrects the percentages of all bars' images: the first one gets 100, and none may have more than the one before. Called by editors.
+    /// </summary>
     public void CheckBars()
     {
         foreach (var element in informationElement)

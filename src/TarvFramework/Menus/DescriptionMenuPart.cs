@@ -10,7 +10,7 @@ public class DescriptionMenuPart : BaseMenuPart, IChoice
     public bool always;
 
     /// <summary>
-    /// Whether "%cn" and "%cd" show the texts of the button if it stands for nothing that has its own, such as an item or an ability.
+    /// Whether "%cn" and "%cd" show the button's own texts if it doesn't stand for an item, an ability or anything else that has a name.
     /// </summary>
     public bool contentFallback = true;
     public bool useTitle;

@@ -324,8 +324,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             RunCloseEvent(static () => { });
     }
 
-    /// <summary>Closes the screen, and then does what a button says.</summary>
-    /// <param name="call">The button that has its effect when the screen has closed.</param>
+    /// <summary>Closes the screen for a button that needs this.</summary>
+    /// <param name="call">The button, whose effect follows when the screen has closed.</param>
     public void Close(MenuScreenItem call)
     {
         callOnClose = call.OnlyCloses ? null : call;
@@ -516,7 +516,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     #endregion
 
-    /// <summary>Shows a description of what is selected in the screen's description parts.</summary>
+    /// <summary>Shows the description of the selected entry in the screen's description parts.</summary>
     public void ShowDescription(string description, string name, IContentSimple? content)
     {
         if (Status == MenuStatus.Closing)
@@ -525,7 +525,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             (shown as DescriptionMenuPart)?.Show(description, name, content);
     }
 
-    /// <returns>Whether the screen has a combatant part in which the player can now choose the item's user.</returns>
+    /// <returns>Whether the screen has a part about combatants in which the player can now choose
+    /// for whom the button's screen opens.</returns>
     public bool CombatantPartSelection(MenuScreenItem item, BaseMenuPart origin) =>
         Array.Exists(part, shown => shown is CombatantMenuPart users && users.StartCombatantSelection(item, origin));
 

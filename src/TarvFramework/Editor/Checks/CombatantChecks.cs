@@ -43,7 +43,7 @@ internal sealed class LearnedCheck : DataCheck
         .Concat(from.abilityDevelopmentID.SelectMany(static id => Tarv.AbilityDevelopments.Get(id).atLevel)).Select(static entry => entry.abilityID);
 }
 
-/// <summary>Finds combined status values whose formula reads another combined value too early: it is calculated only after them.</summary>
+/// <summary>Finds combined status values whose formula reads another combined value that hasn't been calculated yet.</summary>
 internal sealed class CombinedValueCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part)

@@ -97,8 +97,8 @@ internal sealed class ButtonCheck : DataCheck
     private static bool IsEmpty(ContentLayout layout, LanguageInfoButton? button) => IsEmpty(layout, button?.button ?? [], button?.customSkin);
 
     /// <summary>
-    /// Returns whether a button has neither text nor icon. That is no fault if it has its own skin, or if
-    /// its layout writes the same text on all buttons.
+    /// Returns whether a button lacks both text and icon. False for a button with its own skin, and for one
+    /// whose layout writes the same text on all buttons.
     /// </summary>
     private static bool IsEmpty(ContentLayout layout, LanguageInfo[] texts, CustomChoiceSkin? skin) =>
         skin is not { useCustomSkin: true } && layout.type is not (ContentLayoutType.Custom or ContentLayoutType.None)

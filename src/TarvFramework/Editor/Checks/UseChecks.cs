@@ -18,8 +18,8 @@ internal sealed class GlobalEventCheck : DataCheck
 }
 
 /// <summary>
-/// Finds blades and missiles that hurt with a combatant's base attack only if
-/// <see cref="DamageDealer.baseAttack"/> is set, but don't have it set.
+/// Finds blades and missiles that are made for a combatant's base attack but can't hurt with it, because
+/// <see cref="DamageDealer.baseAttack"/> isn't set.
 /// </summary>
 internal sealed class DamageDealerCheck : DataCheck
 {

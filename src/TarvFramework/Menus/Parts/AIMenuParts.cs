@@ -54,7 +54,9 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
+    /// <summary>
+    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
+    /// </summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");
@@ -199,7 +201,9 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public TitleContentLayout slotContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public TitleHeaderTexts slotHeaderTexts = new();
 
-    /// <summary>Added to a slot's number when it is displayed, since the first slot is 0.</summary>
+    /// <summary>
+    /// The number that is added to a slot's index when it is displayed, for example 1 to call the first slot "1" instead of "0".
+    /// </summary>
     public int slotIndexDisplay;
     [TarvEditorArray(TarvDataType.Language)] public LanguageContent[] slotContent = PerLanguage.Content("Slot %");
     public LanguageInfoButton emptySlotButton = new("Empty");

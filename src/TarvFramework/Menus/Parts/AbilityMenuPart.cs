@@ -93,9 +93,7 @@ public class AbilityMenuPart : UseMenuPart
     public bool addActive = true;
     public bool addPassive = true;
 
-    /// <summary>
-    /// Whether to list temporary abilities, for example those of a worn piece of equipment: "Yes", "No", or "Only" those.
-    /// </summary>
+    /// <summary>Whether to list abilities that the combatant has only for a time: "Yes", "No", or "Only" those.</summary>
     public IncludeCheckType addTemporary;
     public AddBackButton backButton = new();
     public bool useTitle;

@@ -163,9 +163,9 @@ public class ResearchMenuPart : TypedMenuPart
     [TarvEditorArray(TarvDataType.Language)] public string[] titleDetails = [];
 
     /// <summary>
-    /// The text about a research item, in each language. "%n", "%d" and "%i" are its name, description and icon, "%tn" and
-    /// so on those of the type of what it gives. "%p" and "%pm" are the progress and its end, "%c" and "%cm" how often the
-    /// item has been and can be researched, "%" is the cost.
+    /// The text about a research item, in each language. "%n", "%d" and "%i" are the item's name, description and icon, "%tn", "%td" and
+    /// "%ti" those of the type of its reward. "%p" is the progress, "%pm" the progress that finishes the item, "%c" how often it has
+    /// been researched, "%cm" how often it can be, and "%" the cost.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] detailsText = [];
     public ContentLayout detailsContentLayout = new() { infoType = ContentLayoutInfoType.None };
