@@ -44,7 +44,7 @@ public static partial class DataHelper
     /// <summary>Appends a new definition and returns its index, or −1 if there is no list for this type.</summary>
     public static int Add(TarvDataType type) => Data.Of(type)?.Add() ?? -1;
 
-    #region A definition has changed in a way that concerns others
+    #region Changes of a definition that affect others
 
     public static void SetStatusValueType(int index, StatusValueType type)
     {

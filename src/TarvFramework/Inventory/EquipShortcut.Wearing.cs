@@ -122,7 +122,7 @@ public partial class EquipShortcut : IStatusChanged
 
     #endregion
 
-    #region Listening
+    #region Reacting to the wearer's status
 
     /// <summary>
     /// Begins to watch the wearer's status, and lends the wearer the piece's abilities. <see cref="UnregisterStatusChanges"/> ends both.

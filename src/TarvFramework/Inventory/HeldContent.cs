@@ -117,7 +117,7 @@ internal sealed class HeldContent<T>(
 
     #endregion
 
-    #region What is there
+    #region Queries
 
     private T? Find(int id) => held.Find(shortcut => shortcut.ID == id);
 

@@ -31,7 +31,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private protected MenuScreen Owner => Screen!;
 
-    #region What a part adds
+    #region Overridden by the parts
 
     /// <summary>Whether the part lists nothing without a user.</summary>
     protected internal virtual bool NeedsUser => true;
@@ -170,7 +170,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #endregion
 
-    #region Which boxes stand
+    #region Arranging the boxes
 
     /// <summary>Returns the next box of the row, or null after the last.</summary>
     private protected MenuBox? Next(MenuBox box) => Array.IndexOf(row, box) is var i && i >= 0 && i < row.Length - 1 ? row[i + 1] : null;
@@ -304,7 +304,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #endregion
 
-    #region What the boxes show
+    #region Updating the content
 
     public override void Refresh()
     {
@@ -342,7 +342,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     #endregion
 
-    #region What the player does
+    #region The player's input
 
     public virtual bool ShowOKButton(GUIBox origin) => Of(origin) is { HasOKButton: true };
 

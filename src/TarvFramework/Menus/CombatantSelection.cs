@@ -46,7 +46,7 @@ public class CombatantSelection : BaseIndexData, IChoice
         backButton.DataUpgrade(data, "addBack", "backFirst");
     }
 
-    #region Whom to choose from, and what for
+    #region Questions and candidates
 
     /// <summary>A question for the player. Candidates that don't pass <c>IsActive</c> are listed, but can't be chosen.</summary>
     /// <param name="Chosen">Called with the chosen combatants. There are several only if the whole group is a single choice.</param>

@@ -264,7 +264,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
             Choose(entries[index]!);
     }
 
-    #region Marks of what is new
+    #region Marks for new content
 
     /// <summary>Removes the marks for new content after the player has seen the list.</summary>
     /// <returns>Whether anything was marked.</returns>

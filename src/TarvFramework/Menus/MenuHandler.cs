@@ -184,7 +184,7 @@ public class MenuHandler
 
     #endregion
 
-    #region The general backgrounds
+    #region General background pictures
 
     private sealed class Background(Func<BackgroundImage[]> images)
     {

@@ -434,7 +434,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
 
     #endregion
 
-    #region In each frame
+    #region Keys and updates
 
     public void Tick()
     {

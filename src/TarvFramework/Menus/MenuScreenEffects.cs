@@ -53,7 +53,7 @@ internal sealed class MenuScreenEffects
             music.End(screen.playStored);
     }
 
-    #region Pictures
+    #region Background pictures
 
     public void ShowBackgrounds()
     {

@@ -215,7 +215,7 @@ public abstract class SlotChoice : BaseData, IChoice
 
     #endregion
 
-    #region What the player does
+    #region The player's input
 
     public bool ShowOKButton(GUIBox origin) => origin == question || origin == notice;
 

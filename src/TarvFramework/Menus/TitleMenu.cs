@@ -26,7 +26,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
 
     public void Show() => (page ?? ShowTitle)();
 
-    #region The title
+    #region The main page
 
     private void ShowTitle()
     {
@@ -144,7 +144,7 @@ internal sealed class TitleMenu(MainMenuChoice settings) : IChoice, IValueInputC
 
     #endregion
 
-    #region Language, options and what the game is about
+    #region Language, options and "About"
 
     private void ShowLanguages()
     {

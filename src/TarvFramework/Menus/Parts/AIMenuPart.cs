@@ -24,7 +24,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     protected AIMenuPart() => (slots, held) = (new(this), new(this));
 
-    #region What behaviours and rulesets do each in its own way
+    #region Differences between behaviours and rulesets
 
     private protected abstract AIListSettings GetListSettings();
 
@@ -44,7 +44,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     #endregion
 
-    #region The user and what he has
+    #region The user's collection
 
     private Combatant? User => Screen?.Combatant;
 

@@ -115,7 +115,7 @@ public class CraftingMenuPart : TypedMenuPart
 
     protected override IEnumerable<MenuBox> Lists => [recipes, create];
 
-    #region What the user knows
+    #region The user's recipes
 
     private CraftingHandler? Known => Screen?.Combatant?.Inventory.Crafting;
 

@@ -139,7 +139,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         TakeFocus();
     }
 
-    #region What changes
+    #region Reacting to changes
 
     /// <summary>
     /// Always true: putting on one piece can make it possible to wear another. The combatant's status shows that only one frame later.
@@ -175,7 +175,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     #endregion
 
-    #region What is dragged
+    #region Dragging
 
     public void Dropped(DragInfo drag) => Refresh();
 

@@ -159,7 +159,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         return true;
     }
 
-    #region Members that are dragged from one list to the other
+    #region Dragging members between the lists
 
     public void ChoiceDropped(int index, GUIBox origin, DragInfo drag)
     {

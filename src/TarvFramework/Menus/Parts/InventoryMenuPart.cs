@@ -147,7 +147,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     protected override bool ForgetsLevels => true;
 
-    #region What there is
+    #region The user's inventory
 
     private Inventory? Held => Owner.Combatant?.Inventory;
 
@@ -175,7 +175,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
 
     #endregion
 
-    #region What is dragged
+    #region Dragging
 
     public override bool DroppedOnCombatant(Combatant combatant, DragInfo drag)
     {

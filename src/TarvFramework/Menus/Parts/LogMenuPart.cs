@@ -105,7 +105,7 @@ public class LogMenuPart : TypedMenuPart
 
     protected override IEnumerable<MenuBox> Lists => [logs, text];
 
-    #region The log book, which belongs to nobody
+    #region The player's logs
 
     private static LogHandler Book => Tarv.Game.Logs;
 

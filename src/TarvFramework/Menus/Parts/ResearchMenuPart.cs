@@ -231,7 +231,7 @@ public class ResearchMenuPart : TypedMenuPart
 
     #endregion
 
-    #region Starting and giving up
+    #region Starting and cancelling research
 
     private void Start(ResearchItem item) => Ask(showStartQuestion ? startQuestion : null, item, () =>
     {

@@ -26,7 +26,7 @@ public abstract class TypedMenuPart : BoxMenuPart, ITabChoice
 
     protected override IEnumerable<MenuBox> Boxes => Types.Settings.typeDisplay == MenuTypeDisplay.GUIBox ? Lists.Prepend(Types) : Lists;
 
-    #region What there is of each type
+    #region Types and their content
 
     /// <summary>The kind of data that the types belong to.</summary>
     protected internal abstract TarvDataType TypeData { get; }

@@ -41,7 +41,7 @@ public abstract class UseMenuPart : TypedMenuPart, IDragOrigin
         return base.Tick(origin);
     }
 
-    #region What was selected is previewed
+    #region Previewing the selected entry
 
     internal override void Select(MenuBox box, int index)
     {
