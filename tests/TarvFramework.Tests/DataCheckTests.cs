@@ -30,10 +30,10 @@ public sealed class DataCheckTests : IDisposable
         ["? shops.data[0].item[1].itemID: Item 1 has no name: was it taken out of the game?"] = project => project
             .With<ItemsSettings>(section => section.data = [new("Herb"), new(""), new("Stone")])
             .With<ShopsSettings>(section => section.data = [Shop(new(), new() { itemID = 1 })]),
-        ["? shops.data[0].item[1].overridePrice: the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\""] = project => project
+        ["? shops.data[0].item[1].overridePrice: the shop gives it away, because it has no \"buyPrice\": if that is intended, set this to true"] = project => project
             .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }, new("Stone")])
             .With<ShopsSettings>(section => section.data = [new("Shop") { item = [new(), new() { itemID = 1 }, new() { itemID = 1, overridePrice = true }] }]),
-        ["? shops.data[0].item[0].price: the shop gives it away: 9 is less than 1 Salt"] = project => project
+        ["? shops.data[0].item[0].price: the shop gives it away: its price of 9 is worth less than 1 Salt"] = project => project
             .With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Mon"), new("Salt")], [1, 0.1f]))
             .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }, new("Stone") { price = new() { buyPrice = 10 } }])
             .With<ShopsSettings>(section => section.data =
@@ -41,7 +41,7 @@ public sealed class DataCheckTests : IDisposable
                 new("Monastery") { currencyID = 1, item = [new(), new() { itemID = 1 }] }, new("Pedlar") { item = [new()] },
                 new("Temple") { currencyID = 1, setExchangeRate = true, exchangeRate = 0.1f, buyPriceRounding = Rounding.Ceil, item = [new()] },
             ]),
-        ["? shops.data[0].item[0].price: the shop gives it away: 0.9 is less than 1 Mon"] = project => project
+        ["? shops.data[0].item[0].price: the shop gives it away: its price of 0.9 is worth less than 1 Mon"] = project => project
             .With<CurrenciesSettings>(section => section.data = [new("Mon")])
             .With<ItemsSettings>(section => section.data = [new("Herb") { price = new() { buyPrice = 9 } }, new("Stone") { price = new() { buyPrice = 10 } }])
             .With<ShopsSettings>(section => section.data =
@@ -49,49 +49,49 @@ public sealed class DataCheckTests : IDisposable
                 new("Friend") { useBuyPriceModifier = true, buyPriceModifier = new(0.1f), item = [new(), new() { itemID = 1 }] },
                 new("Gambler") { useBuyPriceModifier = true, buyPriceModifier = new() { type = NumberValueType.GameVariable, name = "mood" }, item = [new()] },
             ]),
-        ["? weapons.data[1].equipPart: nobody can wear it: the \"equipment\" of a class or a combatant needs a true for it"] = project => project
+        ["? weapons.data[1].equipPart: nobody can wear it: set its entry to true in the \"equipment\" of a class or a combatant"] = project => project
             .With<WeaponsSettings>(section => section.data = [new("Sword"), new("Oar")])
             .With<ClassesSettings>(section => section.data = [new("Knight") { equipment = new() { weapon = [true] } }]),
         ["items.data[0].languageInfo.name: it has no text for German"] = project => project
             .With<LanguagesSettings>(section => section.data = [new("English"), new("German")])
             .With<ItemsSettings>(section => section.data = [new("Herb") { languageInfo = [new("Herb"), new("")] }]),
-        ["talk.step[0] (Wait: 1s), exit \"Next\": it leads to step 5, and there are only 1"] = Talk(() => [new WaitStep { time = new(1), next = 5 }]),
-        ["? talk.step[1] (Wait: 2s): no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
-        ["talk.step[1]: its class isn't found: it must be public, stand in the namespace TarvFramework.Events.Steps, and be built into the program that plays it"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
-        ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new AddToInventoryStep()]),
-        ["? talk.step[0] (Regenerate).usedObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new RegenerateStep()]),
-        ["? talk.step[0] (Change Position: Set to position).moveObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new ChangePositionStep()]),
-        ["? talk.step[0] (Activate Object: Activate).onObject.aID: the event has 0 actors, so this is nobody"] = Talk(() => [new ActivateObjectStep { setActive = true }]),
-        ["? talk.step[0] (Join Battle).usedObject.aID: the event has 0 actors, so this is nobody"] =
+        ["talk.step[0] (Wait: 1s), exit \"Next\": it leads to step 5, which doesn't exist: the last one is 0"] = Talk(() => [new WaitStep { time = new(1), next = 5 }]),
+        ["? talk.step[1] (Wait: 2s): it never runs, because no other step leads here"] = Talk(() => [new WaitStep { time = new(1) }, new WaitStep { time = new(2) }]),
+        ["talk.step[1]: its class isn't found: the class must be public, in the namespace TarvFramework.Events.Steps, and part of the program that runs the step"] = Talk(() => [new WaitStep { next = 1 }, new Astray()]),
+        ["? talk.step[0] (Add To Inventory: Actor 0: Default Item 1).usedObject.aID: there is no actor 0: the event has 0 in \"actor\""] = Talk(() => [new AddToInventoryStep()]),
+        ["? talk.step[0] (Regenerate).usedObject.aID: there is no actor 0: the event has 0 in \"actor\""] = Talk(() => [new RegenerateStep()]),
+        ["? talk.step[0] (Change Position: Set to position).moveObject.aID: there is no actor 0: the event has 0 in \"actor\""] = Talk(() => [new ChangePositionStep()]),
+        ["? talk.step[0] (Activate Object: Activate).onObject.aID: there is no actor 0: the event has 0 in \"actor\""] = Talk(() => [new ActivateObjectStep { setActive = true }]),
+        ["? talk.step[0] (Join Battle).usedObject.aID: there is no actor 0: the event has 0 in \"actor\""] =
             Talk(() => InOrder(new JoinBattleStep(), new JoinBattleStep { newGroup = true }, new SetPlayerStep())),
-        ["? talk.step[0] (Show Dialogue: Actor 1: ).dialogue.actorID: the event has 1 actors, so nobody speaks"] =
+        ["? talk.step[0] (Show Dialogue: Actor 1: ).dialogue.actorID: there is no actor 1, so nobody speaks: the event has 1 in \"actor\""] =
             Talk(() => new GameEvent { startIndex = 0, actor = [new()], step = [new ShowDialogueStep { dialogue = new() { useSpeaker = true, speakerName = true, actorID = 1 } }] }),
-        ["? talk.step[0] (Play Sound: Audio Clip 1).id: the event has 1 sounds in \"audioClip\", so this is silence"] =
+        ["? talk.step[0] (Play Sound: Audio Clip 1).id: there is no sound 1, so nothing is heard: the event has 1 in \"audioClip\""] =
             Talk(() => new GameEvent { startIndex = 0, audioClip = [new()], actor = [new()], step = [new PlaySoundStep { id = 1 }] }),
-        ["? talk.step[0] (Spawn Prefab: 0: Object).id: the event has 0 templates in \"prefab\", so nothing appears"] =
+        ["? talk.step[0] (Spawn Prefab: 0: Object).id: there is no template 0, so nothing appears: the event has 0 in \"prefab\""] =
             Talk(() => new GameEvent { startIndex = 0, actor = [new()], step = [new SpawnPrefabStep()] }),
-        ["? talk.blockPlayer: the player can walk away from the dialogue: only other events are blocked"] =
+        ["? talk.blockPlayer: the player can walk away from the dialogue: \"blockingEvent\" stops only other events, so set this to true as well"] =
             Talk(() => new GameEvent { blockingEvent = true, startIndex = 0, step = [new ShowDialogueStep()] }),
-        ["? talk.blockCamera: the camera doesn't shake while it still follows the player"] = Talk(() => [new ShakeCameraStep()]),
-        ["? talk.step[0] (Change Time Scale: Halden 0).scale: time still stands when step 2 (Load Scene: Town) loads a scene, and the player never gets control"] =
+        ["? talk.blockCamera: the camera doesn't shake, because it still follows the player: set this to true"] = Talk(() => [new ShakeCameraStep()]),
+        ["? talk.step[0] (Change Time Scale: Halden 0).scale: time is still stopped when step 2 (Load Scene: Town) loads a scene, so the player never gets control: let time run again before that"] =
             Talk(() => InOrder(new ChangeTimeScaleStep { scale = 0 }, new WaitStep(), new LoadSceneStep { target = [new() { sceneName = "Town" }] })),
-        ["? talk.step[0] (Show Dialogue).dialogue.allowCancel: when no answer's conditions hold, nobody can leave the question"] =
+        ["? talk.step[0] (Show Dialogue).dialogue.allowCancel: the player can't leave the question if no answer's conditions are met: set this to true, or add an answer without conditions"] =
             Talk(() => [new ShowDialogueStep { dialogue = new() { type = DialogueType.Choice, choiceOption = [new() { content = PerLanguage.Choice("Yes"), useCondition = true, showInactive = true }] } }]),
-        ["? gameSettings.gameOver.showExit: who loses before he has saved can choose nothing, and never gets out"] =
+        ["? gameSettings.gameOver.showExit: a player who loses before saving can't choose anything, and is stuck: set this to true"] =
             project => project.With<GameSettings>(section => section.gameOver = new() { showChoice = true, showExit = false }),
-        ["? combatants.data[0].startEquipment[0].equipment[0]: he can't wear it: his class's \"equipment\" needs a true for the part and for the thing"] =
+        ["? combatants.data[0].startEquipment[0].equipment[0]: the combatant can't wear it: the piece must fit the part, and the \"equipment\" of the class must have true for both"] =
             project => project.With<CombatantsSettings>(section =>
                 section.data = [new("Hero") { startEquipment = [new() { equipment = [new() { type = EquipSet.Weapon }] }] }]),
-        ["? combatants.data[0].aiBehaviour[0]: its step \"Ability: Blow\" uses what neither he nor his class learns"] = project => project
+        ["? combatants.data[0].aiBehaviour[0]: the step \"Ability: Blow\" uses an ability that neither the combatant nor the class learns"] = project => project
             .With<AbilitiesSettings>(section => section.data = [new("Cut"), new("Blow")])
             .With<BattleAIsSettings>(section => section.data = [new("Bold") { startIndex = 0, step = [new AbilityStep { id = 1 }] }])
             .With<CombatantsSettings>(section => section.data = [new("Wolf") { aiBehaviour = [new()] }]),
-        ["? statusValues.data[0].combinedFormulaID: it reads Second, which stands further down and is still 0"] = project => project
+        ["? statusValues.data[0].combinedFormulaID: the formula reads Second, which is still 0 then: move that value up in the list"] = project => project
             .With<FormulasSettings>(section => section.data = [new("Nothing"), new("Sum") { startIndex = 0, step = [new StatusValueStep { id = 1 }] }])
             .With<StatusValuesSettings>(section => section.data = [new("First") { combined = true, combinedFormulaID = 1 }, new("Second") { combined = true }]),
-        ["? items.data[0].callGlobalEvent: only what is \"useableIn\" the field alone starts its event"] = project => project
+        ["? items.data[0].callGlobalEvent: the event never starts: it needs \"useableIn\" to be \"Field\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Horn") { callGlobalEvent = true }]),
-        ["? huds.data[0].settings.gameState.inControl: the HUD is never seen: say \"Yes\" or \"Ignore\" to what may go on meanwhile"] = project => project
+        ["? huds.data[0].settings.gameState.inControl: the HUD is never visible, because all conditions are \"No\": set those under which it should be visible to \"Yes\" or \"Ignore\""] = project => project
             .With<HUDsSettings>(section => section.data = [new("Life")]),
         ["? menuScreens.data[0].part[0].menuItem[0].button: the button \"Change\" has no text"] = project => project
             .With<MenuScreensSettings>(section => section.data = [new("Group") { part = [new GroupMenuPart { showActionBox = true }] }]),
@@ -107,7 +107,7 @@ public sealed class DataCheckTests : IDisposable
             [new("Bag") { part = [new InventoryMenuPart { addAllTypeChoice = true }, new LogMenuPart { addAllTypeChoice = true, typeDisplay = MenuTypeDisplay.Merged }] }]),
         ["? battleSystem.phase.combatantChoice.endPhaseButton: the button \"End phase\" has no text"] = project => project
             .With<BattleSystemSettings>(section => section.phase.combatantChoice.addEndPhase = true),
-        ["? menuSettings.skins.button.prefab: nobody sees which button is selected: the canvas draws templates"] = project => project
+        ["? menuSettings.skins.button.prefab: the player can't see which button is selected: set a template here, or an icon in \"choiceIcon\""] = project => project
             .With<MenuSettings>(section => section.guiSystemType = GUISystemType.NewUI),
         ["? globalEvents.data[0].eventAsset.step[0] (Show Dialogue).dialogue.choiceOption[0].content: the button \"Answer\" has no text"] =
             project => project.With<GlobalEventsSettings>(section => section.data = [new("Talk") { eventAsset = Nameless(
@@ -120,22 +120,22 @@ public sealed class DataCheckTests : IDisposable
         ]),
         ["? battleMenus.data[0].item[0]: the player can't choose a cell of the grid: the \"cellSelection\" of its settings needs \"useInputSelection\", or a click in \"mouseTouch\""] =
             Commands(() => [new() { type = BMItemType.GridMove, settings = new GridMoveBattleMenuItem { useActionInfo = true } }]),
-        ["? items.data[0].targetChange.effect[0].effectCast: nothing happens to the status effect: say \"Add\", \"Remove\" or \"Toggle\""] = project => project
+        ["? items.data[0].targetChange.effect[0].effectCast: nothing happens to the status effect: choose \"Add\", \"Remove\" or \"Toggle\""] = project => project
             .With<ItemsSettings>(section => section.data = [new("Salve") { targetChange = new() { effect = [new(), new() { effectCast = EffectCast.Remove }] } }]),
-        ["? statusEffects.data[0].endChance: once its turns are over the effect never ends: 100 ends it at once"] = project => project
+        ["? statusEffects.data[0].endChance: the effect never ends, because this is its chance to end after its turns, in percent: set 100 to end it then"] = project => project
             .With<StatusEffectsSettings>(section => section.data =
             [
                 new("Stun") { endAfter = EndAfterType.TurnEnd, endAfterDuration = new(2) }, new("Haste") { endAfter = EndAfterType.Time, endAfterDuration = new(9) },
                 new("Curse") { endAfter = EndAfterType.TurnStart, endAfterDuration = new(2), endChance = 5 },
             ]),
-        ["? statusEffects.data[0].endAfterDuration: the effect has no time, and is over at once"] = project => project
+        ["? statusEffects.data[0].endAfterDuration: the effect ends at once: it needs a duration here"] = project => project
             .With<StatusEffectsSettings>(section => section.data = [new("Haste") { endAfter = EndAfterType.Time }]),
-        ["? items.data[0].targetSettings.checkUserOrientation: it reaches nobody: say on which sides of the user, as \"userFront\""] = project => project
+        ["? items.data[0].targetSettings.checkUserOrientation: it reaches nobody: choose on which sides of the user the targets can be, for example \"userFront\""] = project => project
             .With<ItemsSettings>(section => section.data =
                 [new("Net") { targetSettings = new() { checkUserOrientation = true } }, new("Whip") { targetSettings = new() { checkUserOrientation = true, userRight = true } }]),
-        ["? abilities.data[0].level[0].active.targetSettings.checkTargetOrientation: it reaches nobody: say from which sides of the target, as \"targetBack\""] = project => project
+        ["? abilities.data[0].level[0].active.targetSettings.checkTargetOrientation: it reaches nobody: choose on which sides of the target the user can be, for example \"targetBack\""] = project => project
             .With<AbilitiesSettings>(section => section.data = [new("Stab") { level = [new() { active = new() { targetSettings = new() { checkTargetOrientation = true } } }] }]),
-        ["? statusValues.data[0].expNoneMaxType: it stays at 0 for everybody, whose levels give no more: \"MaxValue\" lets it grow"] = project => project
+        ["? statusValues.data[0].expNoneMaxType: the value stays at 0 for everybody, because no level allows more: choose \"MaxValue\" to let it grow"] = project => project
             .With<StatusValuesSettings>(section => section.data =
             [
                 new("Skill points") { type = StatusValueType.Experience },
@@ -231,7 +231,7 @@ public sealed class DataCheckTests : IDisposable
         new ProjectBuilder().With<CombatantsSettings>(section => section.data = [new("Archer")]).Start(world);
         var arrow = world.Add("Arrow").Add<DamageDealer>();
         arrow.abilityID = [0];
-        Assert.Equal("arrow.abilityID[0]: it is the base attack of Archer, which hurts only with \"baseAttack\"", $"{Assert.Single(DataCheck.Run(new DataPart(arrow, null, "arrow")))}");
+        Assert.Equal("arrow.abilityID[0]: this is the base attack of Archer, which doesn't hurt: set \"baseAttack\" to true", $"{Assert.Single(DataCheck.Run(new DataPart(arrow, null, "arrow")))}");
         arrow.baseAttack = true;
         Assert.Empty(DataCheck.Run(new DataPart(arrow, null, "arrow")));
     }

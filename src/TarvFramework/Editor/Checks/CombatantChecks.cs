@@ -12,12 +12,12 @@ internal sealed class EquipmentCheck : DataCheck
     {
         if (part.Thing is Equipment piece && !Tarv.Combatants.data.Select(static one => one.AvailableEquipment).Concat(Tarv.Classes.data.Select(static trade => trade.equipment))
             .Any(worn => piece is Weapon ? worn.IsWeaponEquipable(piece.RealID) : worn.IsArmorEquipable(piece.RealID)))
-            yield return Doubt(part, nameof(piece.equipPart), "nobody can wear it: the \"equipment\" of a class or a combatant needs a true for it");
+            yield return Doubt(part, nameof(piece.equipPart), "nobody can wear it: set its entry to true in the \"equipment\" of a class or a combatant");
         if (part.Thing is not StartEquipment worn || part.Within<CombatantSetting>() is not { } wearer)
             yield break;
         for (var i = 0; i < worn.equipment.Length; i++)
             if (!worn.equipment[i].IsNone() && !worn.CanWear(wearer.AvailableEquipment, i))
-                yield return Doubt(part, $"equipment[{i}]", $"he can't wear it: {(wearer.ownEquipment ? "his" : "his class's")} \"equipment\" needs a true for the part and for the thing");
+                yield return Doubt(part, $"equipment[{i}]", $"the combatant can't wear it: the piece must fit the part, and the \"equipment\" of the {(wearer.ownEquipment ? "combatant" : "class")} must have true for both");
     }
 }
 
@@ -33,7 +33,7 @@ internal sealed class LearnedCheck : DataCheck
         for (var i = 0; i < user.aiBehaviour.Length; i++)
             foreach (var step in Tarv.BattleAIs.Get(user.aiBehaviour[i].battleAI).step.OfType<AbilityStep>())
                 if (!step.useRandom && !learned.Contains(step.id))
-                    yield return Doubt(part, $"aiBehaviour[{i}]", $"its step \"{step}\" uses what neither he nor his class learns");
+                    yield return Doubt(part, $"aiBehaviour[{i}]", $"the step \"{step}\" uses an ability that neither the combatant nor the class learns");
     }
 
     /// <summary>
@@ -51,7 +51,7 @@ internal sealed class CombinedValueCheck : DataCheck
         if (part.Thing is StatusValueSetting { combined: true, type: StatusValueType.Normal } value)
             foreach (var step in Tarv.Formulas.Get(value.combinedFormulaID).step.OfType<Formulas.Steps.StatusValueStep>())
                 if (step.id > value.RealID && Tarv.StatusValues.Get(step.id) is { combined: true, type: StatusValueType.Normal })
-                    yield return Doubt(part, nameof(value.combinedFormulaID), $"it reads {Tarv.StatusValues.GetName(step.id)}, which stands further down and is still 0");
+                    yield return Doubt(part, nameof(value.combinedFormulaID), $"the formula reads {Tarv.StatusValues.GetName(step.id)}, which is still 0 then: move that value up in the list");
     }
 }
 
@@ -62,7 +62,7 @@ internal sealed class PointsCheck : DataCheck
     {
         if (part.Thing is StatusValueSetting { type: StatusValueType.Experience, expType: ExperienceType.None, expNoneMaxType: not NoneExperienceMaxType.MaxValue } points
             && Array.TrueForAll(Tarv.Combatants.data, one => Highest(one, points) <= points.minValue))
-            yield return Doubt(part, nameof(points.expNoneMaxType), $"it stays at {points.minValue} for everybody, whose levels give no more: \"{NoneExperienceMaxType.MaxValue}\" lets it grow");
+            yield return Doubt(part, nameof(points.expNoneMaxType), $"the value stays at {points.minValue} for everybody, because no level allows more: choose \"{NoneExperienceMaxType.MaxValue}\" to let it grow");
     }
 
     /// <summary>Returns the highest value that the combatant gets at any level.</summary>

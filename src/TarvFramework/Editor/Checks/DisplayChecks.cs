@@ -17,7 +17,7 @@ internal sealed class HUDCheck : DataCheck
                 inControl: Consider.No, inShop: Consider.No, inEvent: Consider.No, inSceneChange: Consider.No, inPause: Consider.No, inBattle: Consider.No,
                 inMenu: Consider.No,
             } && part.Owner is { Thing: BaseHUDSetting } && part.Within<HUDSetting>() is { noDisplay: false })
-            yield return Doubt(part, nameof(GameState.inControl), "the HUD is never seen: say \"Yes\" or \"Ignore\" to what may go on meanwhile");
+            yield return Doubt(part, nameof(GameState.inControl), "the HUD is never visible, because all conditions are \"No\": set those under which it should be visible to \"Yes\" or \"Ignore\"");
     }
 }
 
@@ -112,7 +112,7 @@ internal sealed class CanvasCheck : DataCheck
     {
         if (part.Thing is MenuSettings { guiSystemType: GUISystemType.NewUI } menus && !menus.skins.button.prefab.IsAlive() && !menus.choiceIcon.icon.IsAlive()
             && Tarv.GUIBoxes.data.Any(static box => box.selectedChoiceOffset == 0 && !(box.ownSkins && box.skins?.button.prefab.IsAlive() == true)))
-            yield return Doubt(part, $"{nameof(menus.skins)}.{nameof(menus.skins.button)}.{nameof(menus.skins.button.prefab)}", "nobody sees which button is selected: the canvas draws templates");
+            yield return Doubt(part, $"{nameof(menus.skins)}.{nameof(menus.skins.button)}.{nameof(menus.skins.button.prefab)}", "the player can't see which button is selected: set a template here, or an icon in \"choiceIcon\"");
     }
 }
 

@@ -13,9 +13,9 @@ internal sealed class ActorCheck : DataCheck
         // A step may have fields for actors that it doesn't use. So only the first of them counts, or one that the step's summary names.
         if (part.Thing is EventObjectSetting { type: StepObjectType.Actor } who && part.Owner is { Thing: BaseEventStep step }
             && part.Within<GameEvent>() is { } owner && who.aID >= owner.actor.Length && (IsFirst(step, who) || $"{step}".Contains($"{who}")))
-            yield return Doubt(part, nameof(who.aID), $"the event has {owner.actor.Length} actors, so this is nobody");
+            yield return Doubt(part, nameof(who.aID), $"there is no actor {who.aID}: the event has {owner.actor.Length} in \"actor\"");
         if (SpeakerOf(part.Thing) is { } speaker && part.Within<GameEvent>() is { } talk && speaker >= talk.actor.Length)
-            yield return Doubt(part, nameof(DialogueChoice.actorID), $"the event has {talk.actor.Length} actors, so nobody speaks");
+            yield return Doubt(part, nameof(DialogueChoice.actorID), $"there is no actor {speaker}, so nobody speaks: the event has {talk.actor.Length} in \"actor\"");
     }
 
     private static int? SpeakerOf(object thing) => thing switch
@@ -60,9 +60,9 @@ internal sealed class SlotCheck : DataCheck
             _ => ("", -1),
         };
         if (sound >= owner.audioClip.Length)
-            yield return Doubt(part, field, $"the event has {owner.audioClip.Length} sounds in \"audioClip\", so this is silence");
+            yield return Doubt(part, field, $"there is no sound {sound}, so nothing is heard: the event has {owner.audioClip.Length} in \"audioClip\"");
         if (part.Thing is SpawnPrefabStep made && made.id >= owner.prefab.Length)
-            yield return Doubt(part, nameof(made.id), $"the event has {owner.prefab.Length} templates in \"prefab\", so nothing appears");
+            yield return Doubt(part, nameof(made.id), $"there is no template {made.id}, so nothing appears: the event has {owner.prefab.Length} in \"prefab\"");
     }
 }
 
@@ -76,9 +76,9 @@ internal sealed class BlockCheck : DataCheck
         if (part.Thing is not GameEvent played)
             yield break;
         if (played is { blockingEvent: true, blockPlayer: false } && Has<ShowDialogueStep>() && !Has<BlockPlayerControlStep>())
-            yield return Doubt(part, nameof(played.blockPlayer), "the player can walk away from the dialogue: only other events are blocked");
+            yield return Doubt(part, nameof(played.blockPlayer), "the player can walk away from the dialogue: \"blockingEvent\" stops only other events, so set this to true as well");
         if (!played.blockCamera && Has<ShakeCameraStep>() && !Has<BlockCameraControlStep>())
-            yield return Doubt(part, nameof(played.blockCamera), "the camera doesn't shake while it still follows the player");
+            yield return Doubt(part, nameof(played.blockCamera), "the camera doesn't shake, because it still follows the player: set this to true");
 
         bool Has<T>() => Array.Exists(played.step, static step => step is T);
     }
@@ -96,7 +96,7 @@ internal sealed class TimeScaleCheck : DataCheck
         while (open.TryPop(out var place))
             if (played.step.ElementAtOrDefault(place) is not (null or ChangeTimeScaleStep { tarvScale: false }) and var step && passed.Add(place))
                 if (step is LoadSceneStep)
-                    yield return Doubt(part, nameof(halt.scale), $"time still stands when step {place} ({step}) loads a scene, and the player never gets control");
+                    yield return Doubt(part, nameof(halt.scale), $"time is still stopped when step {place} ({step}) loads a scene, so the player never gets control: let time run again before that");
                 else
                     for (var exit = 0; exit < step.GetNextCount(); exit++)
                         open.Push(step.GetNext(exit));
@@ -111,9 +111,9 @@ internal sealed class QuestionCheck : DataCheck
         if (part.Thing is DialogueChoice { type: DialogueType.Choice, allowCancel: false, choiceOption: { Length: > 0 } options } question
             && Array.TrueForAll(options, static option => option.useCondition || option.useQuestCondition || option.useStatusRequirements)
             && Array.Exists(options, static option => option.showInactive))
-            yield return Doubt(part, nameof(question.allowCancel), "when no answer's conditions hold, nobody can leave the question");
+            yield return Doubt(part, nameof(question.allowCancel), "the player can't leave the question if no answer's conditions are met: set this to true, or add an answer without conditions");
         // All other choices on the game over screen need a saved game.
         if (part.Thing is GameOverChoice { showChoice: true, showExit: false } end)
-            yield return Doubt(part, nameof(end.showExit), "who loses before he has saved can choose nothing, and never gets out");
+            yield return Doubt(part, nameof(end.showExit), "a player who loses before saving can't choose anything, and is stuck: set this to true");
     }
 }

@@ -10,7 +10,7 @@ internal sealed class TextCheck : DataCheck
     {
         foreach (var (name, texts) in part.Texts())
             if (texts.Length != Tarv.Languages.data.Length)
-                yield return Fault(part, name, $"it has texts for {texts.Length} languages, and there are {Tarv.Languages.data.Length}");
+                yield return Fault(part, name, $"it has texts for {texts.Length} languages, but the project has {Tarv.Languages.data.Length}");
             else if (texts.Any(static text => text.Trim() != ""))
                 for (var i = 0; i < texts.Length; i++)
                     if (texts[i].Trim() == "")

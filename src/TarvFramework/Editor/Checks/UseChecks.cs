@@ -13,7 +13,7 @@ internal sealed class GlobalEventCheck : DataCheck
     {
         if (part.Thing is Item { callGlobalEvent: true, useableIn: not UseableIn.Field }
             || part.Thing is ActiveAbility { callGlobalEvent: true } && part.Within<Ability>() is { useableIn: not UseableIn.Field })
-            yield return Doubt(part, nameof(Item.callGlobalEvent), "only what is \"useableIn\" the field alone starts its event");
+            yield return Doubt(part, nameof(Item.callGlobalEvent), "the event never starts: it needs \"useableIn\" to be \"Field\"");
     }
 }
 
@@ -28,7 +28,7 @@ internal sealed class DamageDealerCheck : DataCheck
         if (part.Thing is DamageDealer { baseAttack: false } dealer)
             for (var i = 0; i < dealer.abilityID.Length; i++)
                 if (Array.Find(Tarv.Combatants.data, one => one.baseAttack.Any(attack => attack.id == dealer.abilityID[i])) is { } user)
-                    yield return Doubt(part, $"abilityID[{i}]", $"it is the base attack of {user.GetName()}, which hurts only with \"baseAttack\"");
+                    yield return Doubt(part, $"abilityID[{i}]", $"this is the base attack of {user.GetName()}, which doesn't hurt: set \"baseAttack\" to true");
     }
 }
 
@@ -38,7 +38,7 @@ internal sealed class EffectCheck : DataCheck
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
         if (part.Thing is StatusEffectCast { effectCast: EffectCast.None } cast)
-            yield return Doubt(part, nameof(cast.effectCast), $"nothing happens to the status effect: say \"{EffectCast.Add}\", \"{EffectCast.Remove}\" or \"{EffectCast.Toggle}\"");
+            yield return Doubt(part, nameof(cast.effectCast), $"nothing happens to the status effect: choose \"{EffectCast.Add}\", \"{EffectCast.Remove}\" or \"{EffectCast.Toggle}\"");
     }
 }
 
@@ -51,9 +51,9 @@ internal sealed class PriceCheck : DataCheck
             yield break;
         var price = PriceOf(good);
         if (price == 0 && !good.overridePrice)
-            yield return Doubt(part, nameof(good.overridePrice), "the shop gives it away: it has no \"buyPrice\". What is free says so with \"overridePrice\"");
+            yield return Doubt(part, nameof(good.overridePrice), "the shop gives it away, because it has no \"buyPrice\": if that is intended, set this to true");
         else if (price > 0 && part.Within<ShopSetting>() is { } shop && Factor(shop) is { } factor && Exchange(price * factor, shop) <= 0)
-            yield return Doubt(part, nameof(good.price), $"the shop gives it away: {Culture.Text(price * factor)} is less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
+            yield return Doubt(part, nameof(good.price), $"the shop gives it away: its price of {Culture.Text(price * factor)} is worth less than 1 {Tarv.Currencies.GetName(shop.currencyID)}");
     }
 
     /// <summary>Returns the factor by which the shop multiplies its prices, or null if it is known only during the game.</summary>
@@ -78,9 +78,9 @@ internal sealed class EffectEndCheck : DataCheck
     protected override IEnumerable<DataFault> Look(DataPart part)
     {
         if (part.Thing is StatusEffectSetting { endAfter: not EndAfterType.None, endAfterDuration: null } brief)
-            yield return Doubt(part, nameof(brief.endAfterDuration), "the effect has no time, and is over at once");
+            yield return Doubt(part, nameof(brief.endAfterDuration), "the effect ends at once: it needs a duration here");
         if (part.Thing is StatusEffectSetting { endAfter: EndAfterType.TurnStart or EndAfterType.TurnEnd, endChance: <= 0 } effect)
-            yield return Doubt(part, nameof(effect.endChance), "once its turns are over the effect never ends: 100 ends it at once");
+            yield return Doubt(part, nameof(effect.endChance), "the effect never ends, because this is its chance to end after its turns, in percent: set 100 to end it then");
     }
 }
 
@@ -92,8 +92,8 @@ internal sealed class SideCheck : DataCheck
         if (part.Thing is not TargetSettings targets)
             yield break;
         if (targets is { checkUserOrientation: true, userFront: false, userBack: false, userLeft: false, userRight: false })
-            yield return Doubt(part, nameof(targets.checkUserOrientation), $"it reaches nobody: say on which sides of the user, as \"{nameof(targets.userFront)}\"");
+            yield return Doubt(part, nameof(targets.checkUserOrientation), $"it reaches nobody: choose on which sides of the user the targets can be, for example \"{nameof(targets.userFront)}\"");
         if (targets is { checkTargetOrientation: true, targetFront: false, targetBack: false, targetLeft: false, targetRight: false })
-            yield return Doubt(part, nameof(targets.checkTargetOrientation), $"it reaches nobody: say from which sides of the target, as \"{nameof(targets.targetBack)}\"");
+            yield return Doubt(part, nameof(targets.checkTargetOrientation), $"it reaches nobody: choose on which sides of the target the user can be, for example \"{nameof(targets.targetBack)}\"");
     }
 }

@@ -11,26 +11,26 @@ internal sealed class WayCheck : DataCheck
             yield break;
         if (graph.GetNext(0) < 0)
         {
-            yield return Doubt(part, nameof(BaseEvent.startIndex), "it has steps, but begins with none of them");
+            yield return Doubt(part, nameof(BaseEvent.startIndex), "none of the steps ever runs: set this to the index of the first one");
             yield break;
         }
         var reached = new HashSet<int>();
         var open = new Stack<(int Place, string From)>([(graph.GetNext(0), nameof(BaseEvent.startIndex))]);
         while (open.TryPop(out var way))
             if (way.Place >= steps.Length)
-                yield return Fault(part, way.From, $"it leads to step {way.Place}, and there are only {steps.Length}");
+                yield return Fault(part, way.From, $"it leads to step {way.Place}, which doesn't exist: the last one is {steps.Length - 1}");
             else if (way.Place >= 0 && reached.Add(way.Place) && steps[way.Place] is { } step)
                 for (var exit = 0; exit < step.GetNextCount(); exit++)
                 {
                     var from = $"step[{way.Place}] ({step}), exit \"{step.GetNextName(exit)}\"";
                     if (step.GetNext(exit) == way.Place)
-                        yield return Doubt(part, from, "it leads to the same step again");
+                        yield return Doubt(part, from, "it leads back to the same step");
                     open.Push((step.GetNext(exit), from));
                 }
         for (var place = 0; place < steps.Length; place++)
             if (steps[place] is not { } step)
-                yield return Fault(part, $"step[{place}]", $"its class isn't found: it must be public, stand in the namespace {steps.GetType().GetElementType()!.Namespace}, and be built into the program that plays it");
+                yield return Fault(part, $"step[{place}]", $"its class isn't found: the class must be public, in the namespace {steps.GetType().GetElementType()!.Namespace}, and part of the program that runs the step");
             else if (!reached.Contains(place))
-                yield return Doubt(part, $"step[{place}] ({step})", "no other step leads here");
+                yield return Doubt(part, $"step[{place}] ({step})", "it never runs, because no other step leads here");
     }
 }
