@@ -41,7 +41,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Time between two ticks of the time bars, in seconds of battle time.</summary>
     public float tickInterval = 0.05f;
 
-    // When all battle time stops, including the time bars.
+    // What stops all battle time, including the time bars.
 
     /// <summary>Whether all battle time stops while a battle menu is open.</summary>
     public bool menuPause = true;
@@ -168,8 +168,8 @@ public class ActiveTimeBattle : PacedBattle
     private bool isActionDue;
 
     /// <summary>
-    /// The combatants who are choosing, the current one first. Includes those of AIs, since an
-    /// effect can hand them to the player for a while.
+    /// The combatants who are choosing, the current one first. Includes those whom an AI controls, since an
+    /// effect can give the player control of them for a while.
     /// </summary>
     private readonly List<Combatant> selecting = [];
 
@@ -272,7 +272,7 @@ public class ActiveTimeBattle : PacedBattle
         time += Tarv.Game.DeltaBattleTime;
         if (time <= tickInterval)
             return;
-        // There is at most one tick per frame. After a long frame the next ones catch up.
+        // At most one tick runs in each frame. After a long frame, the missing ones follow in the next frames.
         time -= tickInterval;
         if (isActionTick)
             isActionDue = !actionCheck || dynamicCombat;
@@ -309,16 +309,16 @@ public class ActiveTimeBattle : PacedBattle
     }
 
     /// <summary>
-    /// Handles a fighter who can't act. The time bar stands still, and the turn passes when the bar would have
-    /// been full. That costs as much as any other turn.
+    /// Lets turns pass for a fighter who can't act. The time bar doesn't fill, but whenever it would have reached
+    /// <see cref="actionBorder"/>, a turn passes and takes that much off the bar.
     /// </summary>
     private void TickHeld(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // If the bar can already pay for the chosen action, that action will end the turn. If it can't, the action would wait
-        // forever, so turns have to pass for this fighter too.
+        // The fighter's chosen action will still end the turn if the bar can already pay for it. If it can't, the
+        // action never begins, so turns have to pass here instead.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
@@ -341,7 +341,8 @@ public class ActiveTimeBattle : PacedBattle
         state.ActionBar = Math.Min(state.ActionBar, maxTimebar);
         if (state is { ReceiveActionsPerTurn: true } && state.ActionBar >= menuBorder && actions is { IsWaiting: false, FinishedChoosing: false, IsDeciding: false })
         {
-            // Only once in each turn, even if the bar is full from the start or never falls below the border.
+            // The time for choosing is given only once in each turn, even if the bar is full from
+            // the start or never falls below the border.
             state.ReceiveActionsPerTurn = false;
             actionTime.SetActionTime(fighter);
         }
@@ -359,7 +360,10 @@ public class ActiveTimeBattle : PacedBattle
         base.LetChoose(combatant, newTurn);
     }
 
-    /// <summary>Sends actions to the queue that were chosen before the bar could pay for them. They would wait forever otherwise.</summary>
+    /// <summary>
+    /// Sends the fighter's chosen actions to the queue once the bar can pay for them. Also ends the turn if nothing more can be
+    /// chosen, since the actions would wait forever otherwise.
+    /// </summary>
     private void SendChosen(Combatant fighter)
     {
         var (state, actions) = (fighter.Battle, fighter.Actions);
@@ -444,12 +448,12 @@ public class ActionTimeSettings : BaseData
 /// <summary>How many of a turn's actions a command, an ability or an item uses up.</summary>
 public class ActionCost : BaseData
 {
-    /// <summary>Whether all actions are used up that the combatant has left in the turn, but at least <see cref="cost"/>.</summary>
+    /// <summary>Whether this uses up all actions that the combatant has left in the turn. <see cref="cost"/> is the minimum then.</summary>
     public bool useRemaining;
 
     /// <summary>
-    /// The number of actions that are used up. The player can do something that costs 0 any number of times. An AI does it
-    /// only once before it chooses something that has a cost.
+    /// The number of actions that are used up. The player can repeat something that costs 0 any number of times. An AI can do it
+    /// only once before it has to choose something that has a cost.
     /// </summary>
     public FloatValue cost = new(1);
 

@@ -31,8 +31,8 @@ internal sealed class ArenaSpots(string name)
     }
 
     /// <summary>Gives the user a spot. A combatant who already has one keeps it.</summary>
-    /// <param name="own">The arena's own spot, if there is one. It is used before a new one is created.</param>
-    /// <param name="place">Moves a new spot to the place for its index.</param>
+    /// <param name="own">The next of the arena's own spots, if there is one. It is used only if no earlier spot is free.</param>
+    /// <param name="place">Called with a new spot and its index. Moves the spot to its place.</param>
     public WorldObject Take(Combatant user, BattleComponent arena, WorldObject? own, Action<int, WorldObject> place)
     {
         if (spots.Find(entry => entry.User == user).Spot.Alive() is { } taken)
@@ -67,7 +67,7 @@ internal sealed class ArenaSpots(string name)
         return place >= 0;
     }
 
-    /// <param name="height">The height from which the ground is searched.</param>
+    /// <param name="height">The Y coordinate from which to search for the ground below each spot.</param>
     public void PlaceOnGround(float height)
     {
         foreach (var (spot, _) in spots)

@@ -8,7 +8,8 @@ namespace TarvFramework;
 public class AutoJoinBattle : BaseData
 {
     /// <summary>
-    /// Whether nearby combatants join battles automatically. In real-time areas all combatants who fight in real time join instead.
+    /// Whether nearby combatants join battles automatically. Doesn't apply to real-time areas,
+    /// where all groups that fight in real time join.
     /// </summary>
     public bool autoJoin;
 
@@ -41,10 +42,12 @@ public class BattleStartMoveDetection : BaseData
     /// <summary>The distance within which combatants can notice the player at all.</summary>
     public Range range = new() { range = 20, threshold = 0.5f };
 
-    /// <summary>Whether all detections have to notice the player, or only one.</summary>
+    /// <summary>Whether all entries of <see cref="detection"/> have to notice the player, or only one.</summary>
     public Needed needed = Needed.One;
 
-    /// <summary>How the player is noticed: always, or by moving. If this is empty, the player is never noticed.</summary>
+    /// <summary>
+    /// The senses with which the player can be noticed, for example by sight. If there are none, the player is never noticed.
+    /// </summary>
     public MoveDetection[] detection = [];
 
     public bool Check(Combatant user, Combatant target)

@@ -25,14 +25,14 @@ public class BattleSystemCheck : BaseData
 }
 
 /// <summary>
-/// One of the four battle systems: its settings, and its rules for when combatants can choose an action and when the next one is
-/// performed. Each system has a single object for the whole run.
+/// One of the four battle systems: its settings, and its rules for when combatants can choose an action and when the next one
+/// is performed. All battles of a system share one object.
 /// </summary>
 public abstract class BaseBattle : BaseData
 {
     /// <summary>
-    /// When the player can't walk: never, during the whole battle, or while somebody acts. Blocks
-    /// for the time outside battles don't apply here.
+    /// When the player can't walk: never, during the whole battle, or while somebody acts. <see cref="FieldMode"/>
+    /// has its own settings for the time outside battles.
     /// </summary>
     public BattleControlBlock playerControl;
 
@@ -187,7 +187,9 @@ public abstract class BaseBattle : BaseData
     /// <summary>Whether the battle menu opens by itself for a combatant who is to choose.</summary>
     public virtual bool CallsMenus => false;
 
-    /// <summary>Called when a combatant is to choose an action, but neither the player nor an AI has been asked for one.</summary>
+    /// <summary>
+    /// Called when a combatant still has to choose an action, but neither the player nor an AI is doing so. Starts or drops the choice.
+    /// </summary>
     public virtual void AskAnew(Combatant combatant) => combatant.Actions.IsChoosing = false;
 
     /// <summary>Decides how long the combatant's AI takes to choose its next action.</summary>
@@ -280,7 +282,7 @@ public abstract class BaseBattle : BaseData
     /// <summary>Whether any living combatant is still to choose automatically.</summary>
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
-    /// <summary>Returns whether the combatant is to choose automatically. True only once for each request.</summary>
+    /// <summary>Returns whether the combatant is to choose automatically. Returns true only once for each request.</summary>
     public bool IsGroupAuto(Combatant combatant) => groupAuto?.Remove(combatant) ?? false;
 }
 

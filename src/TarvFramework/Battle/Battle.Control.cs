@@ -17,8 +17,8 @@ public partial class Battle
     private Combatant? menuHolder;
     private int targetSelections;
 
-    // Blocks that the battle can set. Each remembers whether it is set, since the system that
-    // wanted it may be gone when it has to be lifted.
+    // Blocks that the battle can set. Each remembers whether it is set, since the battle system that wanted it may no
+    // longer be the current one when the block has to be lifted.
     private readonly Held playerBattleBlock = new(BlockPlayer);
     private readonly Held cameraBattleBlock = new(BlockCamera);
     private readonly Held moveAIBlock = new(static on => Tarv.Control.SetBlockMoveAI(on ? 1 : -1));
@@ -148,7 +148,8 @@ public partial class Battle
     #endregion
 
     /// <summary>
-    /// Lets the player control a member of the group. With <paramref name="reset"/>, the player controls the usual one again.
+    /// Gives the player control of the member whose turn it is, if the battle system wants that. With
+    /// <paramref name="reset"/>, the player controls the usual member again.
     /// </summary>
     public void TransferPlayerControl(Combatant combatant, bool reset)
     {
@@ -179,7 +180,7 @@ public partial class Battle
 
     public bool IsMenuUser(Combatant combatant) => menuUser.Contains(combatant);
 
-    /// <summary>Returns the combatant who has the battle menu.</summary>
+    /// <summary>Returns the combatant whose battle menu is in use, or null if there is none.</summary>
     public Combatant? GetMenuUser() => menuHolder;
 
     public void AddMenuUser(Combatant combatant)
@@ -217,8 +218,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Opens the menu of a member over that of its commander. The member is placed right before the commander in the list, so that the menu
-    /// returns to the commander. The battle system isn't notified, since it is still the commander's turn.
+    /// Opens the menu of a member to whom another member, the commander, gives a command. The member is placed right before the commander
+    /// in the list, so that the menu returns to the commander. The battle system isn't notified, since it is still the commander's turn.
     /// </summary>
     public void LendMenu(Combatant commander, Combatant member)
     {
@@ -234,10 +235,10 @@ public partial class Battle
         if (index < 0)
             return;
         menuUser.RemoveAt(index);
-        // Without its commander a member can't receive the command.
+        // Once the commander's menu is closed, the member can't receive the command any more.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
-        // A combatant who was only waiting has no menu to hand on. A second menu would open beside the one in use, and nobody
-        // would give back the control with which its user chooses.
+        // A combatant who was only waiting for the menu has none to hand on. Doing so would open a second menu beside the one in use, and
+        // the control that the player has during that choice would never be taken away again.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];
@@ -260,8 +261,8 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may have died from the same blow. The box of that menu takes a moment to
-        // close, and then hands the menu on as well.
+        // The next combatant may no longer be choosing, for example after dying from the same blow. That menu is
+        // closing then, and is handed on when its box has closed.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);
@@ -271,7 +272,8 @@ public partial class Battle
             TakeOverTurnControl(next.Battle, old.Battle);
             System.SelectingCombatant = next;
             TransferPlayerControl(next, reset: false);
-            // The old combatant may have finished choosing before the box was closed. That has ended the control, so it is given again.
+            // If the old combatant had finished choosing before the box was closed, the player's control is blocked again.
+            // So it is released once more for the next combatant.
             AllowPlayerTurnControl(-1, next, AllowTurnControl.WhileChoosing);
         }
         LookAtMenuHolder();
@@ -340,7 +342,7 @@ public partial class Battle
             Actions.RemoveFromUser(old);
             Actions.RemoveTarget(old);
         }
-        // A combatant without a body in the scene isn't known yet, and would never be asked for an action.
+        // A combatant without a body in the scene isn't registered yet, and would never be asked for an action.
         if (combatant != null)
             Tarv.Game.Combatants.Add(combatant, isJoiningBattle: true);
         System?.CombatantChanged(old, combatant);

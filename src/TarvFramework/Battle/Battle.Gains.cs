@@ -124,7 +124,7 @@ public partial class Battle
             ShortcutHelper.Add(loot, shortcut, System.gainsUseInventoryAddType);
     }
 
-    /// <param name="level">The level of the defeated enemy, as <paramref name="classLevel"/> is its class level.</param>
+    /// <param name="level">The level of the defeated enemy; <paramref name="classLevel"/> is its class level.</param>
     public void AddExperienceReward(int statusID, int exp, int level, int classLevel)
     {
         if (!expGains.TryGetValue(statusID, out var gains))
@@ -158,7 +158,7 @@ public partial class Battle
         if (report.GetTexts() is { Count: > 0 } texts)
             Tarv.BattleEnd.end.Show(texts, autoClose, autoCloseBlockAccept, baseEvent, next);
         else
-            // An event that waits for the dialogue would wait forever.
+            // Without a dialogue nothing else would continue the event.
             baseEvent?.StepFinished(next);
     }
 
@@ -166,7 +166,7 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // An item box that isn't kept anywhere would swallow the loot.
+        // If item boxes aren't saved, or none is known, the loot would be lost. It goes into the inventory then.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);

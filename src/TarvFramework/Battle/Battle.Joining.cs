@@ -36,7 +36,7 @@ public partial class Battle
     /// </summary>
     internal void HandPlaceOn(Combatant old, Combatant joined)
     {
-        // First, or the body of the new combatant would join a battle area a second time.
+        // This comes first. Otherwise the body of the new combatant would join a battle area a second time.
         Tarv.Game.Combatants.Add(joined, isJoiningBattle: true);
         if (!joined.Battle.InBattle)
             joined.Battle.StartBattle();
@@ -44,7 +44,7 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // If the old combatant was only a guest on the cell, it still belongs to its occupant.
+        // If the old combatant was only a guest on the cell, the cell belongs to somebody else. The new one then becomes a guest there too.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;
@@ -63,7 +63,7 @@ public partial class Battle
             arena.SetNextAllySpot(combatant, Advantage);
     }
 
-    /// <returns>Whether the combatant walks in with an action.</returns>
+    /// <returns>Whether a <see cref="JoinBattleAction"/> still has to bring the combatant to the battle spot.</returns>
     private bool JoinRunning(Combatant combatant)
     {
         if (combatant.IsEnemy(Tarv.Game.ActiveGroup.Leader))

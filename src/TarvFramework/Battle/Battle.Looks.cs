@@ -10,7 +10,7 @@ public partial class Battle
     private WorldObject? groupCenter;
     private WorldObject? combatantCenter;
 
-    // Reused, since the camera asks in every frame.
+    // Reused, since the camera asks for the middle of the fight in every frame.
     private readonly List<Combatant> fighting = [];
 
     /// <summary>Turns both sides towards each other.</summary>

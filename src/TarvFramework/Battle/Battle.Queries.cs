@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>What the battle system decides or, outside battles, the field mode.</summary>
+/// <summary>Answers questions about the rules. The current battle system decides or, outside battles, <see cref="FieldMode"/>.</summary>
 public partial class Battle
 {
     public bool IsTurnBased => IsType(BattleSystemType.TurnBased);

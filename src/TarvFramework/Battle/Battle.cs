@@ -18,7 +18,7 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    // Registers itself, since Instance only creates it.
+    // The constructor stores the new object, since Instance only creates it.
     private Battle() => instance.Value = this;
 
     /// <summary>Raised when the battle has been marked as running, but before its system starts.</summary>
@@ -26,7 +26,7 @@ public partial class Battle : ISaveData
 
     public event CombatantChanged? EnemyKilled;
 
-    /// <summary>Raised when a combatant starts to choose actions. Null if a choice was cancelled.</summary>
+    /// <summary>Raised with a combatant who starts to choose actions, or with null if a choice was cancelled.</summary>
     public event CombatantChanged? LatestTurn;
 
     public static Battle Instance => instance.Value ?? new Battle();
@@ -123,7 +123,10 @@ public partial class Battle : ISaveData
 
     private readonly List<Combatant> joining = [];
 
-    /// <summary>The combatants who have left this battle. Their bodies stay until the frame ends, near enough to join again.</summary>
+    /// <summary>
+    /// The combatants who have left this battle. Their bodies stay near the arena until the frame
+    /// ends, so they would otherwise join again at once.
+    /// </summary>
     private readonly List<Combatant> left = [];
 
     #region The start
@@ -275,10 +278,10 @@ public partial class Battle : ISaveData
     #region The end
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
-        // In a real-time area the player's body stays, since the player still has to walk out of the area.
+        // In a real-time area the player's body stays in the scene, since the player still has to walk out of the area.
         TakeOut(combatant, destroyObject: died ? !combatant.Setting.deathKeepPrefab : !IsRealTimeArea || combatant != Tarv.Game.ActiveGroup.FieldLeader);
 
-    /// <summary>Removes a combatant from the battle who has fallen, fled or left the group.</summary>
+    /// <summary>Called when a combatant has fallen, fled or left the group. Takes the combatant out of the battle.</summary>
     public void TakeOut(Combatant combatant, bool destroyObject)
     {
         Actions.RemoveFromUser(combatant);
@@ -292,7 +295,7 @@ public partial class Battle : ISaveData
         BattleArena.Alive()?.SetSpot(combatant, null);
         if (IsTurnBased)
             Tarv.BattleSystem.turnBased.Left(combatant);
-        // Only now, when the combatant no longer counts.
+        // Last, so that the combatant no longer counts as a fighter.
         CheckBattleEnd();
     }
 
@@ -485,7 +488,7 @@ public partial class Battle : ISaveData
         SetType(BattleSystemType.RealTime);
         DoBattleBlock(1);
         foreach (var combatant in Tarv.Game.Combatants.GetAll())
-            // Somebody who joined in an earlier area can still be known without having a body. They don't fight here.
+            // Somebody who joined in an earlier area can still be registered without having a body. They don't fight here.
             if (combatant.HasBody && (combatant.IsPlayerControlled() || combatant.Group.BattleType == BattleSystemType.RealTime))
                 Join(combatant);
         StartBattle(canEscape: false);
@@ -499,7 +502,7 @@ public partial class Battle : ISaveData
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
         Tarv.Control.SetInBattle(-1);
-        // SetInBattle has cleared the battle only if the player isn't in another one.
+        // SetInBattle clears the battle only if it was the last one that the player was in.
         ClearBattle();
     }
 

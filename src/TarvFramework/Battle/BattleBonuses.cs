@@ -8,7 +8,7 @@ public class BattleAdvantage : BaseData
     public bool enabled;
 
     /// <summary>
-    /// How likely the side has the advantage, in percent unless the game settings define another range
+    /// The chance that the side has the advantage, in percent unless the game settings define another range
     /// for chances. Arenas can have their own chance.
     /// </summary>
     public float chance;

@@ -275,7 +275,8 @@ public partial class BattleComponent
         }
         catch
         {
-            // A fighter who can't fight is an error in code or data. The player can still go on in the field.
+            // StartBattle throws if a fighter isn't ready, which is an error in code or data. The battle is given
+            // up, so that the player can go on in the field.
             ReturnToField();
             throw;
         }
@@ -318,7 +319,7 @@ public partial class BattleComponent
         battle.ClearBattle();
         if (Outcome == BattleOutcome.Defeat)
             Tarv.StartRoutine(JudgeDefeat(waiting.ConvertAll(static one => one.Starter)));
-        // Poison can kill the winner. No event should go on then as if the player were alive.
+        // Poison can kill the winner. This is checked before the events are notified, since they would go on as if the player were alive.
         else if (Tarv.Game.HasFallen)
             Tarv.Game.CheckGameOver();
         TellStarters();

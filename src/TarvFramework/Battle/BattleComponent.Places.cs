@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Where arenas come from if enemies have none, and how they move to another scene.
+// Finds or creates arenas for battles that don't start at one, and moves arenas to another scene.
 public partial class BattleComponent
 {
     #region Scene changes
@@ -38,7 +38,8 @@ public partial class BattleComponent
     #endregion
 
     /// <summary>
-    /// Returns an arena for these enemies: their spawner's or a new one. Returns null if there are no enemies, or no player to fight them.
+    /// Returns an arena for these enemies: the one that belongs to them in the scene, or a new one. Returns null if
+    /// there are no enemies, or no player to fight them.
     /// </summary>
     public static BattleComponent? CreateBattle(List<Combatant> enemies)
     {

@@ -49,7 +49,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     public bool useAppearingChance;
 
     /// <summary>
-    /// How likely the battle exists, in percent unless the game settings define another range for
+    /// The chance that the battle exists, in percent unless the game settings define another range for
     /// chances; only with <see cref="useAppearingChance"/>.
     /// </summary>
     public float appearingChance = 100;
@@ -119,11 +119,11 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// <summary>Whether the player can have an advantage in this battle.</summary>
     public bool enablePA = true;
 
-    /// <summary>Whether <see cref="paChance"/> decides how likely the player has an advantage, instead of the battle settings.</summary>
+    /// <summary>Whether the player's chance of an advantage is <see cref="paChance"/>, instead of the one in the battle settings.</summary>
     public bool overridePAChance;
 
     /// <summary>
-    /// How likely the player has an advantage, in percent unless the game settings define another range for
+    /// The chance that the player has an advantage, in percent unless the game settings define another range for
     /// chances; only with <see cref="overridePAChance"/>.
     /// </summary>
     public float paChance;
@@ -131,11 +131,11 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
     /// <summary>Whether the enemies can have an advantage in this battle.</summary>
     public bool enableEA = true;
 
-    /// <summary>Whether <see cref="eaChance"/> decides how likely the enemies have an advantage, instead of the battle settings.</summary>
+    /// <summary>Whether the enemies' chance of an advantage is <see cref="eaChance"/>, instead of the one in the battle settings.</summary>
     public bool overrideEAChance;
 
     /// <summary>
-    /// How likely the enemies have an advantage, in percent unless the game settings define another range for
+    /// The chance that the enemies have an advantage, in percent unless the game settings define another range for
     /// chances; only with <see cref="overrideEAChance"/>.
     /// </summary>
     public float eaChance;

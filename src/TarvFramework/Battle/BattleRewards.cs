@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The experience from a defeated enemy, kept until it is collected. How much of it each member receives
-/// depends on the difference between their levels.
+/// The experience from a defeated enemy, kept until it is collected. How much of it each member receives depends on the
+/// difference between the member's level and the enemy's.
 /// </summary>
 public class ExperienceLoot : ISaveData
 {
@@ -49,7 +49,8 @@ public class ExperienceReward : BaseData
     public FloatValue rewardValue = new();
 
     /// <summary>
-    /// Whether the reward is given only by <see cref="chance"/>, in percent unless the game settings define another range for chances.
+    /// Whether <see cref="chance"/> decides if the reward is given at all. It is in percent unless the
+    /// game settings define another range for chances.
     /// </summary>
     public bool useChance;
     public FloatValue? chance;
@@ -63,7 +64,7 @@ public class ExperienceReward : BaseData
     public bool wholeGroup;
 
     /// <summary>
-    /// Whether only those members of the group receive the reward who fight in battles; only with <see cref="wholeGroup"/>.
+    /// Whether only the members of the group who fight in battles receive the reward; only with <see cref="wholeGroup"/>.
     /// </summary>
     public bool onlyBattleGroup;
 
@@ -96,7 +97,8 @@ public class NormalStatusValueReward : BaseData
     public FloatValue rewardValue = new();
 
     /// <summary>
-    /// Whether the reward is given only by <see cref="chance"/>, in percent unless the game settings define another range for chances.
+    /// Whether <see cref="chance"/> decides if the reward is given at all. It is in percent unless the
+    /// game settings define another range for chances.
     /// </summary>
     public bool useChance;
     public FloatValue? chance;
@@ -110,7 +112,7 @@ public class NormalStatusValueReward : BaseData
     public bool wholeGroup;
 
     /// <summary>
-    /// Whether only those members of the group receive the reward who fight in battles; only with <see cref="wholeGroup"/>.
+    /// Whether only the members of the group who fight in battles receive the reward; only with <see cref="wholeGroup"/>.
     /// </summary>
     public bool onlyBattleGroup;
 
@@ -153,7 +155,7 @@ internal static class Reward
         value, checkLevelUp: true, showNotification: true, showConsole: true);
 }
 
-/// <summary>How much of the experience counts at a certain difference between levels.</summary>
+/// <summary>The factor by which experience is multiplied at a certain difference between levels.</summary>
 public class LevelDifferenceFactor : BaseData
 {
     /// <summary>The level of the combatant who receives the experience, minus that of the defeated enemy.</summary>
@@ -164,14 +166,14 @@ public class LevelDifferenceFactor : BaseData
     public int GetExperience(int exp) => (int)ValueHelper.GetRounded(exp * factor, rounding);
 }
 
-/// <summary>What an ability can steal from its targets, and how likely it succeeds.</summary>
+/// <summary>What an ability can steal from its targets, and the chances of success.</summary>
 public class StealChance : BaseData
 {
     public bool stealItem;
 
     /// <summary>
-    /// How likely an item is stolen, in percent unless the game settings define another range for
-    /// chances. The target's own factor changes this.
+    /// The chance that an item is stolen, in percent unless the game settings define another range for
+    /// chances. It is multiplied by the target's own factor.
     /// </summary>
     public FloatValue? itemChance;
 

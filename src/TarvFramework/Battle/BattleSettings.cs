@@ -20,15 +20,17 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How much of the damage a defending combatant takes, in percent.</summary>
     public FloatValue defendRate = new(50);
 
-    /// <summary>How likely an attempt to flee succeeds, in percent unless the game settings define another range for chances.</summary>
+    /// <summary>
+    /// The chance that an attempt to flee succeeds, in percent unless the game settings define another range for chances.
+    /// </summary>
     public FloatValue escapeChance = new(50);
 
     /// <summary>How often random battles occur, in percent of the chance that their areas define; 0 for never.</summary>
     public FloatValue randomBattleFactor = new(100);
 
-    // How near to the player combatants have to be to take part in a battle, and for their AIs and move AIs to work.
+    // How near combatants have to be to each other to be considered as targets, and to the player for their AIs and move AIs to work.
 
-    /// <summary>Whether only combatants within <see cref="battleRange"/> of the player take part in a battle.</summary>
+    /// <summary>Whether a combatant's actions and AI consider only others within <see cref="battleRange"/> of that combatant.</summary>
     public bool useBattleRange = true;
     public Range battleRange = new() { range = 20 };
 
@@ -39,7 +41,10 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public float aiRecheckTime = 4;
     public Range aiRange = new() { range = 100 };
 
-    /// <summary>Whether move AIs work only for combatants within <see cref="moveAIRange"/> of the player.</summary>
+    /// <summary>
+    /// Whether move AIs work outside battles only for combatants within <see cref="moveAIRange"/> of the player.
+    /// Each battle system has its own range for battles.
+    /// </summary>
     public bool useMoveAIRange = true;
     public Range moveAIRange = new() { range = 100 };
     public AutoJoinBattle autoJoin = new();

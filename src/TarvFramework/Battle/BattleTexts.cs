@@ -81,7 +81,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public BattleInfo stealMoneyInfo = new() { text = PerLanguage.Text("%u steals % money") };
     public BattleInfo stealMoneyFailInfo = new() { text = PerLanguage.Text("%u fails to steal money") };
 
-    // Flying texts.
+    // Texts that fly up from a combatant, for example when an attack misses.
     public bool useEffectNotification = true;
     public DisplayTextSettings? effectTextSettings;
     public bool useEffectRemoveNotification;

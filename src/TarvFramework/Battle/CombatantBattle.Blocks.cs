@@ -57,7 +57,7 @@ public partial class CombatantBattle
 
     public void ClearAutoRemoveTemporaryAbility() => temporaryAbilities.Clear();
 
-    /// <returns>Whether something can be used again.</returns>
+    /// <returns>Whether a blocked ability or item can be used again.</returns>
     public bool Tick(float battleTime)
     {
         var canUseAgain = false;
@@ -80,7 +80,9 @@ public partial class CombatantBattle
         return canUseAgain;
     }
 
-    /// <summary>Counts down blocks and abilities that last for a number of turns. Returns whether something can be used again.</summary>
+    /// <summary>
+    /// Counts down blocks and abilities that last for a number of turns. Returns whether a blocked ability or item can be used again.
+    /// </summary>
     private bool CountDownTurn()
     {
         var canUseAgain = false;
@@ -107,7 +109,7 @@ public partial class CombatantBattle
         removal.Remove(owner);
     }
 
-    /// <returns>Whether something can be used again.</returns>
+    /// <returns>Whether a blocked ability or item can be used again.</returns>
     private bool EndWithBattle()
     {
         var canUseAgain = reuseBlocks.RemoveAll(static block => block.IsRemoveOnBattleEnd()) > 0;

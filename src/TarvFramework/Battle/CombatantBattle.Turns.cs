@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's turn, which is the same in all battle systems: its start, its choices and its end.
+// The start, the choices and the end of a combatant's turn, which are the same in all battle systems.
 public partial class CombatantBattle
 {
     /// <summary>Whether the combatant has nothing left to do in this turn.</summary>
@@ -113,8 +113,8 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Called when the battle goes on while the combatant still acts. Lets the turn end together
-    /// with that action, unless it has ended before.
+    /// Called when the battle goes on while the combatant still acts. Lets the turn end together with
+    /// that action, unless the turn is already over.
     /// </summary>
     public void EndTurnLater() => EndsWithAction |= InBattle && TurnState == CombatantTurnState.InTurn && IsActing
         && (owner.Actions.FinishedChoosing || !Tarv.Battle.CanChoose(owner));
@@ -168,7 +168,7 @@ public partial class CombatantBattle
     }
 
     /// <summary>
-    /// Lets the player choose where the combatant looks on the battle grid. Without the player, the combatant turns to an enemy.
+    /// Lets the player choose where the combatant looks on the battle grid. A combatant whom an AI controls turns to an enemy instead.
     /// </summary>
     public void ChooseGridOrientation(Notify callback, bool canCancel)
     {

@@ -31,7 +31,7 @@ public partial class CombatantBattle(Combatant owner)
 
     public bool InBattle { get; private set; }
 
-    /// <summary>Whether the combatant left the last battle alone and hasn't fought since.</summary>
+    /// <summary>Whether the combatant fled from the last battle while others stayed in it, and hasn't fought since.</summary>
     public bool HasFled { get; private set; }
 
     /// <summary>The number of turns that the combatant has started in this battle.</summary>
@@ -39,7 +39,7 @@ public partial class CombatantBattle(Combatant owner)
     public bool Defending { get; set; }
     public bool EnableAutoAttack { get; set; } = true;
 
-    // Whether something was stolen from the combatant that can be stolen only once in a battle.
+    // Whether something has been stolen that can be stolen from the combatant only once in a battle.
     public bool ItemStolen { get; set; }
     public bool MoneyStolen { get; set; }
     public GridMoveState GridMoveState { get; set; }
@@ -79,7 +79,7 @@ public partial class CombatantBattle(Combatant owner)
     /// <summary>Whether the combatant receives new actions for the next turn.</summary>
     public bool ReceiveActionsPerTurn { get; set; }
 
-    /// <summary>Whether the turn ends together with the current action, because the battle has gone on in the meantime.</summary>
+    /// <summary>Whether the turn ends together with the current action, because the battle has gone on without waiting for it.</summary>
     public bool EndsWithAction { get; private set; }
 
     /// <summary>
@@ -125,7 +125,9 @@ public partial class CombatantBattle(Combatant owner)
     /// </summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
-    /// <summary>How much the time bar would have gained since the combatant lost the ability to act.</summary>
+    /// <summary>
+    /// How much the time bar would have gained while the combatant can't act. Starts again from 0 whenever this makes a turn pass.
+    /// </summary>
     public float MissedBar { get; set; }
 
     /// <summary>Time until the combatant can use something, defend or flee again, in seconds of battle time.</summary>
@@ -257,7 +259,8 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// Lets the combatant flee. For the player's combatants this ends the battle for the whole side; others leave it alone.
+    /// Lets the combatant flee. If one of the player's combatants flees, the battle ends for the whole side.
+    /// Anybody else leaves the battle without the others.
     /// </summary>
     public void Escape()
     {
@@ -328,7 +331,7 @@ public class BattleCombatant : BaseData
     [TarvEditorInfo(TarvDataType.CombatantGroup)] public int id;
     public CombatantGroupMember? member;
 
-    /// <summary>Returns null if the data names nobody, with a warning if it asks for a group that the project doesn't have.</summary>
+    /// <summary>Returns null if no combatant or group is chosen. Logs a warning if the project doesn't have the chosen group.</summary>
     public Group? GetGroup()
     {
         if (useGroup && (id < 0 || id >= Tarv.CombatantGroups.Count))

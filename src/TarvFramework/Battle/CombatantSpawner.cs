@@ -19,7 +19,7 @@ public class CombatantSpawner : BaseBattleComponent
     public bool useAppearingChance;
 
     /// <summary>
-    /// How likely the spawner exists, in percent unless the game settings define another range for
+    /// The chance that the spawner exists, in percent unless the game settings define another range for
     /// chances; only with <see cref="useAppearingChance"/>.
     /// </summary>
     public float appearingChance = 100;
@@ -187,7 +187,7 @@ public class CombatantSpawner : BaseBattleComponent
         spawned = new SpawnerData[combatant.Length];
         for (var i = 0; i < spawned.Length; i++)
             (spawned[i] = new()).UpdateSpawner(this, i, respawn[i]);
-        // With another number of entries, the stored data belongs to different ones.
+        // If the number of entries has changed, the stored combatants may belong to other entries.
         if (!Remembers || Tarv.Game.Scene.GetSpawnerData(sceneName, spawnerID)?.GetFileArray("spawned") is not { } stored
             || stored.Length != spawned.Length)
             return false;

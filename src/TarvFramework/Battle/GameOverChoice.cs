@@ -61,10 +61,10 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
         exitButton.DataUpgrade(data.GetFileArray(nameof(exitButton)) ?? []);
     }
 
-    /// <summary>Blocks the player's control and loads the scene. <see cref="EventEnded"/> follows.</summary>
+    /// <summary>Blocks the player's control and loads the scene, if there is one. <see cref="EventEnded"/> is called after that.</summary>
     public void LoadScene()
     {
-        // Never lifted here, since the next game and the title start without any blocks.
+        // This block is never lifted, since the next game and the title start without any blocks.
         Tarv.Control.SetBlockControl(1);
         Tarv.Game.Running = false;
         if (scene == "")

@@ -12,7 +12,7 @@ public class LookAtSettings : BaseData
     /// <summary>How long the camera looks at the target, in seconds; 0 for no limit.</summary>
     public float time;
 
-    /// <summary>How likely the camera looks at the target, in percent.</summary>
+    /// <summary>The chance that the camera looks at the target, in percent.</summary>
     public float chance = 100;
 
     /// <summary>How the camera shows the target.</summary>

@@ -8,7 +8,7 @@ public class Loot : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>Whether only the first table is used whose conditions are fulfilled. Otherwise all such tables are.</summary>
+    /// <summary>Whether only the first table whose conditions are fulfilled is used. Otherwise all such tables are.</summary>
     public bool useFirstFoundTable = true;
     public LootTable[] table = [];
 
@@ -91,7 +91,7 @@ public class LootTable : BaseData
     }
 
     /// <summary>
-    /// Returns whether the variable condition is fulfilled. It is if the object that should hold the variables doesn't exist.
+    /// Returns whether the variable condition is fulfilled. Also returns true if the object that should hold the variables doesn't exist.
     /// </summary>
     private bool CheckVariables(Combatant combatant) => variableCondition == null || (varConOrigin == LootVariableOrigin.Global
         ? variableCondition.CheckVariables() : FindVariables(varConOrigin, combatant) is not { } store || variableCondition.CheckVariables(store));

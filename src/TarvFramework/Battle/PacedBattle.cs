@@ -34,7 +34,7 @@ public abstract class PacedBattle : BaseBattle
     /// </summary>
     protected bool IsRunning => Tarv.Battle.IsBattleRunning && Tarv.Battle.System == this;
 
-    /// <summary>Whether an action is running or being cast whose end will continue the battle.</summary>
+    /// <summary>Whether the battle is waiting for the end of an action or a cast before it goes on.</summary>
     protected bool IsBusy => !IsDynamicCombat() && (awaitedCast is { casted: false } || Queue.HasReporting());
 
     public override void StartBattle(bool changed)
@@ -110,7 +110,9 @@ public abstract class PacedBattle : BaseBattle
 
     public override void AskAnew(Combatant combatant) => LetChoose(combatant, newTurn: false);
 
-    /// <summary>Lets the combatant choose an action. It is chosen automatically if the group was told to do so.</summary>
+    /// <summary>
+    /// Lets the combatant choose an action. The choice is automatic if the player has asked for that for the whole group.
+    /// </summary>
     protected virtual void LetChoose(Combatant combatant, bool newTurn)
     {
         if (IsGroupAuto(combatant))
@@ -130,7 +132,7 @@ public abstract class PacedBattle : BaseBattle
         }
         if (action != null)
             BeforePerforming(action);
-        // Asking whether the action has to be cast also begins the cast. The action comes back when the cast is complete.
+        // IsCastingAbility also begins the cast, if the action needs one. The action is performed when the cast is complete.
         if (action == null || !action.IsCastingAbility())
             PerformAction(action);
         else if (IsDynamicCombat())

@@ -51,7 +51,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Whether <see cref="battleMenuKey"/> also closes the battle menu.</summary>
     public bool battleMenuKeyCloses;
 
-    /// <summary>Whether closing the battle menu with its key leads back to the choice of the next combatant.</summary>
+    /// <summary>Whether closing the battle menu with its key lets the player pick another member.</summary>
     [TarvEditorHelp("Close Back to Selection")] public bool battleMenuKeyBack;
     [TarvEditorHelp("Can Counter")] public bool canCounter = true;
 
@@ -430,7 +430,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         if (!combatant.Actions.CanChoose)
         {
-            // The member can't choose any more. Null tells the battle that no action came, and it asks the next one.
+            // The member can't choose any more. Null tells the battle that no action came, so that it asks the next one.
             Queue.Add(null);
             return;
         }

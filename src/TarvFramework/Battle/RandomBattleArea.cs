@@ -26,7 +26,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>How likely each check leads to a battle, in percent unless the game settings define another range for chances.</summary>
+    /// <summary>The chance that a check leads to a battle, in percent unless the game settings define another range for chances.</summary>
     public float battleChance = 10;
 
     /// <summary>How long the player has to walk between two checks, in seconds.</summary>
@@ -46,8 +46,8 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>
-    /// How likely each entry of <see cref="combatant"/> is chosen, in percent unless the game settings define another range for chances.
-    /// There may be no battle if the values add up to less than that range.
+    /// The chance that each entry of <see cref="combatant"/> is chosen, in percent unless the game settings define another range for
+    /// chances. There may be no battle if the values add up to less than that range.
     /// </summary>
     public float[] chance = [100];
 
@@ -102,7 +102,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
         var distance = DistanceTo(lastBattlePosition);
         if (battle <= 0 || distance < maxBattleDistance && (distance < minBattleDistance || !Tarv.GameSettings.CheckRandom(battle)))
             return;
-        // Even if no enemy is chosen now, the next battle has to be as far away.
+        // The next battle has to be at a distance from here, even if no enemies are chosen now.
         lastBattlePosition = position;
         if (DrawEntry() is >= 0 and var index && index < combatant.Length)
             StartBattle(index, position, rotation);

@@ -92,7 +92,7 @@ public class RealTimeBattle : BaseBattle
     {
         if (Tarv.Battle.BattleEnd || !Tarv.Battle.Actions.Has())
             return;
-        // Asking whether the action has to be cast also begins the cast. The action comes back when the cast is complete.
+        // IsCastingAbility also begins the cast, if the action needs one. The action is performed when the cast is complete.
         if (Tarv.Battle.Actions.NextPerformable() is { } action && !action.IsCastingAbility())
             PerformAction(action);
     }

@@ -194,7 +194,7 @@ public class TurnBasedBattle : TurnBattle
         SelectingCombatant = null;
         if (!dynamicCombat)
             Queue.ClearStack();
-        // Before the old order is cleared: it decides the rank of combatants who are still in their last turn.
+        // SortTurns counts the combatants who are left in the old order, so it has to run before that is cleared.
         var order = SortTurns();
         isFirstTurn = false;
         turnOrder.Clear();
@@ -234,7 +234,8 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // Combatants who are still in the last turn keep their places from that turn.
+        // Combatants who are still in their last turn get no new value from the formula. Theirs depends only on their place
+        // in that turn, and is usually lower than the others'.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The base of the battle systems in which one combatant chooses after the other and has a number of actions for each turn. If a combatant
-/// dies, leaves or can't choose any more, the next one follows all the same.
+/// The base of the battle systems in which combatants choose one after the other and have a number of actions in each turn. If a combatant
+/// dies, leaves or can't choose any more, the battle goes on with the next one.
 /// </summary>
 public abstract class TurnBattle : PacedBattle
 {
@@ -32,7 +32,7 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Called when all turns in <see cref="ending"/> have ended.</summary>
     private Action? afterTurns;
 
-    /// <summary>Called when all combatants have fallen who died at the end of a turn.</summary>
+    /// <summary>Called when all combatants who died at the end of a turn have fallen.</summary>
     private Action? afterDeaths;
 
     protected abstract ActionsPerTurnSettings ActionsPerTurn { get; }
@@ -118,8 +118,7 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Gives the combatant time and actions for a new turn, unless the last one isn't over.</summary>
     protected void GiveActions(Combatant combatant)
     {
-        // Other combatants may have used up the rest of the last turn. Then this one needs new
-        // actions, or it would never have a turn again.
+        // Others may have taken away the combatant's remaining actions. Without new ones, the combatant would never have a turn again.
         if (combatant.Battle is { ReceiveActionsPerTurn: false } turn
             && (turn.TurnState == CombatantTurnState.InTurn || turn.UsedActionBar < turn.ActionBar))
             return;
@@ -252,7 +251,7 @@ public abstract class TurnBattle : PacedBattle
     /// <param name="turns">The combatants whose turns end. The list is emptied.</param>
     protected void EndTurns(List<Combatant> turns, Action next)
     {
-        // Others may have given these combatants more actions, but nobody asks them any more.
+        // Others may have given these combatants more actions, but they won't be asked for another choice in this turn.
         foreach (var combatant in turns)
             combatant.Actions.FinishedChoosing |= combatant.Actions.CanChoose;
         ending.AddRange(turns);
@@ -311,7 +310,7 @@ public abstract class TurnBattle : PacedBattle
         EndNextTurns();
     }
 
-    /// <summary>Lets combatants fall who have died at the end of a turn, before anybody else acts.</summary>
+    /// <summary>Lets the combatants who have died at the end of a turn fall, before anybody else acts.</summary>
     /// <returns>Whether somebody falls. <paramref name="next"/> is called after that.</returns>
     protected bool LetDeadFall(Action next)
     {

@@ -20,11 +20,11 @@ public class AIBehaviour : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much stealing the behaviour changes the sympathy of its owner's faction for the thief's. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's changes when the behaviour is stolen. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 
-    /// <summary>How likely the behaviour is used for a choice, in percent. Decided again for each choice.</summary>
+    /// <summary>The chance that the behaviour is used for a choice, in percent. Decided again for each choice.</summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 

@@ -70,7 +70,7 @@ public class AIRuleBlockAbility : BaseData
 
     /// <summary>
     /// Whether all ability types are forbidden except those in <see cref="abilityTypeID"/>. Otherwise only those are forbidden. Abilities
-    /// in <see cref="abilityID"/> are forbidden in any case, and with <see cref="blockAllAbilities"/> types don't matter.
+    /// in <see cref="abilityID"/> are forbidden whatever their type. Has no effect with <see cref="blockAllAbilities"/>.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -87,7 +87,7 @@ public class AIRuleBlockItem : BaseData
 
     /// <summary>
     /// Whether all item types are forbidden except those in <see cref="itemTypeID"/>. Otherwise only those are forbidden. Items in
-    /// <see cref="itemID"/> are forbidden in any case, and with <see cref="blockAllItems"/> types don't matter.
+    /// <see cref="itemID"/> are forbidden whatever their type. Has no effect with <see cref="blockAllItems"/>.
     /// </summary>
     public bool blockAllItemTypes;
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemTypeID = [];
@@ -110,7 +110,7 @@ public class AIRuleTarget : BaseData
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
 
     /// <summary>
-    /// The member of the user's group whose targets or attackers are meant; only for
+    /// The member of the user's group whose targets or attackers are chosen from; only for
     /// <see cref="AIRuleTargetType.MemberTarget"/> and <see cref="AIRuleTargetType.TargetingMember"/>.
     /// </summary>
     public GroupMemberSelection memberSelection = new();

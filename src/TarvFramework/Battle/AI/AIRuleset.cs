@@ -23,11 +23,14 @@ public class AIRuleset : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much stealing the ruleset changes the sympathy of its owner's faction for the thief's. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's changes when the ruleset is stolen. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 
-    /// <summary>How likely the ruleset applies, in percent. Decided again each time, even for what it forbids.</summary>
+    /// <summary>
+    /// The chance that the ruleset applies, in percent. Decided again each time an AI asks for an action,
+    /// for targets or whether something is forbidden.
+    /// </summary>
     public FloatValue chanceValue = new(100);
     public PriceSettings price = new();
 
@@ -139,7 +142,7 @@ public class AIRuleset : EquippableAI
         return false;
     }
 
-    // The ruleset forbids something only if it applies this time.
+    // The ruleset is asked whether it forbids something. It does so only if its conditions and chance let it apply this time.
 
     public bool CanUseAbility(Combatant user, int abilityID) =>
         !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && entry.blockAbility?.CanUse(abilityID) == false);

@@ -69,7 +69,7 @@ public class BattleAI : BaseNode
     private BaseAction? Walk(BattleAICall call)
     {
         var index = startIndex;
-        // A step is null if its class no longer exists. The search ends there.
+        // A step is null if its class no longer exists. The AI ends there.
         for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next; steps++)
             if (steps >= MaxSteps || call.Depth >= MaxDepth || !call.TakeStep())
             {
@@ -102,7 +102,7 @@ public class BattleAISelection : BaseData
 {
     [TarvEditorInfo(TarvDataType.BattleAI)] public int battleAI;
 
-    /// <summary>How likely this AI is used, in percent. Decided again each time.</summary>
+    /// <summary>The chance that this AI is used, in percent. Decided again each time.</summary>
     public FloatValue chanceValue = new(100);
     public bool useRequirements;
     public SimpleCombatantRequirement? requirement;

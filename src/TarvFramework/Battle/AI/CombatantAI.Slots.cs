@@ -29,8 +29,8 @@ public partial class CombatantAI : IStatusChanged
     private AIWatch Watch => new(this, checkSlots ??= CheckSlots);
 
     /// <summary>
-    /// Equips what the combatant's definition names, without taking it from the inventory. Called again as soon as the combatant
-    /// has status values, since these can decide what is allowed.
+    /// Equips the behaviours and rulesets from the combatant's definition, without taking them from the inventory. Called again as soon as
+    /// the combatant has status values, since these can decide what is allowed.
     /// </summary>
     public void Init()
     {

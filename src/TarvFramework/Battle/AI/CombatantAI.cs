@@ -132,8 +132,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         owner.Setting.attackGroupTarget && action.SetGroupTarget() || owner.Setting.attackIndividualTarget && action.SetIndividualTarget();
 
     /// <summary>
-    /// Returns whether the action can be performed. If its targets are too far away, a move AI has to
-    /// walk there, or the action would wait forever.
+    /// Returns whether the action can be performed. If its targets are too far away, a move AI has to lead the
+    /// combatant there, or the action would wait forever.
     /// </summary>
     private bool IsInReach(BaseAction action)
     {

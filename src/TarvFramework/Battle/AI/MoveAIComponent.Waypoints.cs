@@ -127,7 +127,7 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
-        // Otherwise a rest before this would count as being stuck.
+        // Otherwise the time for which the combatant has been resting would count as being stuck.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 

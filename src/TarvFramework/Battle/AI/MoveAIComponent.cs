@@ -23,7 +23,9 @@ public partial class MoveAIComponent : Script, IEventStarter
     [NotStored] public int originalMoveID;
     [NotStored] public MoveAISetting? settings;
 
-    /// <summary>What the move AI can do: everything that its definition allows, nothing against others, or only one thing.</summary>
+    /// <summary>
+    /// How the combatant can react to others: in all the ways that the move AI's definition allows, not at all, or in only one way.
+    /// </summary>
     [NotStored] public MoveAIUseMode useMode;
 
     /// <summary>Whether the move AI is switched off for this combatant.</summary>
@@ -143,7 +145,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         if (mode == MoveAIMode.Idle)
             return;
-        // NextWaypoint then chooses the same waypoint again.
+        // NextWaypoint adds 1 again, and so chooses the same waypoint.
         if (mode == MoveAIMode.Waypoint)
             waypointIndex--;
         ClearTarget(remember: true);

@@ -37,7 +37,8 @@ public class MoveAITargetPositionCheck : BaseData
     public float targetLostInterval = 1;
 
     /// <summary>
-    /// Whether the combatant knows where a target is that is out of sight. Otherwise the combatant goes to where the target was last seen.
+    /// Whether the combatant always knows where the target is, even if it is out of sight. Otherwise the
+    /// combatant goes to where the target was last seen.
     /// </summary>
     public bool lostPositionCheck;
 
@@ -163,7 +164,7 @@ public class IdleBehaviour : BaseData
 {
     public TarvMoveEvent? eventAsset;
 
-    /// <summary>How likely the event runs, in percent.</summary>
+    /// <summary>The chance that the event runs, in percent.</summary>
     public float chance = 100;
 
     public TarvMoveEvent? GetEvent() => eventAsset.IsAlive() && Tarv.GameSettings.CheckRandom(chance) ? eventAsset : null;

@@ -127,17 +127,22 @@ public class MoveAIFlee : MoveAIReaction
 {
     public bool enabled;
 
-    /// <summary>How long the combatant runs away, in seconds; 0 for as long as there is a reason.</summary>
+    /// <summary>How long the combatant runs away, in seconds; 0 for as long as the enemy is noticed.</summary>
     public float fleeTime = 2;
 
-    /// <summary>Whether the combatant turns aside when the path away from the enemy is blocked.</summary>
+    /// <summary>
+    /// Whether the combatant turns aside when the path away from the enemy is blocked. Has no effect if <see cref="fleeTime"/> is 0.
+    /// </summary>
     public bool preventCornered;
 
     /// <summary>Whether the combatant flees only within <see cref="range"/> of home.</summary>
     public bool useRange;
     public Range? range;
 
-    /// <summary>Whether the combatant stops fleeing at a distance from the enemy, <see cref="stopRange"/>.</summary>
+    /// <summary>
+    /// Whether the combatant stops fleeing at a distance from the enemy, <see cref="stopRange"/>.
+    /// Has no effect if <see cref="fleeTime"/> is 0.
+    /// </summary>
     public bool useStopRange;
     public Range? stopRange;
     public Needed needed = Needed.One;
@@ -208,13 +213,19 @@ public class MoveAICaution : MoveAIReaction
     /// <summary>Whether the combatant turns aside when the path away from the enemy is blocked.</summary>
     public bool preventCornered;
 
-    /// <summary>Whether the combatant backs away during every activity. Otherwise only when free to do so.</summary>
+    /// <summary>
+    /// Whether the combatant backs away during every activity, for example while hunting. Otherwise
+    /// only while approaching somebody with caution.
+    /// </summary>
     public bool criticalAlwaysCheck;
 
     /// <summary>Whether the combatant backs away from everybody who was noticed, not only from the target.</summary>
     public bool criticalUseAllDetected;
 
-    /// <summary>Whether the combatant also backs away from those who don't fulfil <see cref="condition"/>.</summary>
+    /// <summary>
+    /// Whether the combatant also backs away from those who don't fulfil <see cref="condition"/>;
+    /// only with <see cref="criticalUseAllDetected"/>.
+    /// </summary>
     public bool criticalIgnoreConditions;
 
     /// <summary>The distance that the combatant keeps from the target.</summary>

@@ -3,7 +3,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a move AI can do: everything that its definition allows, nothing against others, or only one thing.</summary>
+/// <summary>
+/// How a combatant with a move AI can react to others: in all the ways that its definition allows
+/// (Auto), not at all (Idle), or in only one way.
+/// </summary>
 public enum MoveAIUseMode { Auto = 0, Idle = 1, Hunt = 2, Flee = 3, Caution = 4 }
 
 /// <summary>What moves a combatant's object: the framework's own mover, a navigation agent, or a component that the data names.</summary>
@@ -14,7 +17,9 @@ public class MoveAISetting : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>What the move AI can do: everything that its definition allows, nothing against others, or only one thing.</summary>
+    /// <summary>
+    /// How the combatant can react to others: in all the ways that the settings below allow, not at all, or in only one way.
+    /// </summary>
     public MoveAIUseMode useMode;
 
     /// <summary>The plane in which the combatant walks: X and Z in a 3D scene, X and Y in a flat one.</summary>
@@ -189,8 +194,8 @@ public class MoveAISetting : BaseIndexData
         return detectionNeeded == Needed.All;
     }
 
-    /// <param name="lastIndex">The index of the last idle behaviour; −1 at first. Set to the new
-    /// one, unless that is chosen at random.</param>
+    /// <param name="lastIndex">The index of the last idle behaviour; −1 at first. Set to the index of the
+    /// new one, unless that is chosen at random.</param>
     public TarvMoveEvent? GetIdleEvent(ref int lastIndex)
     {
         if (!useIdle || idleBehaviour.Length == 0)

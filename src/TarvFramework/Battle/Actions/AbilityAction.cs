@@ -89,7 +89,7 @@ public class AbilityAction : TargetedAction
         return true;
     }
 
-    /// <summary>Cancels casting if the ability allows it. Isn't possible in the frame in which casting began.</summary>
+    /// <summary>Cancels casting if the ability allows it. Does nothing in the frame in which casting began.</summary>
     public override bool CancelAbilityCast()
     {
         if (casted || castTime <= 0 || Level is not { cancelable: true })

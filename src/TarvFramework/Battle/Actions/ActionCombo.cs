@@ -47,7 +47,8 @@ public class ActionComboSettings : BaseIndexData
 public class ActionComboStageSettings : BaseData
 {
     /// <summary>
-    /// How long this stage waits for its action before the combo starts again, in seconds; 0 for no limit. The first stage always waits.
+    /// How long this stage waits for its action before the combo starts again, in seconds; 0 for no
+    /// limit. The first stage has no limit in any case.
     /// </summary>
     public float availableTime;
 

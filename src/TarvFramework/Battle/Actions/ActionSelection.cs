@@ -36,9 +36,11 @@ public class ActionSelection : BaseData
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the action and finds its targets. If no action is needed, it happens at once, for example opening the choice of a target.
+    /// Creates the selected action and finds its targets. Whatever needs no action is done at once,
+    /// for example letting the player choose a target.
     /// </summary>
-    /// <returns>True if no action is needed. False without an action means that it isn't possible now.</returns>
+    /// <returns>True if something was done that needs no action. If this is false and there is no action
+    /// either, the selected one isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -67,9 +69,10 @@ public class ActionSelection : BaseData
     /// <param name="OnlyCursor">Whether only a combatant under the cursor can be the target.</param>
     /// <param name="CursorInRange">Whether the combatant under the cursor has to be in range; only
     /// with <paramref name="OnlyCursor"/>.</param>
-    /// <param name="AutoOnly">Whether targets are found automatically only if the ability or item allows it.</param>
-    /// <param name="NoSelection">Whether the player isn't asked for a target.</param>
-    /// <param name="Needed">Whether the player is only asked if there are possible targets.</param>
+    /// <param name="AutoOnly">Whether targets are found automatically only for abilities and items that allow this.</param>
+    /// <param name="NoSelection">Whether the player isn't asked for a combatant as the target. The
+    /// player can still be asked for a point.</param>
+    /// <param name="Needed">Whether the player is asked for a target only if there are possible ones.</param>
     private readonly record struct Targeting(
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
@@ -90,7 +93,9 @@ public class ActionSelection : BaseData
         };
     }
 
-    /// <summary>Returns the selected ability, item or command, or null while the combatant can't use that kind.</summary>
+    /// <summary>
+    /// Returns the selected ability, item or command. Returns null if there is none, or while a status effect forbids that kind.
+    /// </summary>
     /// <param name="user">The owner of the ability or item. In a group's slot, that can be another member.</param>
     private IShortcut? FindShortcut(Combatant combatant, out Combatant user)
     {
@@ -146,7 +151,7 @@ public class ActionSelection : BaseData
         // Decided before the owner takes over: if an AI uses the slot, the player is never asked for a target.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
-        // A counter attack needs no part of the action bar.
+        // A counter attack can be used however little is left of the action bar.
         if (shortcut is AbilityShortcut { Type: AbilityActionType.CounterAttack })
             checkTime = false;
         if (TargetSettings.Get(shortcut) is not { } settings || !shortcut.CanUse(combatant, checkTime, checkUseCosts))
@@ -182,7 +187,7 @@ public class ActionSelection : BaseData
         return true;
     }
 
-    /// <summary>Returns allies or enemies within the range of battles. Only the allies always include the player's whole group.</summary>
+    /// <summary>Returns the allies or enemies who fight within battle range. Enemies never include members of the player's group.</summary>
     private static List<Combatant> NearBy(Combatant combatant, Consider isEnemy) => Tarv.Game.Combatants.Get(
         combatant, isEnemy == Consider.No, Range.Battle, isEnemy, inBattle: Consider.Yes);
 

@@ -90,7 +90,7 @@ public abstract partial class BaseAction
     public Combatant? GetNearestTarget() =>
         TargetHelper.GetNearestTarget(User, target, TargetDead) ?? TargetHelper.GetNearestTarget(User, outOfRange, TargetDead);
 
-    /// <summary>Returns whether one of the targets is within the range of battles.</summary>
+    /// <summary>Returns whether one of the targets is within battle range of the user.</summary>
     public bool InBattleRange() => InBattleRange(target) || InBattleRange(outOfRange);
 
     private bool InBattleRange(List<Combatant>? list)
@@ -134,7 +134,7 @@ public abstract partial class BaseAction
     }
 
     /// <summary>
-    /// Combatants who have left the battle during the action. The action's events still know them, but it can't hit them any more.
+    /// Combatants who have left the battle during the action. The action's events still refer to them, but it can't hit them any more.
     /// </summary>
     private List<Combatant>? gone;
 

@@ -110,7 +110,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>The ability, item or command that is displayed for the action.</summary>
     public virtual IShortcut? Shortcut => null;
 
-    /// <summary>What the action costs: time, a part of the action bar, or actions per turn, depending on the battle system.</summary>
+    /// <summary>
+    /// What the action costs: a part of the time bar in active-time battles, a number of actions in turn-based and
+    /// phase battles. It has no effect in real-time battles.
+    /// </summary>
     public float ActionCost { get; protected set; }
 
     /// <summary>Whether the end of the action charges its cost.</summary>
@@ -429,8 +432,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // Not available yet, since the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // With turns and phases, the battle system ends the turn, since more actions can belong to it. The turn ends here only if the
-        // system hasn't waited for this action. In real time, each attack is a turn.
+        // In turn-based and phase battles, the battle system ends the turn, since more actions can belong to it. There the turn ends here
+        // only if the system hasn't waited for this action. In real time, each action is a turn of its own.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
@@ -473,7 +476,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Adds the counter attacks against the user. In real time battles, the AI does that itself.
+    /// Adds the counter attacks against the user. In real-time battles the AI does that itself.
     /// After the end of a battle nobody strikes back.
     /// </summary>
     private void CallCounterAttacks(Combatant user)

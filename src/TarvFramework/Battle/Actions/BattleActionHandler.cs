@@ -14,7 +14,10 @@ public class BattleActionHandler
     private readonly List<BaseAction> actionList = [];
     private readonly List<BaseAction> activeActions = [];
 
-    /// <summary>Running actions that are independent of all others. The battle systems aren't notified about them.</summary>
+    /// <summary>
+    /// Running actions that are independent of all others, for example those of combatants who are joining the
+    /// battle. The battle systems aren't notified about them.
+    /// </summary>
     private readonly List<BaseAction> specialActions = [];
     private readonly List<BaseAction> castingActions = [];
 
@@ -302,8 +305,8 @@ public class BattleActionHandler
         combatant.Actions.Removed();
     }
 
-    // Seconds without any other action after which an action is dropped because its target is out of range. The
-    // second value is for users who are walking to the target.
+    // How long an action can wait for a target that is out of range while nobody else acts, in seconds. After that it is dropped.
+    // The second value is for users who are walking to the target.
     private const float LongestWait = 1, LongestWalk = 10;
 
     /// <summary>Drops the actions of combatants who have had enough time to reach their targets.</summary>

@@ -8,7 +8,7 @@ public class BattleAnimation : BaseData
 {
     public TarvBattleEvent? evt;
 
-    /// <summary>How likely the battle event is played, in percent.</summary>
+    /// <summary>The chance that the battle event is played, in percent.</summary>
     public float chance = 100;
 
     /// <summary>Whether the event is also played outside battles.</summary>

@@ -69,7 +69,7 @@ public partial class CombatantActions
             owner.AI.RealTimeTimeout = owner.Setting.aiTimeout;
         ActionState = CombatantActionState.Available;
         IsWaiting &= action.IsBesideTurn;
-        // A cancelled cast costs its time nevertheless.
+        // A cancelled cast costs as much as a completed one.
         if (!action.IsBesideTurn && Tarv.Battle is { System: not null, IsRealTime: false })
         {
             owner.Battle.UsedActionBar -= action.ActionCost;

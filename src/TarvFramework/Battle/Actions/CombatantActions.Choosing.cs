@@ -106,7 +106,9 @@ public partial class CombatantActions
             system.AskAnew(owner);
     }
 
-    /// <summary>Ends the choice, since the combatant can't use anything in the menu, and the battle would wait forever.</summary>
+    /// <summary>
+    /// Ends the choice of a combatant who can't act any more. Nothing in the menu could be used, and the battle would wait forever.
+    /// </summary>
     private void LoseChoice(BaseBattle system)
     {
         if (owner.IsCommanded || Tarv.Battle.IsRealTime)

@@ -61,8 +61,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Returns whether the action has to begin a new turn. In real time battles and with action bars, the player can choose
-    /// with a key before being asked. In real time each action is a turn of its own. With action bars, a turn includes
+    /// Returns whether the action has to begin a new turn. In real-time and active-time battles, the player can choose with a
+    /// key before being asked. In real time each action is a turn of its own. In active-time battles, a turn includes
     /// everything that is chosen before its first action ends.
     /// </summary>
     private bool BeginsTurn(BaseAction? action)
@@ -73,7 +73,7 @@ public partial class CombatantActions
         return Tarv.Battle.IsRealTime ? Fired || isBetweenTurns : Tarv.Battle.IsActiveTime && isBetweenTurns && !Fired && Count == 0;
     }
 
-    /// <summary>Adds an automatic attack. It doesn't interrupt a choice, costs nothing, and doesn't wait for the action bar.</summary>
+    /// <summary>Adds an automatic attack. It doesn't interrupt a choice, costs nothing, and doesn't wait for the time bar.</summary>
     private static void AddBesideTurn(BaseAction action)
     {
         action.autoAttackFlag = true;
@@ -135,7 +135,7 @@ public partial class CombatantActions
         var (battle, state) = (Tarv.Battle, owner.Battle);
         if (owner.Dead || battle.System == null)
             return true;
-        // The bar doesn't fill until all chosen actions are done, so it could never pay for another one.
+        // The time bar doesn't fill until all chosen actions are done, so it could never pay for another one.
         if (FinishAttackQueue)
             return false;
         (action as AbilityAction)?.ChooseCounter();
@@ -154,8 +154,8 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // If only one choice is allowed, that was it, however cheap. Its action only waits for the bar. Combatants who die, or do
-        // nothing at no cost, would otherwise be asked again and again.
+        // If the combatant can choose only one action at a time, this was it, even if it was cheap: what is left is to wait for the time
+        // bar. Combatants who die, or who do nothing at no cost, would otherwise be asked again and again.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
@@ -204,7 +204,7 @@ public partial class CombatantActions
         }
         if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            // An action bar fills up again, and nothing of it is reserved any more.
+            // A time bar fills up again, and nothing of it is reserved any more.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
         }
@@ -290,8 +290,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Called when another battle system takes over. That system asks again. It knows neither the old system's
-    /// costs nor the actions that wait for the action bar.
+    /// Called when another battle system takes over. That system will ask for an action again. It knows neither the old
+    /// system's costs nor the actions that wait for the time bar.
     /// </summary>
     public void LeaveSystem()
     {

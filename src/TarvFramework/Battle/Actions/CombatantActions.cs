@@ -14,7 +14,7 @@ public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, End
 /// </summary>
 public partial class CombatantActions(Combatant owner) : ISaveData
 {
-    /// <summary>Actions that wait for the combatant's action bar before they get into the battle's queue.</summary>
+    /// <summary>Actions that wait for the combatant's time bar before they get into the battle's queue.</summary>
     private readonly Queue<BaseAction> actionQueue = [];
     private CombatantActionState actionState;
     private AbilityAction? castAbilityAction;
@@ -105,7 +105,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
     /// <summary>Whether the combatant's action has been passed to the battle's queue.</summary>
     public bool Fired { get; private set; }
 
-    /// <summary>Whether all chosen actions are performed one after another, without waiting for the action bar.</summary>
+    /// <summary>Whether all chosen actions are performed one after another, without waiting for the time bar.</summary>
     public bool FinishAttackQueue { get; set; }
 
     /// <summary>Whether the combatant can't use anything because a selection on the battle grid is open.</summary>
@@ -123,7 +123,7 @@ public partial class CombatantActions(Combatant owner) : ISaveData
 
     public bool AutoAttacking { get; private set; }
 
-    /// <summary>The number of actions that wait for the combatant's action bar.</summary>
+    /// <summary>The number of actions that wait for the combatant's time bar.</summary>
     public int Count => actionQueue.Count;
 
     public void FireActionStateChanged() => ActionStateChanged.Tell(owner, static (listener, owner) => listener(owner));

@@ -280,7 +280,8 @@ public class ChangeMemberAction : CommandAction
         if (membersChanged || User is not { } old || NewUser is not { } joined || !CanExchange(old, joined))
             return;
         BringIn();
-        // The new member counts as acting until the entrance has ended. An action that began before would never end.
+        // Until the entrance has ended, the new member counts as acting and so can't begin anything else. A cast that began during the
+        // entrance would be forgotten, and the battle would wait for it forever.
         joined.Actions.ActionState = old.Actions.ActionState;
         old.Actions.ActionState = CombatantActionState.Available;
         old.Group.ChangeBattle(old, joined, isEntering: true);

@@ -37,7 +37,7 @@ public class Range : BaseData
     /// <summary>A range that includes everything.</summary>
     public static Range Infinity { get; } = new(float.PositiveInfinity);
 
-    /// <summary>The range of battles, as defined in the battle settings.</summary>
+    /// <summary>The battle range from the battle settings: how near others have to be to a combatant to be considered at all.</summary>
     public static Range Battle => Tarv.BattleSettings is { useBattleRange: true, battleRange: { } range } ? range : Infinity;
 
     public override void SetData(DataObject data)
@@ -64,7 +64,7 @@ public class Range : BaseData
 
     public bool OutOfRange(Vector3 position, Combatant? combatant) => OutOfRange(position, combatant, range);
 
-    /// <param name="range">Used instead of this object's own distance and threshold.</param>
+    /// <param name="range">The distance to use instead of this object's own distance and threshold.</param>
     public bool InRange(Vector3 position, Combatant? combatant, float range) => Measure(position, combatant) is { } distance && distance <= range;
 
     public bool OutOfRange(Vector3 position, Combatant? combatant, float range) =>

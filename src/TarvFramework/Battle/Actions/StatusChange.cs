@@ -138,11 +138,11 @@ public class StatusChangeInformation
 {
     public bool useHitChance;
 
-    /// <summary>How likely a hit is, in percent.</summary>
+    /// <summary>The chance of a hit, in percent.</summary>
     public float hitChance = 100;
     public bool hasCritical;
 
-    /// <summary>How likely a critical hit is, in percent.</summary>
+    /// <summary>The chance of a critical hit, in percent.</summary>
     public float criticalChance;
     public StatusValueChangeInformation? statusValue;
     public StatusValueChangeInformation? criticalStatusValue;

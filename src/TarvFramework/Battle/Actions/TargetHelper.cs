@@ -68,7 +68,7 @@ public static class TargetHelper
         return nearest;
     }
 
-    /// <summary>Returns the combatants who are within the range of battles.</summary>
+    /// <summary>Returns the combatants who are within battle range of the first one.</summary>
     public static List<Combatant> GetCombatantsInRange(Combatant origin, List<Combatant>? list)
     {
         var near = new List<Combatant>();

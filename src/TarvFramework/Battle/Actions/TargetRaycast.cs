@@ -6,14 +6,15 @@ namespace TarvFramework;
 public enum TargetRayOrigin { User = 0, Screen = 1 }
 
 /// <summary>
-/// Aims at a point instead of a combatant, with a ray that starts at the user, or at the screen and goes through the camera.
+/// Aims at a point instead of a combatant. The point is found with a ray that starts at the user, or at the
+/// camera and goes through a position on the screen.
 /// </summary>
 public class TargetRaycast : BaseData
 {
     /// <summary>Whether the user aims at a point, which a ray finds.</summary>
     public bool active;
 
-    /// <summary>How far the ray reaches, in units. If it hits nothing, its end is the point.</summary>
+    /// <summary>How far the ray reaches, in units. If it hits nothing, the user aims at its end.</summary>
     public float distance = 100;
     public Layers layerMask = Layers.All;
 
@@ -24,7 +25,7 @@ public class TargetRaycast : BaseData
     /// <summary>The path of the user's child object at which the ray starts, for example "Body/Hand"; empty for the user itself.</summary>
     public string pathToChild = "";
 
-    /// <summary>The offset of the ray's start: in units from the user, or in pixels on the screen.</summary>
+    /// <summary>The offset of the ray's start: in units if it starts at the user, in pixels if it starts at the screen.</summary>
     public Vector3 offset;
 
     /// <summary>

@@ -17,8 +17,8 @@ public class TargetSelection : BaseData
     public bool autoSelect;
 
     /// <summary>
-    /// Whether only combatants within the range of battles can be locked. Otherwise they have to be
-    /// within <see cref="range"/>, if there is one.
+    /// Whether only combatants within the battle range of the battle settings can be locked. Otherwise they have
+    /// to be within <see cref="range"/>, if there is one.
     /// </summary>
     public bool onlyInBattleRange = true;
     public Range? range;

@@ -200,7 +200,9 @@ public class TargetSettings : BaseData
     private bool IsPossible(Combatant user, Combatant? target) =>
         TargetHelper.CheckDeath(target, isDead) && ConsiderTargetType.Fits(target!.IsEnemy(user)) && !(notSelf && !TargetEnemy && target == user);
 
-    /// <summary>Removes those who can't be targets from the list. Those who are only too far away are added to the other list.</summary>
+    /// <summary>
+    /// Removes combatants who can't be targets from the list. Those who are only too far away are added to the other list.
+    /// </summary>
     public void CheckTargets(Combatant user, List<Combatant> list, List<Combatant>? outOfRange = null)
     {
         var kept = 0;

@@ -71,7 +71,7 @@ public class UseRangeCheck : BaseData
         return isInRange;
     }
 
-    /// <summary>Checks an object. If it has no combatant, the cell that it is or stands on counts.</summary>
+    /// <summary>Checks an object. If no combatant belongs to it, checks the grid cell that it is or stands on.</summary>
     private static bool CheckTarget(Reach reach, WorldObject? target) =>
         ComponentHelper.GetCombatant(target) is { } combatant ? CheckTarget(reach, combatant)
         : Tarv.Battle.Grid.IsAlive() && BattleGridHelper.GetCell(target) is { } cell && reach.InRangeCell(reach.User, cell);

@@ -96,7 +96,7 @@ public class UseRangeSettings : BaseData
         Combatant user, BattleGridCellComponent originCell, List<BattleGridCellComponent> list, GridCellCheck? check) =>
         (ForBattle() ?? rangeDefault).GetCells(originCell, list, check);
 
-    /// <summary>Returns how near a combatant has to walk to use it; null for no limit.</summary>
+    /// <summary>Returns how near a combatant has to walk to be in range; null for no limit.</summary>
     public Range? GetMoveAIUseRange(Combatant user) => For(user).GetMoveAIUseRange();
 
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
@@ -148,7 +148,7 @@ public class UseRange : BaseData
 /// <summary>A range: minimum and maximum distances, and the cells that replace them on a battle grid.</summary>
 public class BattleRangeSetting : BaseData
 {
-    /// <summary>Whether the range applies only to combatants whom an AI controls. The player's combatants reach any distance.</summary>
+    /// <summary>Whether the distances limit only combatants whom an AI controls. The player's combatants reach any distance then.</summary>
     public bool onlyAIControlled;
 
     /// <summary>Whether combatants who are nearer than <see cref="minRange"/> can't be reached.</summary>
@@ -227,7 +227,9 @@ public class BattleRangeSetting : BaseData
     private bool IsInSight(Combatant user, Combatant target) => !raycastLOS.useRaycast
         || user.SpawnedObject.IsAlive() && target.SpawnedObject.IsAlive() && raycastLOS.Check(user.SpawnedObject, target.SpawnedObject);
 
-    /// <summary>Returns how near the combatant has to walk, or how far away; null for no limit.</summary>
+    /// <summary>
+    /// Returns how near to the target, or how far away from it, the combatant has to walk to be in range; null for no limit.
+    /// </summary>
     public Range? GetMoveAIUseRange() => walkRange ??= useMin ? minRange?.GetOutOfRange() : useMax ? GetMaxWalkRange() : null;
 
     private Range? GetMaxWalkRange()

@@ -12,12 +12,12 @@ public class ValueChange : BaseData
     /// <summary>Whether the change ignores barriers: other status values that would absorb a part of it.</summary>
     public bool ignoreBarrier;
 
-    /// <summary>Whether to ignore bonuses that make such changes of the target larger or smaller.</summary>
+    /// <summary>Whether to ignore the target's bonuses that make such changes larger or smaller.</summary>
     public bool ignoreStatusChangeModifier;
     public bool showNotification = true;
     public bool showConsole = true;
 
-    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
+    /// <summary>Whether the amount is added to the status value, subtracted from it, or replaces it.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>
@@ -169,7 +169,7 @@ public class ValueChange : BaseData
 
     private bool Hurts(float amount) => IsAdd && amount < 0 || IsSub && amount > 0;
 
-    /// <summary>Makes the change. The target's next frame checks whether it has died or reached a new level.</summary>
+    /// <summary>Makes the change. The target's next frame then checks whether the target has died or reached a new level.</summary>
     /// <returns>The amount of the change; 0 if it was blocked.</returns>
     public int ChangeValue(
         Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,

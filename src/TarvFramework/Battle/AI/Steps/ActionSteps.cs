@@ -5,7 +5,7 @@ namespace TarvFramework.AI.Steps;
 
 /// <summary>
 /// The base of steps that choose an action. If the user can't perform it, the AI goes on to the next step. With <c>endPhase</c> the action
-/// also ends the phase of the user's faction, with <c>blockBattleCamera</c> the battle camera ignores it.
+/// also ends the phase of the user's faction. With <c>blockBattleCamera</c> the battle camera ignores it.
 /// </summary>
 public abstract class BaseAIActionStep : BaseAIStep
 {
@@ -29,8 +29,8 @@ public abstract class BaseAIActionStep : BaseAIStep
 
 /// <summary>
 /// The base of steps that choose an action with targets. They prefer targets that earlier steps have found; with
-/// <c>forceFoundTargets</c> they use others only if none of those is suitable. Without any target the action is chosen all the same,
-/// unless <c>needTargets</c> is set or the action is for a cell of the grid.
+/// <c>forceFoundTargets</c> they use others only if none of those is suitable. An action that finds no target is still chosen, unless
+/// <c>needTargets</c> is set or the action is for a cell of the grid.
 /// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
@@ -271,7 +271,7 @@ public class NoneStep : BaseAILastActionStep
 [TarvEditorHelp("Change Member"), TarvNodeInfo("Action")]
 public class ChangeMemberStep : BaseAILastActionStep
 {
-    /// <summary>The member who takes the user's place, by index among those members of the group who don't fight.</summary>
+    /// <summary>The member who takes the user's place, counted from 0 among the group's members who aren't fighting.</summary>
     public int memberIndex;
     public bool endPhase;
     public bool blockBattleCamera;

@@ -20,8 +20,8 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// How many steps the AIs can still take that the first one has called, directly or through others. They share this limit because each
-    /// of them could call several more. The first AI can go on even if the limit is reached.
+    /// How many more steps can be executed by all the AIs together that the first one has called, directly or through others. They share
+    /// this limit because each of them could call several more. The first AI can go on even if the limit is reached.
     /// </summary>
     private int stepsOfOthers = 20_000;
 
@@ -32,9 +32,9 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
 }
 
 /// <summary>
-/// One step of a battle AI, which goes from step to step until one returns an action. Fields that many steps have mean the same in all of
-/// them: <c>foundType</c> decides what happens to the targets found so far, and the <c>target…</c> fields decide which other combatants the
-/// step considers. Allies and enemies are those of the AI's user, who counts as an ally too.
+/// One step of a battle AI, which goes from step to step until one returns an action. Many steps have the same fields: <c>foundType</c>
+/// decides what happens to the targets found so far, and the <c>target…</c> fields decide which other combatants the step considers. Allies
+/// and enemies are those of the AI's user, who counts as an ally too.
 /// </summary>
 public abstract class BaseAIStep : CoreAIStep
 {

@@ -28,7 +28,9 @@ public class AddTemporaryAbilityStep : BaseAIChangeStep
     /// <summary>How long the combatant has the ability, in turns or seconds, depending on <see cref="removeType"/>.</summary>
     public AIFloat? removeAfter;
 
-    /// <summary>Whether this means the targets that earlier steps have found, instead of those that the fields below define.</summary>
+    /// <summary>
+    /// Whether the step changes the targets that earlier steps have found, instead of the combatants that the fields below define.
+    /// </summary>
     public bool onFound;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -56,7 +58,9 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
     public bool all;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>Whether this means the targets that earlier steps have found, instead of those that the fields below define.</summary>
+    /// <summary>
+    /// Whether the step changes the targets that earlier steps have found, instead of the combatants that the fields below define.
+    /// </summary>
     public bool onFound;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>
@@ -86,7 +90,9 @@ public class RemoveTemporaryAbilityStep : BaseAIChangeStep
 [TarvEditorHelp("Change Object Variables"), TarvNodeInfo("Variable")]
 public class ChangeObjectVariablesStep : BaseAIChangeStep
 {
-    /// <summary>Whether this means the targets that earlier steps have found, instead of those that the fields below define.</summary>
+    /// <summary>
+    /// Whether the step changes the targets that earlier steps have found, instead of the combatants that the fields below define.
+    /// </summary>
     public bool onFound;
 
     /// <summary>Which combatants the step considers, as seen by the AI's user: the user, allies, enemies or all.</summary>

@@ -66,13 +66,14 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public bool targetExcludeFoundTargets;
 
     /// <summary>
-    /// Whether to compare the directions that both look in. Otherwise the first one's direction is compared with the second one's position.
+    /// Whether to check the angle between the directions in which the user and the target look. Otherwise the step checks how
+    /// far the user would have to turn to look at the target.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to check where the user is from the target's point of view, instead of the other way
+    /// Whether to check how far the target would have to turn to look at the user, instead of the other way
     /// round. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;

@@ -165,7 +165,7 @@ public class CompareStatusValueStep : BaseAIStep
     public bool forceKnowledge;
 
     /// <summary>
-    /// Whether the AI goes on at <see cref="nextFail"/> if nobody passes the comparison. The step then finds those who have failed it.
+    /// Whether the AI goes on at <see cref="nextFail"/> if nobody passes the comparison. The step then finds those who fail it.
     /// </summary>
     public bool useFailedNext;
     public int nextFail = -1;
@@ -182,7 +182,7 @@ public class CompareStatusValueStep : BaseAIStep
     public bool usePercentValue;
     public AIFloat? percentValue;
 
-    /// <summary>Whether another status value of the target is compared, <see cref="targetStatusID"/>.</summary>
+    /// <summary>Whether the user's value is compared with another status value of the target, <see cref="targetStatusID"/>.</summary>
     public bool checkOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int targetStatusID;
 
