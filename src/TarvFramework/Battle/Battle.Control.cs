@@ -279,7 +279,7 @@ public partial class Battle
         LookAtMenuHolder();
     }
 
-    /// <summary>Hands the lifted blocks on to the next combatant. They are restored when the next choice is over.</summary>
+    /// <summary>Keeps the blocks lifted for the next combatant. They are restored when that combatant's choice is over.</summary>
     private static void TakeOverTurnControl(CombatantBattle next, CombatantBattle old)
     {
         if (old.TurnControlAllowed != AllowTurnControl.None)

@@ -10,7 +10,7 @@ public partial class Battle
 {
     private readonly List<IShortcut> loot = [];
 
-    // By the ID of the status value.
+    // Gains that are waiting to be collected, by the ID of the status value.
     private readonly OrderedDictionary<int, List<ExperienceLoot>> expGains = [];
     private readonly OrderedDictionary<int, int> normalSVGains = [];
 

@@ -35,7 +35,7 @@ public partial class Battle
     {
         if (group.Count == 0 || enemies.Count == 0)
             return;
-        // Both are calculated before anybody turns.
+        // Both positions are calculated before anybody turns.
         var (groupPlace, enemyPlace) = (GetGroupCenterPosition(group), GetGroupCenterPosition(enemies));
         GroupLookAt(user, group, enemyPlace);
         GroupLookAt(user, enemies, groupPlace);
@@ -66,7 +66,7 @@ public partial class Battle
     /// <summary>Returns the middle of the members who are in the scene; zero if there are none.</summary>
     public Vector3 GetGroupCenterPosition(List<Combatant> group) => TransformHelper.GetCenterPosition(group);
 
-    /// <summary>Returns an object in the middle of the group. There is only one for all groups, and each call moves it.</summary>
+    /// <summary>Returns an object in the middle of the group. All groups share one such object, and each call moves it.</summary>
     public WorldObject? GetGroupCenter(List<Combatant> group)
     {
         if (group.Exists(static member => member.SpawnedObject.IsAlive()))

@@ -285,7 +285,7 @@ public partial class BattleComponent
     private void EndFight()
     {
         stage = Stage.EndEvent;
-        // Before the end event, since its steps can depend on both.
+        // Both come before the end event, since its steps can depend on them.
         SetVariables();
         SetSceneID(finished: true);
         var end = new BattleEndEvent();

@@ -126,7 +126,7 @@ public partial class CombatantBattle(Combatant owner)
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 
     /// <summary>
-    /// How much the time bar would have gained while the combatant can't act. Starts again from 0 whenever this makes a turn pass.
+    /// How much the time bar would have gained while the combatant couldn't act. Starts again from 0 whenever this makes a turn pass.
     /// </summary>
     public float MissedBar { get; set; }
 
@@ -345,7 +345,7 @@ public class BattleCombatant : BaseData
         return group;
     }
 
-    /// <summary>Creates the group and ties it to its spawner.</summary>
+    /// <summary>Creates the group, and notes the spawner to which it belongs.</summary>
     public Group? GetGroup(CombatantSpawner spawner, int spawnerIndex, bool respawn)
     {
         var group = GetGroup();

@@ -41,7 +41,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// </summary>
     public bool respawnRandom;
 
-    /// <summary>How the coordinates are rounded at which combatants appear: X and Z, or X and Y in flat games.</summary>
+    /// <summary>How the coordinates at which combatants appear are rounded: X and Z, or X and Y in flat games.</summary>
     public Rounding roundSpawnPosition;
 
     /// <summary>Whether combatants are still where they were when the player enters the scene again.</summary>

@@ -8,7 +8,7 @@ namespace TarvFramework;
 
 public abstract class DamageBase : Script
 {
-    /// <summary>The combatant to whom the object belongs. Unless it was set, this is the one of the root object.</summary>
+    /// <summary>The combatant to whom the object belongs. Unless another one was set, this is the combatant of the root object.</summary>
     public Combatant? Combatant
     {
         // Only found when needed, since combatants are assigned to objects after these were created.
@@ -29,7 +29,7 @@ public class DamageDealer : DamageBase
 {
     /// <summary>
     /// Which contacts cause damage: the beginning of a touch, its end or every moment of it, with triggers or solid colliders. With
-    /// <see cref="DamageDealerType.Custom"/> only hits count that other code reports.
+    /// <see cref="DamageDealerType.Custom"/>, only hits that other code reports count.
     /// </summary>
     public DamageDealerType type;
 

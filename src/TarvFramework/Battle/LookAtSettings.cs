@@ -180,7 +180,7 @@ public class LookAtActionBlock : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data the items have the names for abilities.
+        // In older data, the fields for items have the names of those for abilities.
         if (data.GetFile(nameof(blockItemUse)) is { } items)
             blockItemUse?.UpdateData(items, "abilityType", "ability");
     }

@@ -533,7 +533,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
             Tarv.Battle.FireLatestTurn(null);
     }
 
-    /// <summary>Leads back to the choice of a member.</summary>
+    /// <summary>Lets the player pick a member again.</summary>
     public override void BattleMenuCanceled(Combatant user)
     {
         // Any other combatant only had the menu to receive a command, outside the turn.

@@ -163,7 +163,8 @@ public class PhaseCombatantChoice : BaseData, IChoice
     public void Close()
     {
         waitList = null;
-        // Forgets even a pick that was already made while its box is still closing, because the battle may have ended since.
+        // The player may already have picked somebody in a box that is still closing. That is forgotten
+        // too, because the battle may have ended since.
         current = -1;
         if (!GUIBox.IsActive(box))
             return;

@@ -158,7 +158,9 @@ public abstract class TurnBattle : PacedBattle
         }
     }
 
-    /// <summary>Whether the selecting combatant still acts and has more to choose afterwards. Happens only in dynamic combat.</summary>
+    /// <summary>
+    /// Whether the selecting combatant is still acting and has more to choose afterwards. Happens only in dynamic combat.
+    /// </summary>
     protected bool IsInMidstOfTurn => SelectingCombatant is { Dead: false, Battle: { InBattle: true } turn } acting && turn.IsActing
         && acting is { Actions.FinishedChoosing: false, Status.StopMove: false } && CanChoose(acting);
 

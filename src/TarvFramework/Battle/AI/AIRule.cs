@@ -110,7 +110,7 @@ public class AIRuleTarget : BaseData
     public AIRuleTargetType targetType = AIRuleTargetType.Enemy;
 
     /// <summary>
-    /// The member of the user's group whose targets or attackers are chosen from; only for
+    /// The member of the user's group whose targets or attackers the rule chooses from; only for
     /// <see cref="AIRuleTargetType.MemberTarget"/> and <see cref="AIRuleTargetType.TargetingMember"/>.
     /// </summary>
     public GroupMemberSelection memberSelection = new();

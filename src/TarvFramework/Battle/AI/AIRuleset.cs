@@ -142,7 +142,7 @@ public class AIRuleset : EquippableAI
         return false;
     }
 
-    // The ruleset is asked whether it forbids something. It does so only if its conditions and chance let it apply this time.
+    // A ruleset that doesn't apply this time forbids nothing.
 
     public bool CanUseAbility(Combatant user, int abilityID) =>
         !CheckRequirements(user) || !Array.Exists(rule, entry => entry.type == AIRuleType.BlockAbility && entry.blockAbility?.CanUse(abilityID) == false);

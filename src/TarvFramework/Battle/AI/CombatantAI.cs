@@ -22,7 +22,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     /// <summary>The attacker at whom the AI strikes back with its next choice in a real-time battle; null for none.</summary>
     public Combatant? RealTimeCounterTarget { get; set; }
 
-    /// <summary>Called when the combatant's actions are cleared. Starts the time until the next choice again.</summary>
+    /// <summary>Called when the combatant's actions are cleared. Restarts the time until the next choice.</summary>
     public void Clear() => (RealTimeCounterTarget, RealTimeTimeout) = (null, owner.Setting.aiTimeout);
 
     private bool CanAct =>

@@ -229,7 +229,7 @@ public partial class MoveAIComponent
 
     #region The way to an action's target
 
-    /// <summary>Sends the combatant to the target of an action. Returns whether the combatant has to walk to get into its range.</summary>
+    /// <summary>Sends the combatant to the target of an action. Returns whether the combatant is to walk there.</summary>
     public bool SetActionTarget(BaseAction? action)
     {
         (actionTarget, actionUseRange, actionUseStopAngle) = (null, null, false);

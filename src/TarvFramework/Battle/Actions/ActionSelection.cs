@@ -26,7 +26,7 @@ public class ActionSelection : BaseData
     public int abilityLevel = 1;
     [TarvEditorInfo(TarvDataType.Item)] public int itemID;
 
-    /// <summary>Whether doing nothing shows no text and plays no event.</summary>
+    /// <summary>Whether no text is shown and no event is played when the combatant does nothing.</summary>
     public bool isSilent;
 
     /// <summary>The member who takes the combatant's place, counted from 0 among the group's members who aren't fighting.</summary>
@@ -56,7 +56,7 @@ public class ActionSelection : BaseData
     }
 
     /// <summary>
-    /// Returns an action of the combatant. Returns null if it would be another member's, since a group's
+    /// Returns the selected action. Returns null if another member would have to perform it, since a group's
     /// slot can contain something that belongs to others.
     /// </summary>
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)

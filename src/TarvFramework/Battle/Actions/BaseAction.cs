@@ -26,7 +26,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Whether the action prefers the targets that it already has when it looks for new ones.</summary>
     public bool forceFoundTargets;
 
-    /// <summary>Whether the user is still walking towards the targets. The queue waits until then.</summary>
+    /// <summary>Whether the user is still walking towards the targets. The action isn't performed until then.</summary>
     public bool moveToTarget;
 
     /// <summary>How long the user has failed to reach the targets while nobody else was acting, in seconds.</summary>
@@ -44,7 +44,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Called when the action has ended, if it is part of another one.</summary>
     public ActionFinished? subActionFinishedCallback;
 
-    /// <summary>Whether this is an automatic attack, which costs no time.</summary>
+    /// <summary>Whether this is an automatic attack, which costs nothing of the user's turn.</summary>
     public bool autoAttackFlag;
 
     /// <summary>Whether the phase of the user's faction ends with the action.</summary>
@@ -116,10 +116,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// </summary>
     public float ActionCost { get; protected set; }
 
-    /// <summary>Whether the end of the action charges its cost.</summary>
+    /// <summary>Whether the user pays <see cref="ActionCost"/> when the action ends.</summary>
     public bool ConsumeTime { get; set; } = true;
 
-    /// <summary>Whether the use costs have been paid.</summary>
+    /// <summary>Whether the use costs, for example mana, have been paid.</summary>
     public virtual bool ConsumeDone { get; set; }
 
     /// <summary>The path of a move on the battle grid. Setting a new one clears the old one.</summary>

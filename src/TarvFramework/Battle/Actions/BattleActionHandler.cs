@@ -144,7 +144,7 @@ public class BattleActionHandler
             cursor.ShowInAction(other);
     }
 
-    /// <summary>Called when the player controls another member.</summary>
+    /// <summary>Called when the player takes control of another member.</summary>
     internal void FollowPlayer()
     {
         foreach (var action in activeActions)
@@ -267,7 +267,7 @@ public class BattleActionHandler
     public bool CanEndBattle() =>
         specialActions.Count == 0 && activeActions.Count == 0 && !Contains(ActionType.Death) && !Contains(ActionType.Join);
 
-    /// <summary>Whether a combatant has fallen whose death hasn't taken effect yet.</summary>
+    /// <summary>Whether there are fallen combatants whose deaths haven't taken effect yet.</summary>
     public bool HasDeaths => GetDeaths().Count > 0;
 
     /// <summary>

@@ -61,7 +61,9 @@ public partial class CombatantActions
         IsPreChoosing = true;
     }
 
-    /// <summary>Continues with the choice. If the combatant has died or the turn was already ended, the turn ends instead.</summary>
+    /// <summary>
+    /// Continues with the choice. Ends the turn instead if the combatant has died, or has finished choosing in the meantime.
+    /// </summary>
     private void GoOn(bool newTurn, Notify next)
     {
         var lives = newTurn ? owner.Battle.InitNewTurn() : !owner.CheckDeath();

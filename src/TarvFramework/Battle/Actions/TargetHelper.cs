@@ -68,7 +68,7 @@ public static class TargetHelper
         return nearest;
     }
 
-    /// <summary>Returns the combatants who are within battle range of the first one.</summary>
+    /// <summary>Returns the combatants in the list who are within battle range of <paramref name="origin"/>.</summary>
     public static List<Combatant> GetCombatantsInRange(Combatant origin, List<Combatant>? list)
     {
         var near = new List<Combatant>();

@@ -20,8 +20,8 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     private readonly BattleAICall? first = asker?.first ?? asker;
 
     /// <summary>
-    /// How many more steps can be executed by all the AIs together that the first one has called, directly or through others. They share
-    /// this limit because each of them could call several more. The first AI can go on even if the limit is reached.
+    /// How many more steps the called AIs can execute in total. All AIs that the first one calls, directly or through others, share this
+    /// limit, because each of them could call several more. The first AI can go on even if the limit is reached.
     /// </summary>
     private int stepsOfOthers = 20_000;
 

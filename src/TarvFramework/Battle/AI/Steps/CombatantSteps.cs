@@ -90,7 +90,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
+    /// <summary>Whether to check how much of the action bar the chosen actions use up, instead of the whole bar.</summary>
     public bool usedActionBar;
 
     /// <summary>Whether the average of the combatant's group is compared, instead of the combatant's own value.</summary>

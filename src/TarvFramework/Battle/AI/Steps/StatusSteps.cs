@@ -208,7 +208,7 @@ public class CompareStatusValueStep : BaseAIStep
         var (user, found) = (call.User, call.FoundTargets);
         if (foundType == FoundTargets.Clear)
             found.Clear();
-        // Unlike in other steps, these are collected before the found targets are tested.
+        // Unlike in other steps, the other combatants are collected before the found targets are tested.
         var others = GetTargetList(targetType, targetExcludeSelf, targetExcludeFoundTargets, call);
         var asked = others.Count == 0 && foundType is FoundTargets.Check or FoundTargets.CheckKeep ? found : others;
         var wanted = !useFailedNext || asked.Exists(target => Compares(user, target, wanted: true));
