@@ -288,7 +288,7 @@ public class ActiveTimeBattle : PacedBattle
         !BlockTick && !(menuPause && Tarv.Battle.MenuActive) && !(choosingPause && Tarv.Battle.HasChoosingCombatants)
         && !(actionPause && Queue.HasActive());
 
-    #region Bars
+    #region Time bars
 
     private void TickTime()
     {
@@ -381,7 +381,7 @@ public class ActiveTimeBattle : PacedBattle
 
     #endregion
 
-    #region Actions
+    #region Performing actions
 
     protected override void PerformNextAction3()
     {

@@ -62,7 +62,7 @@ public partial class Battle
 
     private static bool IsNearLeader(Combatant combatant, Range range) => range.InRange(combatant, Tarv.Game.ActiveGroup.Foremost);
 
-    #region Blocks of the player's and the camera's control. Each call raises (+1) or lowers (−1) them
+    #region Blocking the player and the camera: +1 blocks, −1 releases
 
     private static void BlockPlayer(bool on) => Tarv.Control.SetBlockPlayer(on ? 1 : -1);
 

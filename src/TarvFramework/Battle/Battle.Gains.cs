@@ -140,7 +140,7 @@ public partial class Battle
 
     #endregion
 
-    #region Handing out
+    #region Handing out the gains
 
     /// <param name="autoClose">Seconds until each page closes automatically; −1 for never.</param>
     /// <param name="next">The step of the event that follows the dialogue.</param>
@@ -274,7 +274,7 @@ public partial class Battle
 
     #endregion
 
-    #region Saving
+    #region Saving the gains
 
     public DataObject SaveGame()
     {

@@ -129,7 +129,7 @@ public partial class Battle : ISaveData
     /// </summary>
     private readonly List<Combatant> left = [];
 
-    #region The start
+    #region The start of a battle
 
     /// <summary>Sets the arena, takes over its grid and decides by chance whether one side has an advantage.</summary>
     public void SetBattleArena(BattleComponent? arena)
@@ -275,7 +275,7 @@ public partial class Battle : ISaveData
 
     #endregion
 
-    #region The end
+    #region The end of a battle
 
     public void RemoveCombatant(Combatant combatant, bool died) =>
         // In a real-time area the player's body stays in the scene, since the player still has to walk out of the area.

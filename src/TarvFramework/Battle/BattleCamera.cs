@@ -189,7 +189,7 @@ public class BattleCamera : BaseData
         Tarv.Control.SetCameraControlTarget(target, ownControlTargetTransition ? controlTargetTransition : null);
     }
 
-    #region Where to look. No target ends the look
+    #region Targets to look at; null to stop looking
 
     public void SetLatestDamage(WorldObject? user, WorldObject? target) => Look(latestDamage, user, target);
 

@@ -88,7 +88,7 @@ public partial class BattleComponent
         TellStarters();
     }
 
-    #region The start
+    #region Starting the battle
 
     public override void StartEvent(WorldObject? startingObject)
     {

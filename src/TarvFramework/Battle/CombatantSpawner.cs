@@ -123,7 +123,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>Whether the spawner has removed itself at the start, without spawning anybody.</summary>
     private bool isGone;
 
-    #region Start and end
+    #region Starting and being destroyed
 
     protected override void WhenStarted() => MakeReady();
 

@@ -471,7 +471,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
 
     #endregion
 
-    #region The player's pick
+    #region Picking a member
 
     /// <summary>
     /// Whether the events at the start of a member's turn are running. If another member were picked then, both would choose afterwards.

@@ -359,7 +359,7 @@ public class TurnBasedBattle : TurnBattle
 
     #endregion
 
-    #region Changes of the order
+    #region Changing the turn order
 
     public override void RemoveFromOrder(Combatant combatant)
     {
@@ -431,7 +431,7 @@ public class TurnBasedBattle : TurnBattle
 
     #endregion
 
-    #region Displays of the order
+    #region Showing the turn order
 
     public void FireHUDUpdate() => UpdateHUD.Tell(static listener => listener());
 

@@ -213,7 +213,7 @@ public abstract class TurnBattle : PacedBattle
 
     #endregion
 
-    #region The end of turns
+    #region Performing actions and ending turns
 
     protected sealed override void PerformNextAction3()
     {

@@ -63,7 +63,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         owner.Actions.Choose(newTurn: false, autoCallMenu: true);
     }
 
-    #region The choice
+    #region Choosing an action
 
     /// <param name="allies">The allies within battle range. <paramref name="enemies"/> contains only those within battle range too.</param>
     /// <returns>The chosen action; null if the turn has ended without one.</returns>
@@ -171,7 +171,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #endregion
 
-    #region Whether no ruleset forbids it
+    #region What the rulesets allow
 
     public bool CanUseAction(BaseAction? action) => action switch
     {
@@ -200,7 +200,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
 
     #endregion
 
-    #region The move AI
+    #region Changes of the move AI
 
     private bool hasChangedMoveAI;
 

@@ -34,7 +34,7 @@ public partial class MoveAIComponent
 
     public Range CautionStopRange => actionUseRange ?? Settings.caution.stopRange;
 
-    #region Finding one
+    #region Finding a target
 
     private void Detect(Combatant own)
     {
@@ -84,7 +84,7 @@ public partial class MoveAIComponent
 
     #endregion
 
-    #region Having one
+    #region Following and losing the target
 
     /// <param name="remember">Whether to return to this target when the combatant can act again.</param>
     public void ClearTarget(bool remember = false)
@@ -227,7 +227,7 @@ public partial class MoveAIComponent
 
     #endregion
 
-    #region The way to an action's target
+    #region Walking to an action's target
 
     /// <summary>Sends the combatant to the target of an action. Returns whether the combatant is to walk there.</summary>
     public bool SetActionTarget(BaseAction? action)
@@ -274,7 +274,7 @@ public partial class MoveAIComponent
 
     #endregion
 
-    #region The group's leader
+    #region Following the group's leader
 
     private bool CheckFollowLeader(Combatant own)
     {

@@ -99,7 +99,7 @@ public class TargetRaycast : BaseData
     /// <summary>Whether the player has to choose the point.</summary>
     public bool NeedInteraction => active && mouseTouch.Active();
 
-    #region While the player aims, for the action that the user's battle menu holds
+    #region Aiming by the player, for the action in the user's battle menu
 
     private bool HasOwnMouse => cursorChange.texture.IsAlive();
 

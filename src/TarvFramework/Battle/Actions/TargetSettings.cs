@@ -111,7 +111,7 @@ public class TargetSettings : BaseData
 
     private UseRangeSettings UseRange => ownUseRange && useRange != null ? useRange : Tarv.BattleSettings.useRange;
 
-    #region Who can be a target
+    #region Possible targets
 
     public bool CanTarget(Combatant user, Combatant? target) =>
         target != null && TargetHelper.CheckDeath(target, isDead) && IsRightSide(user, target)
@@ -253,7 +253,7 @@ public class TargetSettings : BaseData
 
     #endregion
 
-    #region Giving an action its targets. Both take those out of the lists who can't be meant
+    #region Choosing an action's targets. Both methods also remove unsuitable combatants from their lists
 
     /// <summary>Chooses from targets that the player or an AI has selected. Returns false if none is suitable.</summary>
     public bool SetTargets(BaseAction action, Combatant user, List<Combatant> list)
