@@ -98,7 +98,7 @@ public class AITests
             startIndex = 0, step = [new BattleAIStep { next = 1 }, new BattleAIStep { next = 2 }, new BattleAIStep { next = 3 }, new DefendStep()],
         }));
         Assert.IsType<DefendAction>(Tarv.BattleAIs.Get(0).GetAction(duel.Foe, [], []));
-        Assert.Contains(EngineLog.Lines, line => line.Text.StartsWith("Battle AI Brooding goes round in a circle at step 0, Battle AI"));
+        Assert.Contains(EngineLog.Lines, line => line.Text.StartsWith("Battle AI Brooding was stopped at step 0 (Battle AI"));
         Tarv.BattleAIs.Get(0).step[3] = new CommentStep();
         Assert.Null(Tarv.BattleAIs.Get(0).GetAction(duel.Foe, [], []));
     }

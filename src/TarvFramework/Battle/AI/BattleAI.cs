@@ -73,7 +73,8 @@ public class BattleAI : BaseNode
         for (var steps = 0; index >= 0 && index < step.Length && step[index] is { } next; steps++)
             if (steps >= MaxSteps || call.Depth >= MaxDepth || !call.TakeStep())
             {
-                EngineLog.Error($"Battle AI {name} goes round in a circle at step {index}, {next}.");
+                EngineLog.Error($"Battle AI {name} was stopped at step {index} ({next}), because its steps or the AIs that they call "
+                    + "form a circle. Connect one of the steps differently.");
                 return null;
             }
             else if (!next.IsEnabled)
