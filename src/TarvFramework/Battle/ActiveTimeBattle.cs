@@ -41,7 +41,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Time between two ticks of the time bars, in seconds of battle time.</summary>
     public float tickInterval = 0.05f;
 
-    // What stops all battle time, including the time bars.
+    // These settings stop all battle time, including the time bars.
 
     /// <summary>Whether all battle time stops while a battle menu is open.</summary>
     public bool menuPause = true;

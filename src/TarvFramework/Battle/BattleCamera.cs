@@ -135,7 +135,7 @@ public class BattleCamera : BaseData
     private Vector3 axis;
     private Vector3 startAngles;
 
-    /// <summary>For each axis, whether the camera's angle is beyond the limits.</summary>
+    /// <summary>Whether the camera's angle is beyond the limits, for each axis.</summary>
     private readonly bool[] isBeyond = new bool[3];
 
     public void SetToggleStartState() => isToggledOn = toggleKey.toggleStartState;

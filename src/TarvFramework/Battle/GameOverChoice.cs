@@ -34,7 +34,9 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     [TarvEditorArray(TarvDataType.Language)] public string[] title = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
-    /// <summary>Whether the player can try again from the last point that was saved for that.</summary>
+    /// <summary>
+    /// Whether the player can try again from the state that was saved for this or, without one, from the last saved game.
+    /// </summary>
     public bool showRetry = true;
 
     /// <summary>Game variables that change when the player tries again.</summary>
@@ -125,7 +127,7 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     }
 
     /// <summary>
-    /// Loads the point that was saved for trying again. If that is missing or damaged by now, the player has to choose again.
+    /// Loads the state from which the player tries again. If it is missing or damaged by now, the player has to choose again.
     /// </summary>
     private void Retry()
     {

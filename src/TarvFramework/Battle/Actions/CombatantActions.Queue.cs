@@ -279,7 +279,9 @@ public partial class CombatantActions
             action.Drop();
     }
 
-    /// <summary>Called when the queue has dropped the combatant's actions.</summary>
+    /// <summary>
+    /// Called when the queue has dropped the combatant's actions. Resets the turn, so that the combatant can choose again.
+    /// </summary>
     public void Removed()
     {
         Fired = FinishAttackQueue = FinishedChoosing = IsWaiting = AutoAttacking = false;
