@@ -13,7 +13,8 @@ public class Ability : BaseContentData
     public bool ownDamageType;
 
     /// <summary>
-    /// The damage type that sets the animations and sounds of the ability's targets; only with <see cref="ownDamageType"/>.
+    /// The damage type, which decides on the animations and sounds of targets that the ability hits or
+    /// misses; only with <see cref="ownDamageType"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
@@ -39,7 +40,8 @@ public class Ability : BaseContentData
     public LevelUpType lvlType;
 
     /// <summary>
-    /// The experience status value that pays for the ability's levels or raises them, depending on <see cref="lvlType"/>.
+    /// The status value for the experience that raises the ability's levels. The player spends it, or it counts
+    /// automatically, depending on <see cref="lvlType"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
@@ -122,7 +124,7 @@ public class Ability : BaseContentData
     public void UseCosts(Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         GetActive(lvl)?.UseCosts(user, localVariables, selectedData);
 
-    /// <summary>Uses the ability. This can replace combatants in the list of targets.</summary>
+    /// <summary>Uses the ability. In the list of targets, those who reflect it are replaced with the user.</summary>
     public void Use(
         Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter,
         bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables,

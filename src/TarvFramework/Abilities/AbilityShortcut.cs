@@ -10,7 +10,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 {
     private int id;
 
-    /// <summary>The ability's definition. Kept here, since it is needed in every frame.</summary>
+    /// <summary>The ability's definition, cached because it is needed in every frame.</summary>
     private Ability? ability;
     private VariableHandler? variableHandler;
     private SelectedDataHandler? question;
@@ -66,10 +66,10 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
                 Setting.level[i].variableChanges.SetVariables(Variables);
     }
 
-    /// <summary>Data for formulas and changes during a use, which find the ability under the key "action".</summary>
+    /// <summary>Data for the formulas and status changes of a single use. They find the ability under the key "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
-    /// <summary>The same data for checks that don't use the ability. It is reused, since HUDs check in every frame.</summary>
+    /// <summary>The same data for checks that don't use the ability. The object is reused, since HUDs check in every frame.</summary>
     private SelectedDataHandler Question
     {
         get

@@ -94,7 +94,10 @@ public class AbilityTreesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override AbilityTree NewEntry() => new("New");
 
-    /// <summary>Called by editors when the type of a status value has changed. Removes the costs that were paid with it.</summary>
+    /// <summary>
+    /// Called by editors when the type of a status value has changed. Removes the costs in that status
+    /// value, since only experience can pay for abilities.
+    /// </summary>
     public void SetStatusValueType(int index, StatusValueType type)
     {
         foreach (var tree in data)

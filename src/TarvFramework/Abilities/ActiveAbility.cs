@@ -9,7 +9,7 @@ public class ActiveAbility : BaseData
     /// <summary>The possible targets of the ability, and its range.</summary>
     public TargetSettings targetSettings = new();
 
-    /// <summary>How long the ability can wait to follow the previous attack in a combo, in seconds; 0 for no limit.</summary>
+    /// <summary>How soon a base attack has to follow the previous one to continue a combo, in seconds; 0 for no limit.</summary>
     public float availableTime;
 
     /// <summary>Whether the ability also works on dead targets, and revives them.</summary>
@@ -84,7 +84,7 @@ public class ActiveAbility : BaseData
     /// <summary>How long the user can't act after using the ability, in seconds; only with <see cref="useDelay"/>.</summary>
     public FloatValue? delayTime;
 
-    /// <summary>Whether using the ability starts a global event. Works only for abilities that are used in the field alone.</summary>
+    /// <summary>Whether using the ability starts a global event. Has no effect if the ability can also be used in battle.</summary>
     public bool callGlobalEvent;
     [TarvEditorInfo(TarvDataType.GlobalEvent)] public int globalEventID;
 
@@ -316,8 +316,6 @@ public class ActiveAbility : BaseData
 public class AbilityCombo : BaseData
 {
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
-
-    // These fields are kept only for stored data.
 
     /// <summary>Has no effect, whether true or false; kept only for stored data.</summary>
     public bool limitTime;

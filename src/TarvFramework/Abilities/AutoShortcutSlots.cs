@@ -2,7 +2,9 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Shortcut slots that are filled automatically and close their gaps, and the kinds of shortcuts that belong there.</summary>
+/// <summary>
+/// A range of shortcut slots that are filled automatically or whose gaps are closed, and the kinds of shortcuts that belong there.
+/// </summary>
 public class AutoShortcutSlots : BaseData
 {
     public bool isGroupShortcut;
@@ -38,7 +40,7 @@ public class AutoShortcutSlots : BaseData
     /// <summary>The item types that are put into the slots, including their subtypes; only with <see cref="limitItemType"/>.</summary>
     [TarvEditorInfo(TarvDataType.ItemType, noAutoAdd = true)] public int[] itemType = [];
 
-    /// <summary>Returns whether a shortcut belongs into these slots.</summary>
+    /// <summary>Returns whether a shortcut belongs in these slots.</summary>
     public bool CheckShortcut(IShortcut? shortcut)
     {
         var isNeverUsed = shortcut?.IsUseable(UseableIn.None) == true;
@@ -90,7 +92,7 @@ public class AutoShortcutSlots : BaseData
         return false;
     }
 
-    /// <summary>Returns the index of a slot, in the order in which they are filled.</summary>
+    /// <summary>Returns the index of the slot that is filled after <paramref name="step"/> others.</summary>
     private int At(int step) => inverseOrder ? endIndex - step : startIndex + step;
 
     public void AutoArrange(Combatant combatant)
@@ -107,7 +109,7 @@ public class AutoShortcutSlots : BaseData
         CloseGaps(i => list[i], (i, slot) => list[i] = slot, slot => CheckShortcut(slot?.Shortcut));
     }
 
-    /// <summary>Moves shortcuts into the gaps before them. Those that don't belong into these slots stay where they are.</summary>
+    /// <summary>Moves shortcuts into the gaps before them. Shortcuts that don't belong in these slots stay where they are.</summary>
     private void CloseGaps<T>(Func<int, T?> read, Action<int, T?> write, Predicate<T?> moves) where T : class
     {
         var last = endIndex - startIndex;

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The default behaviour of shortcuts: they can't be used, counted or sold, and they look like <see cref="Shown"/>.</summary>
+/// <summary>
+/// The default behaviour of shortcuts: they can't be used, counted or sold, and take their name and icon from <see cref="Shown"/>.
+/// </summary>
 public abstract class BaseShortcut : IShortcut
 {
     /// <summary>

@@ -8,7 +8,7 @@ public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 // Base attacks follow each other as a combo. It starts again from the beginning if the next attack takes too long.
 public partial class CombatantAbilities
 {
-    // The countdown never reaches this value, since the combo ends at 0.
+    // Stands for no time limit. The countdown never reaches this value, since the combo ends at 0.
     private const float NoTimeout = -10;
 
     // The attacks of a weapon replace those of the combatant.
@@ -16,7 +16,7 @@ public partial class CombatantAbilities
     private AbilityShortcut? equipCounter;
     private int attackIndex;
 
-    /// <summary>Seconds until the combo starts again from the beginning.</summary>
+    /// <summary>Seconds until the combo starts again from the beginning, or <see cref="NoTimeout"/>.</summary>
     private float attackTimeout = NoTimeout;
 
     /// <summary>The index of the combo's current base attack.</summary>
@@ -36,7 +36,7 @@ public partial class CombatantAbilities
 
     public AbilityShortcut? GetCurrentBaseAttack() => GetBaseAttack(ref attackIndex);
 
-    /// <summary>Returns the base attack at an index. An index beyond the end is set to 0.</summary>
+    /// <summary>Returns the base attack at an index, or null for a negative one. An index beyond the end is set to 0.</summary>
     public AbilityShortcut? GetBaseAttack(ref int index)
     {
         var ofWeapon = equipAttack.Count > 0 && index >= 0;

@@ -35,7 +35,7 @@ public partial class CombatantAbilities
         var before = known.GetPassiveLevel();
         known.Level = level;
         MarkNewContent.Ability.MarkEachChange(known);
-        // The effects of the old level can't be found from the new one.
+        // Uses the data of the old level, since the ability itself already returns that of the new one.
         before?.autoEffects.RemoveEffects(owner, known);
         CreateAbilities();
         owner.MarkResetStatus();

@@ -33,7 +33,7 @@ public partial class CombatantAbilities
     {
         if (data == null)
             return;
-        // Removes what the new combatant has just learned: only the saved trees count.
+        // A new combatant has already learned some trees. Only the saved ones count.
         addedAbilityTrees.Clear();
         addedAbilityTrees.AddRange(data.Get("addedAbilityTrees", Array.Empty<int>()));
         newAbilityTrees.Clear();
@@ -64,7 +64,7 @@ public partial class CombatantAbilities
 
     private void LoadClassAbilities(DataObject data)
     {
-        // The new combatant already has the ability of the class.
+        // A new combatant already has the ability of their class. Only the saved ones count.
         classAbility.Clear();
         foreach (var (key, saved) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var classID) && DefinitionList.Has(Tarv.Classes.data, classID))

@@ -13,7 +13,7 @@ public partial class CombatantAbilities : ISaveData
     private AbilityShortcut[] attack;
     private AbilityShortcut counter;
 
-    /// <summary>Class abilities by class. Those of former classes keep their levels.</summary>
+    /// <summary>The class abilities, by the ids of their classes. Those of former classes are kept with their levels.</summary>
     private readonly Dictionary<int, AbilityShortcut> classAbility = [];
 
     private readonly LearnedAbilities learned;
@@ -138,7 +138,7 @@ public partial class CombatantAbilities : ISaveData
     }
 
     /// <summary>
-    /// Called when the abilities of a group have changed, or when the combatant has changed groups. Null if the combatant has no group now.
+    /// Called with a group whose abilities have changed, with the combatant's new group, or with null if the combatant has no group now.
     /// </summary>
     public void GroupAbilitiesChanged(Group? group)
     {

@@ -200,7 +200,10 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
 /// </summary>
 internal static class SlotLevel
 {
-    /// <summary>Returns the content that stays in the slot after an update.</summary>
+    /// <summary>
+    /// Returns what a slot contains after an update: the combatant's current content, or the old one
+    /// if only that knows the slot's lower level.
+    /// </summary>
     public static IShortcut? Keep(IShortcut? held, IShortcut? renewed, Combatant owner) =>
         held is AbilityShortcut named && renewed is AbilityShortcut ability && named.Level < ability.Level && !owner.Abilities.IsLearned(named)
             ? held : renewed;

@@ -47,7 +47,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        // Before the variables change, since the price may depend on them and the player was shown the old one.
+        // Paid before the variables change: the price may depend on them, and the player was shown the old one.
         foreach (var cost in learnCost)
             cost.Consume(combatant);
         finishVariables.SetVariables(finishVariableOrigin, combatant);

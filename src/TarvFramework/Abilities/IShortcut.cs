@@ -11,7 +11,9 @@ public enum UseableIn { Field = 0, Battle = 1, Both = 2, None = 3 }
 /// </summary>
 public interface IShortcut : IContent, ISaveData, CoreIShortcut
 {
-    /// <summary>Returns a new object with the same content. A negative quantity keeps that of a stack.</summary>
+    /// <summary>
+    /// Returns a new object with the same content. If the quantity is negative, the copy has the same quantity as this one.
+    /// </summary>
     IShortcut GetCopy(int quantity);
 
     /// <summary>Returns whether two shortcuts are equal. Equal stacks are merged.</summary>

@@ -187,7 +187,7 @@ public class LearnCost : BaseData
 
     public bool Consume(Combatant combatant) => Consume(combatant, GetAmount(combatant));
 
-    /// <summary>Takes the cost. Returns false if items were not used up, for which they can have a chance.</summary>
+    /// <summary>Takes the cost from the combatant. Returns false if nothing was taken, since items may be used up only by chance.</summary>
     internal bool Consume(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)

@@ -100,12 +100,14 @@ public class ShortcutSlotAssignment : BaseData
     public int attackIndex;
 
     /// <summary>
-    /// Whether the slot keeps the ability that is the base attack now. Otherwise it follows when the base attack changes.
+    /// Whether the slot keeps the ability that is the base attack at the time of the assignment. Otherwise
+    /// the slot follows when the base attack changes.
     /// </summary>
     public bool attackUseAbility = true;
 
     /// <summary>
-    /// Whether the slot keeps the ability that is the counter attack now. Otherwise it follows when the counter attack changes.
+    /// Whether the slot keeps the ability that is the counter attack at the time of the assignment. Otherwise
+    /// the slot follows when the counter attack changes.
     /// </summary>
     public bool counterUseAbility = true;
 
@@ -197,5 +199,5 @@ public class ShortcutSlotAssignment : BaseData
     }}";
 }
 
-/// <summary>The shortcut slot behind something on the screen. If both lists are null, there is none.</summary>
+/// <summary>The shortcut slot that an element on the screen shows. If both lists are null, it shows no slot.</summary>
 public readonly record struct ShortcutSlotOrigin(int Index, CombatantShortcutList? CombatantShortcutList, GroupShortcutList? GroupShortcutList);

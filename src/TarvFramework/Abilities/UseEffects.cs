@@ -35,7 +35,7 @@ internal static class UseEffects
             Tarv.Battle.OrderChange(target, places);
     }
 
-    /// <param name="change">The amount; null if the data has none, which changes nothing.</param>
+    /// <param name="change">The amount; null to change nothing.</param>
     public static void ChangeTimebar(Combatant target, float? change, FormulaOperator op, Rounding rounding)
     {
         if (Tarv.Battle.IsActiveTime)

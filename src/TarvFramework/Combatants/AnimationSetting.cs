@@ -212,11 +212,11 @@ public class LegacyAnimationBase : BaseData
     /// <summary>How long the clip takes to replace the previous one, in seconds.</summary>
     public float fade = 0.1f;
 
-    /// <summary>How strongly the clip counts when several are mixed, from 0 to 1.</summary>
+    /// <summary>How strongly the clip counts when it is mixed with others, from 0 to 1; only for the play type "Blend".</summary>
     public float weight = 1;
     public ClipQueueMode queueMode;
 
-    /// <summary>Whether all clips are stopped, not only this one.</summary>
+    /// <summary>Whether to stop all clips, not only this one; only for the play type "Stop".</summary>
     public bool stopAll;
 
     public void Init(Combatant? combatant, ClipPlayer animation)

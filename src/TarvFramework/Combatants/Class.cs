@@ -74,7 +74,8 @@ public class Class : BaseContentData
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether only the slots in <see cref="autoArrangeShortcuts"/> are refilled automatically, not those of the shortcut settings as well.
+    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>,
+    /// not in those of the shortcut settings as well.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];

@@ -172,7 +172,8 @@ public partial class Combatant
             return;
         Actions.IsChoosing = true;
         Tarv.Battle.AddMenuUser(this);
-        // Only one battle menu can be open, so this one may have to wait. Its own user may choose again before the last box has closed.
+        // Only one combatant at a time can have an open battle menu, so the others wait. If this combatant's own
+        // menu is still closing, it can open again at once.
         if (Tarv.Battle.GetMenuUser() == this)
             menu.Show();
     }

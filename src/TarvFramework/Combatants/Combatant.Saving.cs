@@ -67,8 +67,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Whether the combatant is being loaded. Until everything is read, nothing is taken off, reported or applied, since conditions can
-    /// depend on later data, such as the group's abilities or inventory.
+    /// Whether the combatant is being loaded. Until everything is read, no equipment is taken off and no effects are applied, since
+    /// conditions can depend on later data, such as the group's abilities or inventory.
     /// </summary>
     internal bool IsLoading { get; private set; }
 
@@ -135,8 +135,9 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Calculates the status from the loaded data. Abilities have to be there already: without their bonuses the maximum health would be
-    /// lower, and the current health would be cut down to it. The abilities that worn equipment adds depend on the saved values.
+    /// Calculates the status from the loaded data. All abilities have to be loaded before: without their bonuses the
+    /// maximum health would be lower, and the current health would be cut down to it. Those from worn equipment are updated
+    /// here, since they depend on the saved status values.
     /// </summary>
     internal void SumLoaded(DataObject? data)
     {

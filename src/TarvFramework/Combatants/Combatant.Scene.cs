@@ -51,7 +51,9 @@ public partial class Combatant
     [MemberNotNullWhen(true, nameof(SpawnedObject))]
     public bool HasBody => SpawnedObject.IsStaying();
 
-    /// <summary>Sets the object without binding it, for a combatant who acts from an object but isn't spawned.</summary>
+    /// <summary>
+    /// Sets the object without adding the components of a combatant. For combatants who stand for a thing that attacks, such as a trap.
+    /// </summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 
     /// <summary>The component that connects the object with the combatant.</summary>

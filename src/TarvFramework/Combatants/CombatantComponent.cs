@@ -27,7 +27,7 @@ public class CombatantComponent : Script
     public float VerticalSpeed { get; private set; }
 
     /// <summary>
-    /// When the object last moved, in seconds since the start of the game. Components that move it set this when they begin.
+    /// When the object last moved, by <see cref="Clock.Now"/>. Components that move the object also set this when they begin.
     /// </summary>
     public float LastMoveTime { get; set; }
 

@@ -73,7 +73,7 @@ public class CombatantHandler
     public bool Unlock(Combatant combatant) => locked.Remove(combatant);
 
     /// <summary>
-    /// Ticks all combatants. Does nothing while another saved game is being loaded, since a death now would count in that game.
+    /// Ticks all combatants. Does nothing while a saved game is being loaded, since a death now would count in that game.
     /// </summary>
     public void Tick()
     {
@@ -244,7 +244,8 @@ public class CombatantHandler
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>
-    /// Returns the combatant who is some places after <paramref name="current"/>. The search continues at the other end of the list.
+    /// Returns the combatant who is some places after <paramref name="current"/>. Beyond the end of the list returns
+    /// the first one, and before its beginning the last one.
     /// </summary>
     public Combatant? GetOffset(
         Combatant? current, int add, Combatant? user, bool addPlayerGroup, Range? range = null, Consider isEnemy = Consider.Ignore,

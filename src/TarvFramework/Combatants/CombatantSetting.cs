@@ -94,7 +94,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool ownConsoleLeaveGroup;
     public ConsoleTextCombatant? consoleLeaveGroup;
 
-    // Texts that don't appear above the combatant.
+    // Texts above the combatant that can be hidden.
 
     /// <summary>Whether to hide the texts above the combatant about changed status values.</summary>
     public bool blockNotificationsStatusValue;
@@ -531,7 +531,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether only the slots in <see cref="autoArrangeShortcuts"/> are refilled automatically, not those of the shortcut settings as well.
+    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>,
+    /// not in those of the shortcut settings as well.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];

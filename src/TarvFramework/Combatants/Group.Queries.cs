@@ -132,7 +132,10 @@ public partial class Group
 
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
-    /// <summary>Returns the member who is some places after another one. The search continues at the other end of the list.</summary>
+    /// <summary>
+    /// Returns the member who is some places after another one. Beyond the end of the list returns the
+    /// first one, and before its beginning the last one.
+    /// </summary>
     public Combatant? GetOffset(Combatant from, int offset, bool battleGroup)
     {
         var wraps = 0;
@@ -156,7 +159,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset. Past either end of the list, returns the member at the other end, however large the offset is.
+    /// Returns the member at an offset from another one, and counts how often that leads beyond an end of the list. There it continues
+    /// with the member at the other end, however large the offset is.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

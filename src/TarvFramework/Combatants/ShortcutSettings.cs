@@ -17,7 +17,7 @@ public class ShortcutSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Slots that new abilities, items and equipment are put into automatically.</summary>
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
-    /// <summary>Slots that are refilled automatically when they become empty.</summary>
+    /// <summary>Slots whose gaps are closed automatically: the shortcuts behind an empty slot move up.</summary>
     public AutoShortcutSlots[] autoArrangeShortcuts = [];
     public ShortcutSlotLayout defaultSlotLayouts = new();
 

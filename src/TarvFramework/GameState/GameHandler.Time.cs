@@ -8,7 +8,7 @@ public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
 
-    /// <summary>The engine's speed without anything that the framework has set.</summary>
+    /// <summary>The engine's speed while the framework doesn't change it.</summary>
     private float clockScale = 1;
     private int pauseGame;
     private int pauseTime;
@@ -20,7 +20,7 @@ public partial class GameHandler
     // The volumes of music and sounds don't include the global one.
     private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
 
-    /// <summary>In double precision: after a day and a half, the time of one frame is too small to change a float.</summary>
+    /// <summary>Kept in double precision: after a day and a half, a float would no longer grow by the length of a frame.</summary>
     private double gameTime;
 
     /// <summary>How long the game has been played, in seconds.</summary>
@@ -106,7 +106,7 @@ public partial class GameHandler
     public float AnimationFactor => TimeScale * Tarv.Difficulties.GetAnimationFactor();
 
     /// <summary>
-    /// Ends all pauses and changes of speed together with the game. The next one could not even load while time stands still.
+    /// Ends all pauses and changes of speed together with the game. The next game could not even load while time stands still.
     /// </summary>
     private void ClearTime()
     {

@@ -66,7 +66,7 @@ public partial class GameHandler : ISaveData
     public QuestHandler Quests => quests ??= new();
     public BestiaryHandler Bestiary => bestiary ??= new();
 
-    /// <summary>Notifies displays of what the player has learned. Called once per frame.</summary>
+    /// <summary>Notifies menus and HUDs if the bestiary, the quests or the logs have changed. Called once per frame.</summary>
     internal void TellWhatIsNew()
     {
         bestiary?.FireChanged();
@@ -411,7 +411,7 @@ public partial class GameHandler : ISaveData
                 objects.Add(thing);
     }
 
-    /// <summary>Returns a new list.</summary>
+    /// <summary>Returns the objects in a list. The result is a copy, which the caller can change.</summary>
     public List<WorldObject> GetGlobalObjects(string key) => [.. globalObjects.GetValueOrDefault(key) ?? []];
 
     public int GlobalObjectsCount(string key) => globalObjects.GetValueOrDefault(key)?.Count ?? 0;

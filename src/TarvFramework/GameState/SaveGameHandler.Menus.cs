@@ -17,7 +17,8 @@ public partial class SaveGameHandler
     /// <summary>The latest timestamp of all saved games that have been read or written so far.</summary>
     private int latestTimestamp;
 
-    /// <param name="Edition">Changes when somebody saves into the slot. That can be a second window in which the same game runs.</param>
+    /// <param name="Edition">A value that changes when somebody saves into the slot, even from a
+    /// second window in which the same game runs.</param>
     private readonly record struct SlotInfo(GuiContent Content, SlotState State, int Timestamp, object? Edition)
     {
         public bool IsLoadable => State == SlotState.Loadable;
@@ -87,7 +88,7 @@ public partial class SaveGameHandler
 
     private SlotInfo CreateFileInfo(int index)
     {
-        // Before the text is read: if somebody saves there meanwhile, the edition differs and the slot is read again.
+        // Read before the text: if somebody saves in between, the edition will differ next time, and the slot is read again.
         var edition = SavedTexts.EditionOf(index);
         var state = SlotState.Empty;
         var data = FileExists(index) ? Read(index, out state) : null;

@@ -36,7 +36,7 @@ public partial class SaveGameHandler
     /// <summary>How often the running game has been saved.</summary>
     internal int SaveCount { get; private set; }
 
-    /// <summary>Changes to the scene of the saved game that is being loaded; null if there is none.</summary>
+    /// <summary>The object that changes to the scene of the saved game that is being loaded; null if there is none.</summary>
     private SceneChanger? loading;
 
     /// <summary>Whether a saved game is being loaded: from the moment it is chosen until its scene is set up.</summary>
@@ -48,7 +48,7 @@ public partial class SaveGameHandler
         SaveCount = 0;
         DeleteFile(RETRY_INDEX);
         FindAutoSlots();
-        // If a game is still waiting to be loaded, the next one could never be saved.
+        // A saved game may still be waiting to be loaded. If it stayed, the new game could never be saved.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
         loading = null;
     }
@@ -110,10 +110,10 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved when it is lost.");
             return false;
         }
-        // Before the text is written, since it contains the count.
+        // Counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // After saving, which may itself read the slots and mark their texts as up to date.
+        // Called after saving: that may itself read the slots, and mark their texts as up to date.
         FilesChanged();
         if (!isKept)
         {
@@ -202,7 +202,7 @@ public partial class SaveGameHandler
     {
         if (!FileExists(index))
             return false;
-        // Before the slot is read: if another window saves there meanwhile, that is noticed later.
+        // Called before the slot is read: if another window saves there in between, that is noticed later.
         FindAutoSlots(index);
         if (Read(index, out var state) is not { } data)
             return false;
@@ -329,11 +329,12 @@ public partial class SaveGameHandler
             return;
         // Another saved game may still be waiting to be loaded. This one replaces it.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
-        // First, since the code that loads the rest checks IsLoading. The object is kept, since its scene may be unloading right now.
+        // Created first, since the code that loads the rest checks IsLoading. The object is kept,
+        // since its scene may be unloading right now.
         var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         changer.WorldObject.KeepAcrossLoads();
         SaveCount = data.Get("saveCount", SaveCount);
-        // Before the scene, whose objects ask for variables, quests and collected things when they start.
+        // Loaded before the scene, whose objects ask for variables, quests and collected things when they start.
         Tarv.Game.LoadGame(data.GetFile("game"));
         if (Tarv.SaveGameMenu.saveStatistics)
             Tarv.Statistic.LoadGame(data.GetFile("statistic"));
@@ -350,7 +351,7 @@ public partial class SaveGameHandler
     {
         if (data != null)
         {
-            // Before the groups, since their members may have conditions on this data.
+            // Loaded before the groups, since their members may have conditions on this data.
             LoadCustomData(data.GetFile(AfterScene), customDataPostLoad);
             if (Tarv.SaveGameMenu.saveGroups)
             {

@@ -26,10 +26,10 @@ public class AddCombatant : Script
     /// </summary>
     public bool useNearestArena;
 
-    /// <summary>Whether the combatant has no move AI.</summary>
+    /// <summary>Whether the combatant has no move AI; only without <see cref="ownMoveAI"/>.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the combatant has another move AI than in the definition.</summary>
+    /// <summary>Whether the combatant has their own move AI, instead of the definition's.</summary>
     public bool ownMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
     public bool randomWaypointOrder;

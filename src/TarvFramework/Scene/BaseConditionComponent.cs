@@ -2,10 +2,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A component that exists only under certain conditions. It can change variables when its work is done.</summary>
+/// <summary>A component whose object exists only under certain conditions. It can change variables when its work is done.</summary>
 public abstract class BaseConditionComponent : SceneID
 {
-    /// <summary>Whether the object is destroyed if its conditions aren't met. It doesn't return when they are.</summary>
+    /// <summary>Whether the object is destroyed if its conditions aren't met. It doesn't come back when they are met later.</summary>
     public bool autoDestroy = true;
 
     /// <summary>Whether the conditions are checked repeatedly. Otherwise they are checked only at the start.</summary>

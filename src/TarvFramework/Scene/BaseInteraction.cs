@@ -197,7 +197,9 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Starts the interaction without checking its conditions.</summary>
     public virtual void StartEvent(WorldObject? startingObject) { }
 
-    /// <summary>Warns if the project has no such definition. Otherwise the player would find something else here, or nothing.</summary>
+    /// <summary>
+    /// Logs a warning if the project has no such definition, since the player then finds something else here, or nothing.
+    /// </summary>
     protected void WarnIfMissing(TarvDataType kind, int index)
     {
         if (index < 0 || index >= Tarv.Count(kind))
@@ -423,7 +425,9 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     protected override void WhenInContact(Contact contact) => ForwardContact(contact);
 
-    /// <summary>Handles a contact. Called by an <see cref="InteractionForwarder"/> too, whose contacts count as this component's.</summary>
+    /// <summary>
+    /// Handles a contact. Also called by an <see cref="InteractionForwarder"/>, whose contacts count as this component's.
+    /// </summary>
     public void ForwardContact(Contact contact)
     {
         // Always removed, even if the component is inactive or its settings have changed since the contact began.

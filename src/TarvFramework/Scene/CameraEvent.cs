@@ -23,7 +23,7 @@ public class CameraEvent : Script
     /// <summary>The camera's vertical field of view, in degrees; only with <see cref="onObject"/>.</summary>
     public float foV = 40;
 
-    /// <summary>Whether the camera looks at the player; only with <see cref="onObject"/>.</summary>
+    /// <summary>Whether the camera looks at the player; only with <see cref="onObject"/>, and not if the camera moves smoothly.</summary>
     public bool lookAt;
     [TarvEditorInfo(TarvDataType.CameraPosition)] public int camPosID;
 
@@ -36,11 +36,11 @@ public class CameraEvent : Script
     /// <summary>Whether the camera's position is updated in each frame. Otherwise it is set only once.</summary>
     public bool updatePosition;
 
-    /// <summary>Whether the camera moves smoothly. Otherwise it jumps.</summary>
+    /// <summary>Whether the camera moves smoothly to its position. Otherwise it jumps. Only without <see cref="updatePosition"/>.</summary>
     public bool interpolate;
     public EaseType easeType;
 
-    /// <summary>How long the camera moves, in seconds; only with <see cref="interpolate"/>.</summary>
+    /// <summary>How long the camera takes to reach its position, in seconds; only with <see cref="interpolate"/>.</summary>
     public float time = 1;
 
     private Held? block;
@@ -53,7 +53,7 @@ public class CameraEvent : Script
     /// <summary>The camera's view before the event; null if it isn't restored.</summary>
     private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
 
-    // If several camera events overlap, the last one that has started moves the camera.
+    // If several camera events overlap, the one that started last moves the camera.
     private CameraEvent? earlier, later;
 
     /// <summary>Whether a later camera event has interrupted this one while the camera was still moving.</summary>

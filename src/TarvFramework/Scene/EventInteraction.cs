@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs a game event. The lists here provide what the event's own lists leave open, at the same indexes.</summary>
+/// <summary>Runs a game event. The lists here fill entries that the event's own lists leave open, at the same indexes.</summary>
 public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
@@ -57,7 +57,9 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     private GameEvent? gameEvent;
 
-    /// <summary>The object's scene and parent before it was kept for the event's scene change.</summary>
+    /// <summary>
+    /// The object's original scene and parent, to which it returns after an event that has taken it to another scene; otherwise null.
+    /// </summary>
     private (Scene? Scene, Transform? Parent)? home;
     private bool ticksFromAfar;
 
@@ -223,7 +225,8 @@ public class EventInteraction : BaseInteraction, IEventStarter
     }
 
     /// <summary>
-    /// Continues the event while its object is inactive. Otherwise an event that blocks the player's control would never give it back.
+    /// Continues an event that blocks the player's control, even while its object is inactive.
+    /// Otherwise the player would never get control back.
     /// </summary>
     private void TickFromAfar()
     {

@@ -6,7 +6,9 @@ namespace TarvFramework;
 /// <summary>Forwards interactions and contacts to an interaction on another object.</summary>
 public class InteractionForwarder : BaseInteraction
 {
-    /// <summary>The interaction that is started. Its conditions and settings apply, not those of this component.</summary>
+    /// <summary>
+    /// The interaction that is started. Its own conditions and settings decide whether it can start, not those of this component.
+    /// </summary>
     public BaseInteraction? baseInteraction;
 
     public override InteractionType Type => baseInteraction.Alive()?.Type ?? InteractionType.Any;

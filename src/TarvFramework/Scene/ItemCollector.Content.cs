@@ -55,7 +55,7 @@ public partial class ItemCollector
 
     private IEnumerator<Wait> Fill()
     {
-        // The loot can depend on the leader of the player's group.
+        // Loot can depend on the leader of the player's group, so a box waits until there is one.
         while (IsBox && useLoot && Leader == null)
             yield return Wait.Frame;
         itemList = [];

@@ -89,7 +89,7 @@ public class MoveToInteractionComponent : Script
         else if (IsStuck(from, place, goal))
             EndBefore(interaction);
         else if (stuck > 0)
-            // Turning can bring an interaction to the side within the player's reach.
+            // An interaction beside the player may come within reach when the player turns towards it.
             Transform.Rotation = Maths.RotateTowards(Transform.Rotation, VectorHelper.Facing(place, VectorHelper.AtHeight(interaction.Transform.Position, place)), TurnSpeed * Tarv.Game.DeltaTime);
     }
 

@@ -227,7 +227,7 @@ public class SceneChanger : BaseInteraction
     private void WhenLoaded()
     {
         Tarv.Core.SceneLoaded -= WhenLoaded;
-        // Cleared again, since the old scene's spawners have stored their combatants when it ended.
+        // Cleared again: when the old scene ended, its spawners stored their combatants.
         if (clearSpawner)
             foreach (var scene in forgotten)
                 Tarv.Game.Scene.ClearScene(scene, drops: false, collects: false, battles: false, pos: false, spawner: true);
@@ -245,7 +245,7 @@ public class SceneChanger : BaseInteraction
             yield return Wait.Frame;
         Safely.Run(this, this, static changer => changer.SetVariables());
         Safely.Run(this, this, static changer => changer.FinishGame());
-        // After the game was loaded, since that determines who the player is.
+        // Called after the saved game was loaded, since that determines who the player is.
         Safely.Run(this, this, static changer => changer.PlacePlayer());
         Safely.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)

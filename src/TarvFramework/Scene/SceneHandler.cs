@@ -114,7 +114,7 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
     }
 
-    /// <summary>Whether the content of any box is known, so that an empty id stands for at least one.</summary>
+    /// <summary>Whether the content of any box is known. Otherwise an empty id, which stands for all known boxes, has no effect.</summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
     /// <summary>Returns whether the content of a box is known. The list isn't a copy, so the caller can change the content.</summary>
@@ -211,8 +211,8 @@ public partial class SceneHandler : ISaveData
     public bool ObjectVariablesExist(string id) => objectVariables.ContainsKey(id);
 
     /// <summary>
-    /// Returns the variables for an id, and creates them if needed. If the project doesn't
-    /// remember object variables, they are new each time.
+    /// Returns the variables for an id, and creates them if needed. If the project doesn't remember
+    /// object variables, returns new ones each time.
     /// </summary>
     public VariableHandler GetObjectVariables(string id)
     {

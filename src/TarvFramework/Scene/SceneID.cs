@@ -7,7 +7,8 @@ namespace TarvFramework;
 public class SceneID : Script
 {
     /// <summary>
-    /// Whether the game remembers the state of the object. Otherwise the object is as new each time the player enters the scene.
+    /// Whether the game remembers the state of the object. Otherwise the object is back in its initial
+    /// state each time the player enters the scene.
     /// </summary>
     public bool useSceneID = true;
 
@@ -17,7 +18,8 @@ public class SceneID : Script
     private int? madeID;
 
     /// <summary>
-    /// The id under which the game remembers the object: the same on each visit to the scene, and different for each object.
+    /// The id under which the game remembers the object. It is the same on each visit to the scene, and is made from the
+    /// object's name and position if <see cref="sceneID"/> is −1.
     /// </summary>
     public int RememberedID => sceneID != -1 ? sceneID : madeID ??= MakeID();
 

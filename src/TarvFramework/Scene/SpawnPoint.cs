@@ -49,9 +49,7 @@ public class SpawnPoint : SceneID
         return chosen;
     }
 
-    /// <summary>
-    /// Warns if no open scene has a spawn point with this id. Otherwise the player would be missing without any explanation.
-    /// </summary>
+    /// <summary>Logs a warning if no open scene has a spawn point with this id, to explain why the player is missing.</summary>
     internal static void WarnIfMissing(int spawnID, string scene)
     {
         if (!World.Current.FindAll<SpawnPoint>().Exists(point => point.sceneID == spawnID))
