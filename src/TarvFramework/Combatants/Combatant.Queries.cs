@@ -248,7 +248,7 @@ public partial class Combatant
 
     #endregion
 
-    #region Events that show its actions
+    #region Battle events that animate the combatant's actions
 
     public void GetDefendEvent(List<BattleEvent> list) => Add(Setting.animateDefend, Setting.defendEvent, list);
 

@@ -185,7 +185,7 @@ public partial class Combatant
         var (position, turn) = (Read(data, "pos"), Heading.Of(Read(data, "rot")));
         if (!float.IsFinite(position.LengthSquared() + turn.Y + (turn.Z ?? 0)))
         {
-            EngineLog.Warning($"{GetName()} was saved nowhere, and appears at the scene's spawn point.");
+            EngineLog.Warning($"The saved position of {GetName()} is invalid. Spawn point {Tarv.SaveGameMenu.saveSpawnID} is used instead, if the scene has one.");
             if (SpawnPoint.GetSpawnPoint(Tarv.SaveGameMenu.saveSpawnID).Alive()?.Transform is not { } place)
                 return;
             (position, turn) = (place.Position, Heading.Of(place));

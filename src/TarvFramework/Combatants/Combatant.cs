@@ -49,7 +49,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public event CombatantChanged? InventoryChanged;
 
     public CombatantSetting Setting =>
-        setting ?? throw new InvalidOperationException("This combatant has no definition yet: CombatantsSettings.Create gives one.");
+        setting ?? throw new InvalidOperationException("This combatant has no definition yet. Create combatants with CombatantsSettings.Create.");
 
     /// <summary>The index of the combatant's definition.</summary>
     public int RealID { get; set; }

@@ -98,7 +98,7 @@ public class CombatantGroupMember : BaseData
     {
         if (id < 0 || id >= Tarv.Combatants.Count)
         {
-            EngineLog.Warning($"A scene or an event asks for combatant {id}, and the project has only 0 to {Tarv.Combatants.Count - 1}.");
+            EngineLog.Warning($"A scene or an event asks for combatant {id}, but the project has only combatants 0 to {Tarv.Combatants.Count - 1}.");
             return null;
         }
         var setting = Tarv.Combatants.Get(id);

@@ -145,7 +145,7 @@ public class CombatantHandler
     /// <summary>Returns all registered combatants in a new list.</summary>
     public List<Combatant> GetAll() => [.. combatants];
 
-    #region Looking for combatants. Forms that take a list add to it; without a range everybody is near enough.
+    #region Finding combatants. Methods that take a list add to it. A null range means any distance.
 
     public List<Combatant> Get(bool addPlayerGroup, Consider isDead, Consider inBattle)
     {

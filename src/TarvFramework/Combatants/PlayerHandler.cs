@@ -346,7 +346,7 @@ public class PlayerHandler : ISaveData
         // Otherwise an empty group would be created, and there would be no player.
         if (!GroupExists(activeID) && groups.Count > 0)
         {
-            EngineLog.Warning($"The saved game has no group {activeID}: the first one plays.");
+            EngineLog.Warning($"The saved game lacks the player's active group {activeID}. Its first group becomes active instead.");
             activeID = playerGroup.GetAt(0).Key;
         }
         foreach (var (group, entry) in groups)

@@ -321,7 +321,7 @@ public partial class GameHandler : ISaveData
         storedScene.yRot = place.EulerAngles.Y;
     }
 
-    #region The game's end
+    #region Game over
 
     /// <summary>Ends a game that is lost. Further calls do nothing.</summary>
     public void GameOver()
@@ -389,7 +389,7 @@ public partial class GameHandler : ISaveData
 
     #endregion
 
-    #region Named lists of the scene's objects
+    #region Named lists of objects in the scene
 
     public void ChangeGlobalObjects(string key, List<WorldObject> list, ListChangeType changeType)
     {

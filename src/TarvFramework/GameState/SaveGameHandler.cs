@@ -102,12 +102,12 @@ public partial class SaveGameHandler
         // Parts of the game are still missing, for example the group.
         if (IsLoading)
         {
-            EngineLog.Warning("The game can't be saved while one is being loaded.");
+            EngineLog.Warning("The game can't be saved while a saved game is being loaded.");
             return false;
         }
         if (Tarv.Game.IsLost)
         {
-            EngineLog.Warning("The game can't be saved when it is lost.");
+            EngineLog.Warning("The game can't be saved, because it is lost.");
             return false;
         }
         // Counted before the text is written, since the text contains the count.
@@ -133,7 +133,7 @@ public partial class SaveGameHandler
         // A game without a scene could never be loaded, and would overwrite one that perhaps can.
         if (!HasScene(data))
         {
-            EngineLog.Warning($"A saved game can only be loaded into a scene that has a file, and \"{PlaceIn(data).Scene}\" has none.");
+            EngineLog.Warning($"The game can't be saved: it could never be loaded, because there is no scene file \"{PlaceIn(data).Scene}\".");
             return false;
         }
         var text = data.GetDataFile(GetFileName(index), false).GetXML();
@@ -208,7 +208,7 @@ public partial class SaveGameHandler
             return false;
         if (state != SlotState.Loadable)
         {
-            EngineLog.Warning($"{GetFileName(index)} can't be loaded: {(state == SlotState.Newer ? "it is from a newer version" : $"there is no scene \"{PlaceIn(data).Scene}\"")}.");
+            EngineLog.Warning($"{GetFileName(index)} can't be loaded: {(state == SlotState.Newer ? "it is from a newer version of the game" : $"there is no scene \"{PlaceIn(data).Scene}\"")}.");
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);

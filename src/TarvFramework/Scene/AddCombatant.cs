@@ -44,7 +44,7 @@ public class AddCombatant : Script
         var group = new Group(factionID) { BattleType = battleType };
         if (combatantSetting.Create(group) is not { } combatant)
         {
-            EngineLog.Warning($"\"{Name}\" is no combatant, and never fights.");
+            EngineLog.Warning($"\"{Name}\" doesn't become a combatant. Choose an existing one in its Add Combatant component.");
             return;
         }
         // This also adds the move AI, which depends on the settings of this component.

@@ -305,7 +305,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             StartEvent(WorldObject);
     }
 
-    #region Who may start it
+    #region Conditions for starting the interaction
 
     public virtual bool CanInteract(EventStartType type, WorldObject? startingObject) => type == startType && !EventStarted && !Tarv.SaveGame.IsLoading
         && (inBlockedControl || Tarv.Control.CanInteract) && CheckOrientation(startingObject) && CheckConditions()

@@ -190,7 +190,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 
     #endregion
 
-    #region While the object is switched off or gone
+    #region While the object is inactive or destroyed
 
     protected override void WhenEnabled()
     {

@@ -124,7 +124,7 @@ public class SceneChanger : BaseInteraction
     /// <summary>Called if there is no such scene. Nothing has changed yet, so those who wait for the scene change just continue.</summary>
     private void GiveUp()
     {
-        EngineLog.Warning($"There is no scene \"{Target?.GetSceneName()}\" to change to.");
+        EngineLog.Warning($"\"{Name}\" can't change to the scene \"{Target?.GetSceneName()}\", which doesn't exist.");
         if (isTemporary)
             HaldenWrapper.Destroy(WorldObject);
         TellStarter();

@@ -52,7 +52,7 @@ public class CombatantTests
         using var world = Start();
         world.Add("Ronin").Add<AddCombatant>().combatantSetting.id = 42;
         world.Step(0.02f);
-        Assert.Equal(["A scene or an event asks for combatant 42, and the project has only 0 to 1.", "\"Ronin\" is no combatant, and never fights."],
+        Assert.Equal(["A scene or an event asks for combatant 42, but the project has only combatants 0 to 1.", "\"Ronin\" doesn't become a combatant. Choose an existing one in its Add Combatant component."],
             EngineLog.Lines.Select(line => line.Text));
     }
 
