@@ -117,13 +117,13 @@ public class ClassChange : BaseData
     /// <summary>Whether the combatant learns what the new class teaches up to the current level.</summary>
     public bool learn;
 
-    /// <summary>Whether the combatant starts the new class at its first level.</summary>
+    /// <summary>Whether the combatant's level in the new class is set back to the start class level of the definition.</summary>
     public bool reset;
 
-    /// <summary>Whether the combatant loses the status values that the old class has given.</summary>
+    /// <summary>Whether the combatant loses what the levels of the old class have added to the status values.</summary>
     public bool rem;
 
-    /// <summary>Whether the combatant gets the status values that the new class gives at its current level.</summary>
+    /// <summary>Whether the combatant gets what the new class adds to the status values up to its current level.</summary>
     public bool add;
 
     /// <summary>Whether the attack attributes get the start values of the new class.</summary>

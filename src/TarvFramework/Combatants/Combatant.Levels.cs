@@ -35,7 +35,7 @@ public partial class Combatant
 
     public int MaxClassLevel => Tarv.Classes.Get(ClassID).GetStatusDevelopment()?.maxLevel ?? ClassLevel;
 
-    /// <summary>The factor for all experience that the combatant gains; never below 0.</summary>
+    /// <summary>The factor for experience that the combatant gains in battles; never below 0.</summary>
     public float ExperienceFactor => Math.Max(0, Setting.experienceFactor.GetValue(this, this) + Status.GetExperienceFactorBonus());
 
     /// <summary>Returns the combatant's level in a class; 0 for one that the combatant has never had.</summary>

@@ -135,10 +135,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The level at which the combatant starts in any class.</summary>
     public int startClassLevel = 1;
 
-    /// <summary>Whether the combatant's status never appears in the bestiary, even after a scan.</summary>
+    /// <summary>Whether the bestiary doesn't reveal the combatant's status, except after a scan that ignores this.</summary>
     public bool notScanable;
 
-    /// <summary>Whether the bestiary has no entry for the combatant.</summary>
+    /// <summary>Whether the bestiary has no entry for the combatant, except after a scan that ignores this.</summary>
     public bool noBestiaryEntry;
 
     /// <summary>Whether the combatant's status values are the same at every level, as set in <see cref="startValue"/>.</summary>
@@ -300,7 +300,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>How long the combatant can take to choose actions, in seconds; only with <see cref="ownActionTime"/>.</summary>
     public FloatValue? actionTime;
 
-    /// <summary>The factor for all experience that the combatant gains. With 2, levels rise twice as fast.</summary>
+    /// <summary>The factor for experience that the combatant gains in battles. 2 doubles it.</summary>
     public FloatValue experienceFactor = new(1);
 
     /// <summary>Whether the combatant can't be revived, neither by abilities nor by items or rest.</summary>
@@ -309,7 +309,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the combatant leaves the group for good when dying.</summary>
     public bool leaveOnDeath;
 
-    /// <summary>Whether the combatant's figure stays in the scene after death; only with <see cref="leaveOnDeath"/>.</summary>
+    /// <summary>
+    /// Whether the combatant's figure stays in the scene after death. Those of the player's group always stay,
+    /// unless <see cref="leaveOnDeath"/> removes them.
+    /// </summary>
     public bool deathKeepPrefab;
 
     /// <summary>
@@ -340,8 +343,8 @@ public class CombatantSetting : BaseContentData, IContent
     public float stealItemFactor = 1;
 
     /// <summary>
-    /// Whether thieves always steal the item <see cref="stealItemID"/> from the combatant. Otherwise
-    /// they steal any item that the combatant has.
+    /// Whether thieves can steal only the item <see cref="stealItemID"/> from the combatant, unless their ability names another
+    /// one. Otherwise they steal any item that the combatant has.
     /// </summary>
     public bool stealFixItem = true;
     public ItemDropTypeSimple stealItemType;
@@ -378,10 +381,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the player can't switch to the combatant while an AI chooses the actions. Events can still do so.</summary>
     public bool notControllable;
 
-    /// <summary>Whether the combatant's AI does nothing until an event allows it.</summary>
+    /// <summary>Whether the combatant's AI only makes counter attacks until an event allows it to act.</summary>
     public bool aiStartBlocked;
 
-    /// <summary>Whether abilities that the combatant's AI uses select their targets by their own rules.</summary>
+    /// <summary>Whether the combatant's AI uses the automatic target selection of abilities and items, if they have one.</summary>
     public bool aiAutoTarget;
 
     /// <summary>Whether the combatant's AI aims at the nearest combatant within range. Otherwise it chooses at random.</summary>
@@ -428,11 +431,11 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>How near members of the same faction must be for the combatant to notify them of a change in aggression.</summary>
     public Range aggressionNotifyRangeFaction = new() { range = 20 };
 
-    /// <summary>Whether the combatant's AI acts in real-time battles only near the leader of the player's group.</summary>
+    /// <summary>Whether the combatant's AI acts in real-time battles only near the leader of the combatant's own group.</summary>
     public bool limitAIRange;
 
     /// <summary>
-    /// How near the leader of the player's group must be for the combatant's AI to act; only with <see cref="limitAIRange"/>.
+    /// How near the leader of the combatant's group must be for the combatant's AI to act; only with <see cref="limitAIRange"/>.
     /// </summary>
     public Range? aiRange;
 

@@ -127,7 +127,7 @@ public partial class GameHandler : ISaveData
         set => Preferences.SetFloat(RandomBattleChanceKey, Math.Max(value, 0));
     }
 
-    /// <summary>Multiplies the chance of random battles; 1 leaves it unchanged.</summary>
+    /// <summary>The factor for the chance of random battles; 1 leaves it unchanged.</summary>
     public float RandomBattleFactor
     {
         get

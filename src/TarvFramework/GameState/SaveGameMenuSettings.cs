@@ -144,10 +144,10 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether to save the items in inventories.</summary>
     public bool saveItems = true;
 
-    /// <summary>Whether to save the weapons in inventories. Those that somebody wears are always saved.</summary>
+    /// <summary>Whether to save the weapons in inventories. Worn ones are always saved with their wearers.</summary>
     public bool saveWeapons = true;
 
-    /// <summary>Whether to save the armour in inventories. Armour that somebody wears is always saved.</summary>
+    /// <summary>Whether to save the armour in inventories. Worn armour is always saved with its wearer.</summary>
     public bool saveArmors = true;
     public bool saveRecipes = true;
     public bool saveMoney = true;

@@ -32,7 +32,7 @@ public class SceneChanger : BaseInteraction
     /// <summary>Whether the scenes forget which battles were won, so that they can be fought again.</summary>
     public bool clearBattles;
 
-    /// <summary>Whether the scenes forget the player's last position.</summary>
+    /// <summary>Whether the scenes forget the positions that events have stored for the player's return.</summary>
     public bool clearPosition;
     public bool clearSpawner;
     public bool useFadeOut = true;

@@ -12,7 +12,7 @@ internal sealed class SceneData
     private readonly List<int> battlesFinished = [];
     private readonly Dictionary<string, DataObject> spawnerData = [];
 
-    /// <summary>The player's last position in the scene.</summary>
+    /// <summary>The position that an event has stored for the player's return to the scene; null for none.</summary>
     public SceneTarget? Position { get; set; }
 
     public void AddDrop(DropInfo info) => drops.Add(info);

@@ -7,8 +7,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Remembers what has changed in each scene: dropped and collected items, finished battles, spawned combatants and the player's position.
-/// For all scenes together it remembers the content of boxes and shops, and the variables of objects, each under an id.
+/// Remembers what has changed in each scene: dropped and collected items, finished battles and spawned combatants.
+/// Also remembers a position for the player's return. For all scenes together it remembers the content of boxes and
+/// shops, and the variables of objects, each under an id.
 /// </summary>
 public partial class SceneHandler : ISaveData
 {
@@ -78,7 +79,7 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(Scenes.Active.Name)?.RemoveDrop(info);
     }
 
-    /// <param name="pos">The player's position; null to forget it.</param>
+    /// <param name="pos">The position for the player's return; null to forget it.</param>
     public void SetScenePosition(string sceneName, SceneTarget? pos)
     {
         if (sceneName != "")

@@ -81,7 +81,7 @@ public class SavePoint : BaseInteraction, IEventStarter
 [MenuPath("Tarv Framework/Events/Shop Interaction"), SceneIcon("ShopEvent.psd")]
 public class ShopInteraction : BaseInteraction, IEventStarter
 {
-    /// <summary>The name under which the game remembers the shop's stock.</summary>
+    /// <summary>The id under which the game remembers the shop's stock; empty to restock the shop each time.</summary>
     public string shopSceneID = "";
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 

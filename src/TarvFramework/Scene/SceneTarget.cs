@@ -4,7 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Where the player appears: at a spawn point, at a position, at their last position in the scene, or at a position in a variable.
+/// Where the player appears: at a spawn point, at a position, at the position that an event has stored
+/// for the scene, or at a position in a variable.
 /// </summary>
 public enum SceneTargetType { SpawnID = 0, Position = 1, ScenePosition = 2, Variable = 3 }
 
@@ -76,7 +77,7 @@ public class SceneTarget : BaseData, ISaveData
         if (type != SceneTargetType.SpawnID)
         {
             var (place, turn) = GetPlace();
-            // In a scene without a last position, the object faces forward.
+            // If no position is stored for the scene, the object faces forward.
             Put(obj, place, type == SceneTargetType.ScenePosition ? turn ?? 0 : turn);
         }
         else if (spawnID >= 0 && SpawnPoint.GetSpawnPoint(spawnID).Alive() is { } point)
