@@ -24,8 +24,8 @@ public class LearnAbilitySetting : BaseData
     }
 
     /// <summary>
-    /// Called when the combatant leaves a class. Forgets what it has taught, except for what the
-    /// combatant's own definition teaches as well.
+    /// Called when the combatant leaves a class. Forgets what the class has taught, except for what
+    /// the combatant's own definition teaches as well.
     /// </summary>
     public void Forget(Combatant combatant)
     {

@@ -38,7 +38,7 @@ public partial class Combatant
                 BindTo(value);
             else
                 Component = null;
-            // BindTo may have exchanged the object. The HUDs are open already then.
+            // BindTo may have replaced the object. In that case the HUDs are already open.
             if (template == value)
                 OpenHUD();
         }

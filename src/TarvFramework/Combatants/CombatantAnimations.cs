@@ -15,7 +15,7 @@ public enum MoveAnimationMode
 public partial class CombatantAnimations(Combatant owner)
 {
     /// <summary>
-    /// The sets that currently apply. The first one that has a type decides how it looks. The
+    /// The sets that currently apply. A type of animation is played from the first set that has it. The
     /// combatant's own set comes last and is always there.
     /// </summary>
     private readonly List<AnimationSetting> sets = [];
@@ -112,7 +112,7 @@ public partial class CombatantAnimations(Combatant owner)
                 set.LegacyEndSpeed(clips);
             else if (animator.IsAlive() && set.mSetSpeed)
                 animator.Speed = ownSpeed;
-        // Dead combatants keep lying there, whichever sets no longer apply.
+        // Dead combatants stay as they lie, even if the set with their death animation no longer applies.
         for (var i = begun.Count - 1; i >= 0 && !owner.Dead; i--)
         {
             var (set, typeID) = begun[i];

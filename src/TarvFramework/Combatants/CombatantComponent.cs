@@ -32,7 +32,8 @@ public class CombatantComponent : Script
     public float LastMoveTime { get; set; }
 
     /// <summary>
-    /// Whether the combatant still belongs to this component. By the time it ends, the combatant may have another object.
+    /// Whether the combatant still belongs to this component. When the component is destroyed, the
+    /// combatant may already have another object.
     /// </summary>
     private bool IsItsOwn => combatant?.Component == this;
 
@@ -79,7 +80,8 @@ public class CombatantComponent : Script
     {
         if (combatant == null)
             return;
-        // Loading a scene clears the registry, even for objects that stay. And combatants can appear while a menu pauses the game.
+        // Repeated in each frame, since loading a scene clears the registry, even for objects that stay. Pauses don't
+        // matter: combatants can appear while a menu pauses the game.
         Register();
         if (Tarv.Game.Paused)
             return;

@@ -92,7 +92,7 @@ public partial class GameHandler : ISaveData
         }
     }
 
-    /// <summary>Changes the language without storing it as a preference. Returns whether it is a different one.</summary>
+    /// <summary>Changes the language without storing it as a preference. Returns false if the game already uses it.</summary>
     private bool Speak(int language)
     {
         if (languageID == language)

@@ -231,7 +231,8 @@ public abstract class BaseInteraction : BaseConditionComponent
 
     private IEnumerator<Wait> StartLater(WorldObject startingObject)
     {
-        // While a game is being loaded, the old scene's interactions would change it, and the new scene has no player yet.
+        // While a saved game is being loaded, interactions of the old scene would change the loaded
+        // game, and the new scene has no player yet.
         while (Tarv.SaveGame.IsLoading)
             yield return Wait.Frame;
         if (autoStartAfter > 0)

@@ -13,7 +13,7 @@ public class CameraEvent : Script
     public bool cameraTag;
     public string cameraName = "";
 
-    /// <summary>Whether the camera can move while the player has no control.</summary>
+    /// <summary>Whether the event also works while the player has no control.</summary>
     public bool inBlockedControls = true;
 
     /// <summary>Whether the camera moves to <see cref="placementObject"/>, instead of to a camera position of the project.</summary>
@@ -92,7 +92,7 @@ public class CameraEvent : Script
     {
         if (!IsActive || !Reacts)
             return;
-        // If the player has left while something else had the camera, the event ends now.
+        // Checked here and not when the player leaves the trigger, since the event may have to wait until the player has control again.
         if (hasLeft)
             EndEvent();
         else if (updatePosition && !later.IsAlive())
