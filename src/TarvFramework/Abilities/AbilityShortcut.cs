@@ -42,7 +42,7 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 
     public PassiveAbility? GetPassiveLevel() => Setting.GetLevel(GetLevel()).passive;
 
-    /// <summary>Whether the combatant has the ability only for a time. Such an ability gains no levels.</summary>
+    /// <summary>Whether the combatant has the ability only temporarily. Such an ability gains no levels.</summary>
     public bool IsTemporary { get; set; }
 
     public bool IsNewContent { get; set; }

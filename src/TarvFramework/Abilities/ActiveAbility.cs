@@ -208,7 +208,7 @@ public class ActiveAbility : BaseData
             return false;
         if (checkUseCosts && !(CheckItems(user) && useCost.CanUse(user, localVariables, selectedData)))
             return false;
-        // A counter attack happens in somebody else's turn and costs no actions of the user's own.
+        // A counter attack happens in somebody else's turn, so it doesn't use up the user's own actions.
         if (checkTime && actionType != AbilityActionType.CounterAttack && !user.Battle.CanUse(GetActionCost(user, localVariables, selectedData)))
             return false;
         if (!CanUseCombo(user.Abilities.LastAbilityID) || user.Battle.IsReuseBlocked(UseBlockType.Ability, realID))

@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>Which base attacks are meant: the current one of the combo, the one at an index, or all.</summary>
 public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 
-// Base attacks follow each other as a combo. It starts again from the beginning if the next attack takes too long.
+// Base attacks follow each other as a combo. If the next attack takes too long, the combo starts again from the beginning.
 public partial class CombatantAbilities
 {
     // Stands for no time limit. The countdown never reaches this value, since the combo ends at 0.

@@ -73,7 +73,7 @@ public partial class Combatant
             ShowNewLevel(texts.levelUpTextSettings, Level);
         var (levelText, trade) = (Tarv.BattleEnd.GetLevelUpText(this, Level), Tarv.Classes.Get(ClassID));
         var statusText = development.IncreaseStatus(this, Level, true);
-        // If the class has no levels of its own, its abilities are learnt with the base level.
+        // If the class has no levels of its own, its abilities are learned with the base level.
         var abilityText = Setting.abilityDevelopment.Learn(this) + trade.abilityDevelopment.Learn(this, trade.useClassLevel ? false : null);
         var text = Tarv.BattleEnd.GetLevelText(levelText, statusText, abilityText);
         var console = Tarv.ConsoleSettings;
@@ -142,7 +142,7 @@ public partial class Combatant
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
                 classLevelExp[oldID] = Status[id].RealValue;
-        // Before the class changes, since these are the start values of the old one.
+        // Removed before the class changes, since these are the start values of the old one.
         AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);

@@ -149,7 +149,7 @@ public partial class Combatant
         Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // Last, since outside battles the death action begins at once.
+        // Started last, since outside battles the death action begins at once.
         if (!Tarv.Battle.Actions.IsFalling(this))
             Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }
@@ -174,7 +174,7 @@ public partial class Combatant
             else
                 Tarv.Battle.RemoveCombatant(this, died: true);
             fallenFrom.CheckSpawner(force: false);
-            // Only now, since the rewards for the group depend on whether all of its fighters are dead.
+            // Leaves the group only now, since the rewards for the group depend on whether all of its fighters are dead.
             LeaveOnDeath(fallenFrom);
         }
         Battle.ClearAttackedBy();

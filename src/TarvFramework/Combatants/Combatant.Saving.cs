@@ -129,7 +129,7 @@ public partial class Combatant
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);
         data.Get("nameCount", ref nameCount);
-        // Last, since conditions for research can depend on the rest.
+        // Loaded last, since conditions for research can depend on the rest.
         if (data.GetFile("research") is { } trees)
             Research.LoadGame(trees);
     }

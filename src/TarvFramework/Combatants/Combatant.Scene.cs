@@ -219,7 +219,8 @@ public partial class Combatant
     /// <summary>Exchanges the object if the conditions now ask for another template.</summary>
     public void CheckSpawnedPrefab()
     {
-        // The new object can in turn ask for the old template, and so on forever.
+        // While an exchange is running, the new object must not be exchanged in turn: its conditions may
+        // ask for the old template, and so on forever.
         if (isExchanging || !HasBody)
             return;
         var due = -1;

@@ -96,7 +96,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Whether level and class are set, so that automatic effects can be applied.</summary>
     internal bool IsInitialized { get; private set; }
 
-    /// <summary>Whether the combatant has joined the group only for a time.</summary>
+    /// <summary>Whether the combatant has joined the group only temporarily.</summary>
     public bool IsTemporary { get; set; }
 
     /// <param name="group">The group to join; null for a new one.</param>
@@ -130,12 +130,12 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         LearnForLevel();
         Status.ResetStatus(false);
         Status.SetConsumableStartValues();
-        // Only now, since the status can decide how much the combatant can carry.
+        // Added only now, since the status can decide how much the combatant can carry.
         if (useStartInventory)
             AddStartInventory();
         if (useStartEquipment)
             Setting.GetStartEquipment(Level)?.EquipOn(this);
-        // Again, since equipment changes status values, and these decide what can be worn.
+        // Calculated again, since equipment changes status values, and these decide what can be worn.
         Status.ResetStatus(false);
         Equipment.CheckAvailableParts(true);
         Status.SetConsumableStartValues();
@@ -170,7 +170,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// already had them, and some may have ended since.</param>
     private void BeginEffects(bool isNew)
     {
-        // First, since one status effect can be the condition for another.
+        // Registered first, since one status effect can be the condition for another.
         Tarv.StatusEffects.RegisterStatusChanges(this);
         if (isNew)
             Tarv.StatusEffects.CheckAuto(this);
@@ -289,7 +289,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Updates the combatant's HUDs now instead of in the next tick.</summary>
     public void FireHUDUpdate()
     {
-        // First, since a HUD can set the mark again while it updates.
+        // Cleared first, since a HUD can set the mark again while it updates.
         markHUDUpdate = 0;
         UpdateHUD.Tell(static update => update());
     }

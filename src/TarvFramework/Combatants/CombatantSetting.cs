@@ -161,8 +161,6 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Status values of the victors that permanently increase when the combatant is defeated.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(NormalStatusValueReward.statusID))] public NormalStatusValueReward[] normalSVReward = [];
 
-    // Status values that change with time, outside battles and in them.
-
     /// <summary>Status values that change with time while the combatant isn't in a battle, for example health that regenerates.</summary>
     [TarvEditorArray(TarvDataType.StatusValue, nameof(StatusTimeChange.statusID))] public StatusTimeChange[] fieldStatusChange = [];
 
@@ -280,7 +278,6 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether phase battles use another battle menu, <see cref="phaseMenuID"/>.</summary>
     public bool usePhaseMenu;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
-
 
     /// <summary>The chance that the combatant responds to an attack with the counter attack, in percent.</summary>
     public FloatValue counterChance = new();

@@ -44,7 +44,7 @@ public partial class Group
         Find(data, "battleMembers", battleMembers);
         Find(data, "lockedBattleMembers", lockedBattleMembers);
         Find(data, "hiddenMembers", hiddenMembers);
-        // Before the next steps, since the members' equipment and status can depend on the group's abilities and inventory.
+        // Loaded before the next steps, since the members' equipment and status can depend on the group's abilities and inventory.
         Abilities.LoadGame(data.GetFile("abilities"));
         if (Tarv.InventorySettings.type == CombatantScope.Group && data.GetFile("inventory") is { } owned)
             OwnInventory.LoadGame(owned);

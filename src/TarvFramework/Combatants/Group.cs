@@ -22,7 +22,7 @@ public partial class Group : ISaveData
     private readonly List<Combatant> lockedBattleMembers = [];
     private readonly List<Combatant> inactiveMembers = [];
 
-    // Members who don't fight and can't be chosen to.
+    // Members who don't fight and can't be chosen for the battle group.
     private readonly List<Combatant> hiddenMembers = [];
     private int battleLeaderIndex;
     private SelectedTargets? selectedTargets;

@@ -101,7 +101,7 @@ public class PlayerHandler : ISaveData
     {
         if (id == 0 || !GroupExists(id))
             return;
-        // First, since this needs the place of the old player.
+        // Done while the old group still exists, since the new player appears where the old one stands.
         SetActiveGroup(0);
         // All members have joined other groups, so their old inventory goes to the active one. Inactive members can't come back any more.
         if (playerGroup[id] is { Size: 0 } deserted)
@@ -173,7 +173,7 @@ public class PlayerHandler : ISaveData
         else
             RememberPlace(old);
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
-        // The next access finds the new player's controller.
+        // Cleared, so that the next access finds the new player's controller.
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }

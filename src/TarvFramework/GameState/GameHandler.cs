@@ -170,7 +170,7 @@ public partial class GameHandler : ISaveData
         // Otherwise the next game would get what the player is dragging.
         Drag.CancelDrag();
         PlayerHandler.Init();
-        // After the player's group, since values of variables may depend on it.
+        // Reset after the player's group, since values of variables may depend on it.
         if (initVariables)
         {
             Variables.Clear();
@@ -190,7 +190,7 @@ public partial class GameHandler : ISaveData
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
-        // Events may have switched these off, but only for that game. As definitions, they outlive it.
+        // Events may have switched these off, but only for the game that has ended. These objects are definitions, so they outlive it.
         foreach (var key in Tarv.InputKeys.data)
             key.Blocked = false;
         foreach (var map in Tarv.ControlMaps.data)
@@ -212,7 +212,7 @@ public partial class GameHandler : ISaveData
             Tarv.Music.Stop();
         // Variables that the title menu has set keep their values.
         Clear(false);
-        // Before the group joins, since the last game may have left a lower limit.
+        // Set before the group joins, since the last game may have left a lower limit.
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (settings.setStartGroup)
             Tarv.CombatantGroups.Get(settings.startGroupID).Join(ActiveGroup);

@@ -28,7 +28,7 @@ public partial class SaveGameHandler
     /// <summary>The slot that was last saved to or loaded from.</summary>
     private int lastIndex = AUTOSAVE_INDEX;
 
-    // Set first, since the code that is called next already uses this instance.
+    // Instance returns this handler from now on.
     private SaveGameHandler() => instance.Value = this;
 
     public static SaveGameHandler Instance => instance.Value ?? new SaveGameHandler();
@@ -361,7 +361,7 @@ public partial class SaveGameHandler
                 Safely.Run(null, data, LoadMusic);
             }
         }
-        // Last, since events that start by themselves may use everything else.
+        // Started last, since global events may use everything else.
         Safely.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
         loading = null;
     }

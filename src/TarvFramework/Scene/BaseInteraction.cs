@@ -125,8 +125,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     private int gameNumber;
     private Held? work;
 
-    // Each contact stays the same object from its beginning to its end. Whether it counts is checked only when needed, since
-    // another combatant can become the player in the meantime.
+    // Each contact stays the same object from its beginning to its end. Whether a contact counts is checked only when needed,
+    // since another combatant can become the player in the meantime.
     private readonly List<Contact> inTrigger = [], colliding = [];
 
     public abstract InteractionType Type { get; }
