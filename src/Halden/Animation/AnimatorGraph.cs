@@ -26,11 +26,12 @@ public sealed class GraphLayer
 {
     public string name = "Base Layer";
 
-    /// <summary>How much the layer counts at the start, from 0 to 1. The first layer always counts in full.</summary>
+    /// <summary>The layer's weight at the start, from 0 to 1. The first layer always has a weight of 1.</summary>
     public float weight = 1;
 
     /// <summary>
-    /// How long the layer takes to fade in completely, in seconds. Also the minimum for every change of state. Keeps limbs from jumping.
+    /// How long the layer takes to fade in completely, in seconds. Every change of state in the layer
+    /// takes at least as long, so that no limb jumps.
     /// </summary>
     public float ease;
 
@@ -59,7 +60,7 @@ public sealed class GraphState
     public string blendY = "";
 
     /// <summary>
-    /// Whether the blend stays as it was when the state began. Values that are written later are then meant for the next state.
+    /// Whether the blend keeps the parameter values with which the state began. Later values are then meant for the next state.
     /// </summary>
     public bool keepsBlend;
 

@@ -39,10 +39,10 @@ internal sealed class AnimatorLayer
     public string Name => data.name;
     public float Weight { get; set; }
 
-    /// <summary>The weight that shows, on its way to <see cref="Weight"/>.</summary>
+    /// <summary>The weight that the layer has at the moment, on its way to <see cref="Weight"/>.</summary>
     public float ShownWeight { get; set; }
 
-    /// <summary>How long the weight takes from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
+    /// <summary>How long the weight takes to rise from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
     public float? Within { get; set; }
     public bool[]? Mask { get; private set; }
     public string StateName => current?.State.name ?? "";
@@ -82,14 +82,15 @@ internal sealed class AnimatorLayer
     private void Change(GraphState next, float seconds, float start)
     {
         var old = current;
-        // During a fade the old state keeps moving. A change at once stops it where it is, and the new state eases in from there.
+        // During a fade the old state keeps moving. An immediate change freezes its pose, and the new state eases in from there.
         var stops = seconds <= 0 && old != null;
-        // The easing of the layer and the state applies even to a change at once, so that no limb jumps.
+        // Even an immediate change is eased as the layer and the state demand, so that no limb jumps.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
-        // Set before any behaviour is called: one may play another state when its own is left, and that must not leave the old state again.
+        // Set before any behaviour is called. A behaviour may play another state while its own is being left, and
+        // the old state must not be left a second time then.
         var entered = current = new StatePlayback(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
         if (old is { WasEntered: true })
             foreach (var behaviour in BehavioursOf(old.State))
@@ -138,7 +139,7 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Adds the current state and what is left of the old one to a pose. Returns how much of the layer they fill: a
+    /// Adds the current state and what is left of the old one to a pose. Returns how much of the layer they fill, from 0 to 1: a
     /// state without motions lets the layers below show through.
     /// </summary>
     public float Add(Skeleton skeleton, Pose pose)
@@ -192,8 +193,8 @@ internal sealed class AnimatorLayer
     private Vector2 FloatsOf(GraphState state) => new(animator.GetFloat(state.blendX), state.blendY == "" ? 0 : animator.GetFloat(state.blendY));
 
     /// <summary>
-    /// Calculates how much each motion of a state counts: the closer to the blend parameters, the more. A
-    /// motion that matches them exactly counts alone.
+    /// Calculates the weight of each motion of a state: the closer a motion is to the blend parameters, the higher.
+    /// A motion that matches them exactly is shown alone.
     /// </summary>
     private void Blend(StatePlayback playback)
     {

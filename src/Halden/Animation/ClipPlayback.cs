@@ -24,8 +24,8 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
     }
 
     /// <summary>
-    /// Moves on by some seconds, or backwards if they are negative. Reports each event once per pass, however long the step is. An event
-    /// right where the clip begins is reported at once, even if the clip stands still there.
+    /// Advances the clip by some seconds, or moves it backwards if they are negative. Reports an event each time the clip passes it,
+    /// however long the step is. An event at the very point where playing starts is reported at once, even if the clip stands still there.
     /// </summary>
     public void Advance(float seconds, List<ClipEvent>? fired)
     {

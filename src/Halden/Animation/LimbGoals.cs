@@ -44,7 +44,7 @@ internal sealed class LimbGoals
     {
         goal = Vector3.Lerp(end.Position, goal, weight);
         var (a, b) = (Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, end.Position));
-        // A goal out of reach stretches or folds the limb only as far as its bones allow, just short of the end.
+        // If the goal is too far away or too close, the limb stops just short of fully stretched or folded.
         var way = Math.Clamp(Vector3.Distance(upper.Position, goal), MathF.Abs(a - b) + 0.001f, a + b - 0.001f);
         var (toUpper, toEnd) = (upper.Position - lower.Position, end.Position - lower.Position);
         var wanted = MathF.Acos(Math.Clamp((a * a + b * b - way * way) / (2 * a * b), -1, 1)) * Maths.ToDegrees;

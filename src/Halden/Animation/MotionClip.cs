@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// An animation clip: the movement of bones. It finds them by name, so one clip moves every skeleton that has bones with these names.
+/// An animation clip: the movement of bones. Tracks name their bones, so one clip can move every skeleton that has bones with these names.
 /// </summary>
 public sealed class MotionClip : EngineObject
 {

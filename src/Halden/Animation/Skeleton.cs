@@ -105,7 +105,7 @@ internal sealed class Pose(int count)
         Array.Clear(weights);
     }
 
-    /// <summary>Mixes in a clip's pose at some moment. The weights of everything that is mixed in make up 1.</summary>
+    /// <summary>Mixes in a clip's pose at some moment. The weights of all poses in the mixture have to add up to 1.</summary>
     public void Add(Skeleton skeleton, MotionClip clip, float time, float weight)
     {
         if (weight <= 0)

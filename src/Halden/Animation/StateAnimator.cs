@@ -63,7 +63,8 @@ public sealed class StateAnimator : Component
     /// <summary>Returns the number that stands for the name of a parameter or state. States are named "Layer.State".</summary>
     public static int Hash(string name)
     {
-        // Never stored, but still the same in every run, so that logs can be compared.
+        // Calculated here because string.GetHashCode differs in every run. The numbers are never stored, but
+        // logs can only be compared if they stay the same.
         var hash = 2166136261u;
         foreach (var letter in name)
             hash = (hash ^ letter) * 16777619;
@@ -120,9 +121,9 @@ public sealed class StateAnimator : Component
 
     public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
 
-    /// <summary>Sets how much a layer counts from the next frame on. The first layer always counts in full.</summary>
-    /// <param name="within">How long the weight takes from 0 to 1, in seconds; 0 to change it at once,
-    /// null to use the layer's own easing.</param>
+    /// <summary>Sets the weight of a layer, from the next frame on. The first layer always has a weight of 1.</summary>
+    /// <param name="within">How long the weight takes to rise from 0 to 1, in seconds; 0 to change it at
+    /// once, null to use the layer's own easing.</param>
     public void SetLayerWeight(int layer, float weight, float? within = null)
     {
         if (Layer(layer) is not { } at)
@@ -142,7 +143,10 @@ public sealed class StateAnimator : Component
 
     public bool IsInState(string state, int layer = 0) => GetState(layer) == state;
 
-    /// <summary>Returns how far the current state has played: 0 at its start, 1 at its end. Loops go on counting.</summary>
+    /// <summary>
+    /// Returns how far the current state has played: 0 at its start, 1 at its end. Loops go on
+    /// counting, so 1.5 is the middle of the second round.
+    /// </summary>
     public float GetStateTime(int layer = 0) => Layer(layer)?.Progress ?? 0;
 
     public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Draws the canvas objects below it on top of what the cameras show, later siblings above earlier ones. Fills the window. Positions in its
-/// world are pixels from the lower left, unless it stands in front of a camera.
+/// Draws the canvas objects below it on top of what the cameras show, later siblings above earlier ones. Fills the window. The world
+/// positions of its objects are pixels from the window's lower left, unless the canvas stands in front of a camera.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -27,7 +27,10 @@ public sealed class Canvas : Component
     /// <summary>Whether the objects on this canvas receive pointers.</summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 
-    /// <summary>Whether the canvas stands in front of <see cref="Camera"/>, if there is one, instead of at the window's pixels.</summary>
+    /// <summary>
+    /// Whether the canvas stands in the scene, in front of <see cref="Camera"/>. Otherwise, or
+    /// without a camera, it lies flat on the window.
+    /// </summary>
     [field: Stored] public bool HangsBeforeCamera { get; set; }
 
     [Living][field: Stored] public Camera? Camera { get => field.Alive(); set; }
@@ -48,7 +51,7 @@ public sealed class Canvas : Component
         return found;
     }
 
-    /// <summary>The matrix from the world of the canvas objects to pixels from the lower left.</summary>
+    /// <summary>The matrix from world positions on the canvas to pixels from the lower left.</summary>
     internal Matrix4x4 ToScreen
     {
         get

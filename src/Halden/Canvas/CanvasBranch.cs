@@ -14,8 +14,8 @@ public sealed class CanvasBranch : Component
 }
 
 /// <summary>
-/// Shows its object and all objects below only inside its rectangle. If there is a texture, it is laid
-/// over the rectangle, and its alpha cuts them too.
+/// Hides its object and all objects below wherever they are outside its rectangle. If there is a texture, it is stretched
+/// over the rectangle, and its alpha is multiplied into them.
 /// </summary>
 public sealed class CanvasMask : Component
 {

@@ -127,7 +127,9 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
         : pointersOver > 0 || isSelected ? HighlightColor
         : NormalColor;
 
-    /// <summary>Writes the tint again in every frame, since boxes multiply their own colour into the one that they find there.</summary>
+    /// <summary>
+    /// Writes the tint in every frame, even if it hasn't changed, since the framework's boxes multiply their own colour into it.
+    /// </summary>
     private sealed class Tinting(CanvasControl control) : ScheduledWork
     {
         private Color from, shown = control.ColorNow, to = control.ColorNow;

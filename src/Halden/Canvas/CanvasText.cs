@@ -25,14 +25,14 @@ public sealed class CanvasText : CanvasElement
     /// <summary>Width and height that the text would take if nothing limited it.</summary>
     public Vector2 PreferredSize => Lettering.Measure(text, Look);
 
-    /// <summary>How many characters show so far. Each is already where it will be in the whole text.</summary>
+    /// <summary>Number of characters to show so far. Lines break as in the whole text, so no letter moves while others appear.</summary>
     [field: Stored] public int ShownLetters { get; set; } = int.MaxValue;
 
     internal TextLook Look => new(Font, Size, Style);
 
     /// <summary>
-    /// How far a text field has moved its text to the left and up; null if the text isn't in a text field.
-    /// Otherwise it is cut at the edges of its rectangle.
+    /// How far a text field has scrolled its text to the left and up. The text is then cut off at the edges of its
+    /// rectangle. Null for a text that isn't in a text field.
     /// </summary>
     internal Vector2? Scroll { get; set; }
 

@@ -5,11 +5,11 @@ namespace Halden;
 /// <summary>What a canvas object takes over from its canvas and from the groups and masks above it.</summary>
 internal struct CanvasScope
 {
-    /// <summary>The matrix from the canvas's world to pixels from the lower left.</summary>
+    /// <summary>The matrix from world positions on the canvas to pixels from the lower left.</summary>
     public Matrix4x4 ToScreen;
     public float WindowHeight;
 
-    /// <summary>Whether positions in the canvas's world are pixels already, so that <see cref="ToScreen"/> isn't needed.</summary>
+    /// <summary>Whether world positions on the canvas are pixels already, so that <see cref="ToScreen"/> isn't needed.</summary>
     public bool IsOverlay;
     public bool TakesRays;
     public bool PixelPerfect;

@@ -47,7 +47,7 @@ public sealed class EventSystem : Component
         }
     }
 
-    /// <summary>Keeps a press on this object that hasn't been released yet from becoming a click.</summary>
+    /// <summary>Keeps a press on this object from becoming a click when it is released.</summary>
     public void ForgetPress(WorldObject pressed)
     {
         foreach (var pointer in World.Canvas.Pointers.Values)
@@ -92,6 +92,6 @@ public sealed class EventSystem : Component
             Ask(module, static module => { module.ActivateModule(); return true; });
     }
 
-    /// <summary>Calls a part of a module. Since modules can be replaced in parts, an error is only logged and counts as false.</summary>
+    /// <summary>Calls a method of a module. Subclasses can override them all, so an error is only logged, and counts as false.</summary>
     private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Safely.Get(module, module, what, otherwise: false);
 }

@@ -133,7 +133,8 @@ public sealed class RectLayout : Component, IStoreHook
     /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
     private void TakeOverMovement()
     {
-        // Not ==, by which NaN never equals itself: such a position would be taken over again and again, and never be replaced.
+        // Equals, unlike ==, takes NaN for equal to itself. With ==, such a position would be
+        // adopted again and again, and never be replaced.
         if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)

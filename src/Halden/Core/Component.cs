@@ -14,7 +14,7 @@ public abstract class Component : EngineObject
     /// <summary>Whether the object has been active already, so that <see cref="FirstActivated"/> has been called.</summary>
     private bool hasBeenActive;
 
-    /// <summary>Rises with every component, so that lists can keep the order of creation.</summary>
+    /// <summary>The component's number in the order of creation, by which lists are sorted.</summary>
     internal long Serial;
 
     /// <summary>
@@ -45,7 +45,7 @@ public abstract class Component : EngineObject
         set => WorldObject.Name = value;
     }
 
-    /// <summary>Whether the component can be disabled. Transforms, bodies and particle systems can't.</summary>
+    /// <summary>Whether the component can be disabled. Transforms, bodies, canvas renderers and particle systems can't.</summary>
     public virtual bool HasSwitch => true;
 
     public bool Enabled

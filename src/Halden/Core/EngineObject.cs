@@ -77,7 +77,7 @@ public abstract class EngineObject
         disposables ??= [];
         // A long-lived object that subscribes to one thing after the other must not collect the finished subscriptions.
         if (disposables.Count == disposables.Capacity)
-            // Subscriptions have this property, but share no type that declares it.
+            // All kinds of subscriptions have this property, but no common type declares it.
             disposables.RemoveAll(static disposable => disposable.GetType().GetProperty("IsDisposed")?.GetValue(disposable) is true);
         disposables.Add(disposable);
     }

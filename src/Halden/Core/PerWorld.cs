@@ -4,7 +4,9 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>A singleton that isn't static: it holds one object for each world, and lets go of it with the world.</summary>
+/// <summary>
+/// A singleton for each world, instead of a static one for the whole program. Its object is released together with the world.
+/// </summary>
 public sealed class PerWorld<T> where T : class
 {
     private readonly int slot = World.ReserveSlot();

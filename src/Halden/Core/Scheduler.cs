@@ -23,8 +23,8 @@ public abstract class ScheduledWork
     protected internal abstract bool Run();
 
     /// <summary>
-    /// Repeats the work after some scaled seconds. Call this inside <see cref="Run"/>, which then has to return
-    /// false. Repetitions that would come too late are skipped.
+    /// Repeats the work after some scaled seconds. Call this inside <see cref="Run"/>, which then has to return false. Repetitions that
+    /// were missed, for example during a long frame, are skipped.
     /// </summary>
     protected void RepeatAfter(float seconds) => Due = Math.Max(Due + seconds, World.Current.Time.Now);
 

@@ -44,7 +44,10 @@ public abstract class Script : Component
     /// <summary>Called when the object's character mover has run into something.</summary>
     protected internal virtual void WhenMoverHits(MoverHit hit) { }
 
-    /// <summary>Called when it is time to set the animator's limb goals (inverse kinematics).</summary>
+    /// <summary>
+    /// Called in every frame for each layer of the animator on this object or below, once the bones have moved. This is the
+    /// moment to set goals for hands and feet (inverse kinematics).
+    /// </summary>
     protected internal virtual void SetLimbGoals(int layer) { }
 
     /// <summary>Called before the object's camera draws.</summary>

@@ -50,7 +50,7 @@ public sealed class Transform : Component
         set { localPosition = value; Changed(); }
     }
 
-    /// <summary>Invalid values, such as four zeros, count as no rotation.</summary>
+    /// <summary>Rotation relative to the parent. Invalid values, such as four zeros, count as no rotation.</summary>
     public Quaternion LocalRotation
     {
         get => localRotation;

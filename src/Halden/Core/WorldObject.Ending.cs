@@ -96,7 +96,8 @@ public sealed partial class WorldObject
         Die();
         foreach (var component in Parts.ToArray())
         {
-            // A callback may have added this component during the destruction: it got no notice yet, but may hold something.
+            // A callback may have added this component during the destruction. It hasn't been notified yet,
+            // but may hold something that has to be released.
             component.EndOnce();
             component.Die();
         }

@@ -119,7 +119,7 @@ public sealed partial class WorldObject : EngineObject
 
     internal void Forget(Component component) => Parts.Remove(component);
 
-    /// <summary>Keeps the object when another scene is loaded, and leaves it active. Does nothing unless the object is a root.</summary>
+    /// <summary>Keeps the object, still active, when another scene is loaded. Does nothing unless the object is a root.</summary>
     public void KeepAcrossLoads()
     {
         if (World != null && Transform.Parent == null)

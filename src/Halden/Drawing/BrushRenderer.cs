@@ -25,7 +25,7 @@ public sealed class BrushRenderer : Renderer
     /// <summary>Width of a stroke where it is widest, in world units.</summary>
     [field: Stored] public float Width { get; set; } = 0.05f;
 
-    /// <summary>Speed of the hand from which on a stroke has its full width, in units per second; 0 for always.</summary>
+    /// <summary>Minimum speed of the hand for a stroke of full width, in units per second; 0 for full width at any speed.</summary>
     [field: Stored] public float FullSpeed { get; set; }
 
     /// <summary>How long a finished stroke takes to disappear, in seconds.</summary>

@@ -132,7 +132,9 @@ public sealed class Camera : ScenePart
         }
     }
 
-    /// <summary>Draws the camera's image. Its scripts can prepare for that, and tidy up afterwards.</summary>
+    /// <summary>
+    /// Takes the camera's image by calling <paramref name="picture"/>. Calls the scripts on the camera's object before and after that.
+    /// </summary>
     internal void DrawImage(Action<Camera> picture)
     {
         drawnPlace = null;

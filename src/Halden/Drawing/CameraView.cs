@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>A mesh to draw at one place.</summary>
-/// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without
-/// bones. Bone matrices lead right into the world.</param>
+/// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones. Bone
+/// matrices already lead into the world, so <paramref name="LocalToWorld"/> isn't applied as well.</param>
 /// <param name="IsSeen">False if the mesh itself is outside the image, and only its shadow may be visible.</param>
 public readonly record struct MeshDraw(
     Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);
@@ -30,7 +30,7 @@ public sealed class CameraView(List<Matrix4x4> bones)
     public Vector3 Position;
     public float NearPlane, FarPlane;
 
-    /// <summary>The camera's directions in the world.</summary>
+    /// <summary>The direction to the right of the image, in the world. <see cref="Up"/> and <see cref="Forward"/> complete it.</summary>
     public Vector3 Right => new(View.M11, View.M21, View.M31);
     public Vector3 Up => new(View.M12, View.M22, View.M32);
     public Vector3 Forward => new(View.M13, View.M23, View.M33);

@@ -11,7 +11,10 @@ public struct DrawVertex
 {
     public Vector2 Position;
 
-    /// <summary>Position on the texture, from its upper left. For brushed boxes, the offset from the box's centre in pixels.</summary>
+    /// <summary>
+    /// Position on the texture, from (0, 0) at its upper left to (1, 1) at its lower right. For brushed
+    /// boxes, the offset from the box's centre in pixels.
+    /// </summary>
     public Vector2 Uv;
 
     public uint Color;
@@ -29,7 +32,7 @@ public struct DrawVertex
 public readonly record struct DrawCommand(
     int FirstIndex, int Indices, Texture? Texture, Material? Material, Rect Clip, Texture? Mask, Rect MaskArea);
 
-/// <summary>Everything flat that is drawn over what the cameras show, in its order.</summary>
+/// <summary>All flat shapes that are drawn over what the cameras show, in drawing order.</summary>
 public sealed class DrawList
 {
     /// <summary>A clip that cuts nothing off.</summary>

@@ -6,7 +6,10 @@ namespace Halden;
 [Stored]
 public struct VignetteSettings()
 {
-    /// <summary>0 for a vignette with the shape described here, 1 for one with the shape of the alpha of <see cref="mask"/>.</summary>
+    /// <summary>
+    /// 0 for the shape that <see cref="center"/>, <see cref="smoothness"/> and <see cref="roundness"/> describe, 1
+    /// for the shape in the alpha of <see cref="mask"/>.
+    /// </summary>
     public int mode;
     public Color color = Color.FromHex("#1c1a1f");
 
@@ -56,7 +59,7 @@ public sealed class GradingModel
     public GradingSettings settings = new();
 }
 
-/// <summary>Effects that are applied to a finished image. Each model can be switched on and off.</summary>
+/// <summary>Effects that are applied to a finished image. The vignette and the colour grading can each be switched on and off.</summary>
 public sealed class LookProfile : DataAsset
 {
     public VignetteModel vignette = new();

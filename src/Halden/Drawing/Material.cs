@@ -70,7 +70,10 @@ public sealed class Material : EngineObject
             keywords.Remove(keyword);
     }
 
-    /// <summary>Returns a hash of all values, which shows whether any of them has changed.</summary>
+    /// <summary>
+    /// Returns a hash of everything that cameras draw with, which shows whether any of it has changed.
+    /// The mask isn't included, since only GUIs use it.
+    /// </summary>
     public int HashValues()
     {
         var hash = new HashCode();

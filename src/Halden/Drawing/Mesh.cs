@@ -12,14 +12,14 @@ public sealed class Mesh : EngineObject
     public Vector3[] Normals = [];
 
     /// <summary>
-    /// Position of each vertex on the texture. Very high ones stand for a printed pattern instead: see <see cref="PatternOf"/>.
+    /// Position of each vertex on the texture. Very high coordinates stand for a printed pattern instead: see <see cref="ClothOf"/>.
     /// </summary>
     public Vector2[] Uvs = [];
 
     /// <summary>Colour of each vertex, red in the lowest byte and alpha in the highest. Alpha is the width of the ink outline.</summary>
     public uint[] Colors = [];
 
-    /// <summary>Four bone numbers for each vertex, a byte for each, the first one lowest.</summary>
+    /// <summary>The numbers of four bones for each vertex, one byte for each. The first bone is in the lowest byte.</summary>
     public uint[] Bones = [];
     public Vector4[] Weights = [];
 
@@ -34,7 +34,7 @@ public sealed class Mesh : EngineObject
     private float reach = -1;
     private int boneCount, bonesVersion;
 
-    /// <summary>Has to be raised after changing an array that may have been drawn already.</summary>
+    /// <summary>Number of the arrays' current version. Raise it after changing an array that may have been drawn already.</summary>
     public int Version = 1;
 
     /// <summary>Whether all triangles have existing vertices, and all arrays the right length.</summary>

@@ -131,8 +131,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Reduces the triangles that may change to a share of their number. If the kept ones counted too, a plain robe
-        /// would lose too many for the sake of the face above it.
+        /// Reduces the triangles that may change to a share of their number. The kept ones don't count, since a plain robe would
+        /// otherwise lose too many because of the detailed face above it.
         /// </summary>
         public void Reduce(float share, int kept)
         {
@@ -231,7 +231,7 @@ public static class MeshSimplifier
         private uint Color(int vertex) => (vertex < mesh.Colors.Length ? mesh.Colors[vertex] & 0xFFFFFF : 0)
             | (vertex < mesh.Uvs.Length ? (uint)(Mesh.PatternOf(mesh.Uvs[vertex]) + 1) << 24 : 0);
 
-        /// <summary>Returns the normal of a triangle, as if one of its points were elsewhere.</summary>
+        /// <summary>Returns the normal that a triangle would have if one of its points were moved.</summary>
         private Vector3 Normal(int first, int moved, Vector3 to)
         {
             Vector3 At(int corner) => Point(corner) == moved ? to : places[Point(corner)];

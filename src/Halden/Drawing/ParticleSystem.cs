@@ -187,16 +187,16 @@ public sealed class ParticleSystem : ParticleRenderer
     public float duration;
 
     /// <summary>
-    /// Whether the system plays whenever its object becomes active. Otherwise it waits for <see cref="Play"/>, even if it was playing
-    /// when its object was switched off. After adding one by code, set this before the next frame.
+    /// Whether the system plays whenever its object becomes active. Otherwise it waits for <see cref="Play"/>, even if it was playing when
+    /// its object was switched off. Code that adds a system has to set this before the next frame.
     /// </summary>
     public bool playsAtStart = true;
 
     private bool plays;
 
     /// <summary>
-    /// Whether the system plays only because of <see cref="playsAtStart"/>. Code that adds a system
-    /// can change that only after it has started.
+    /// Whether the system has just started only because of <see cref="playsAtStart"/>. Code that adds a system can set that to false
+    /// only afterwards, which then has to stop the system again.
     /// </summary>
     private bool startedItself;
     private float since;

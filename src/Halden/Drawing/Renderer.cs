@@ -11,7 +11,7 @@ public abstract class Renderer : ScenePart
     private bool? reportedSeen;
     private int seenFrame = -10;
 
-    /// <summary>Whether cameras can see the renderer. While they can't, it runs on all the same: particles fly, and trails grow.</summary>
+    /// <summary>Whether cameras can see the renderer. A hidden one keeps running: particles fly, and trails grow.</summary>
     [field: Stored] public bool Visible { get; set; } = true;
 
     /// <summary>

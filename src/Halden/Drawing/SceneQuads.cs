@@ -34,7 +34,8 @@ public sealed class SceneQuads
     }
 
     /// <summary>
-    /// Adds a shape by its four corners, in their order around it. Successive shapes with the same look are drawn together.
+    /// Adds a shape with four corners, in the order in which they follow each other along its edge.
+    /// Successive shapes with the same look are drawn together.
     /// </summary>
     public void Add(in SceneVertex a, in SceneVertex b, in SceneVertex c, in SceneVertex d, Material material, Texture? texture = null)
     {

@@ -27,7 +27,8 @@ public sealed class TrailRenderer : Renderer
     [field: Stored] public float Width { get; set; } = 0.1f;
 
     /// <summary>
-    /// Where the edge that leaves the band ends, in the object's own space. It begins at the object's position. Zero for no edge.
+    /// The end of the edge that leaves the band, for example the tip of a blade, in the object's own space. The edge
+    /// begins at the object's position. Zero for no edge.
     /// </summary>
     [field: Stored] public Vector3 Edge { get; set; }
     [field: Stored] public Color Color { get; set; } = Color.White;

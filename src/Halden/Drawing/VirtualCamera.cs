@@ -39,7 +39,7 @@ public sealed class VirtualCamera : ScenePart
 }
 
 /// <summary>
-/// Attached to a camera: moves it to the virtual camera with the highest priority. When another one takes over, it glides there.
+/// Attached to a camera: moves it to the virtual camera with the highest priority. When another one takes over, the camera glides there.
 /// </summary>
 public sealed class CameraRig : ScenePart
 {

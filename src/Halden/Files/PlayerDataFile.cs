@@ -26,7 +26,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     /// </summary>
     private bool isSealed;
 
-    /// <summary>When the file had last been written, at the time it was last read here.</summary>
+    /// <summary>The file's time stamp when it was last read here. If it has changed since, another game has written the file.</summary>
     private DateTime edition;
 
     /// <summary>Whether the file has been written since it was read here.</summary>

@@ -92,7 +92,7 @@ internal sealed class PreferenceValues
     }
 }
 
-/// <summary>Skips entries with the wrong kind of value, so that a single one doesn't cost all the others.</summary>
+/// <summary>Skips entries with the wrong kind of value, so that a single one doesn't make all the others unreadable.</summary>
 internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
 {
     public override Dictionary<string, T> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -31,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many misplaced calls are all traced to their callers. After that, only one of every <see cref="NextMisplaced"/> is:
-    /// tracing is slow, and such calls tend to come in every frame.
+    /// How many misplaced calls are all traced to their callers. After that, only one in <see cref="NextMisplaced"/> is traced, since
+    /// tracing is slow and such calls tend to come in every frame.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 
@@ -84,7 +84,8 @@ public static partial class Gui
     /// <summary>The tooltip of the control under the pointer.</summary>
     public static string Tooltip => Stage.Tooltip;
 
-    /// <param name="letters">How many characters show so far. Each is already where it will be in the whole text.</param>
+    /// <param name="letters">Number of characters to show so far. Lines break as in the whole text, so
+    /// no letter moves while others appear.</param>
     public static void Label(Rect area, GuiContent content, GuiStyle? style = null, int letters = int.MaxValue) =>
         Show(area, content, style ?? Skin.label, letters);
 

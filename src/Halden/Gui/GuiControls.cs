@@ -6,7 +6,7 @@ namespace Halden;
 internal enum ControlKind { None, Button, Slider, Text }
 
 /// <summary>
-/// Identifies a control. Immediate controls are no objects, and others appear and disappear around them. So each is
+/// Identifies a control. Controls of the immediate-mode GUI aren't objects, and new ones can appear between them. So each is
 /// recognised by its name or, if it has none, by its kind and place.
 /// </summary>
 /// <param name="Place">The control's rectangle, in the window's pixels; empty for named controls, which may move.</param>
@@ -79,7 +79,7 @@ internal sealed class GuiControls
     public void DropFocus() => Focus = Editor.Control = default;
 
     /// <summary>
-    /// Finds a control again that is no longer in its place: it may have moved with its group, like
+    /// Finds a control that is no longer in its old place. It may have moved with its group, like
     /// the controls in a box that is being dragged.
     /// </summary>
     private ControlId Follow(ControlId control)

@@ -23,7 +23,7 @@ public sealed class GuiSkin : DataAsset, IStoreHook
     public GuiStyle horizontalScrollbar = new(Groove("horizontalScrollbar")) { fixedHeight = 16 };
     public GuiStyle horizontalScrollbarThumb = Thumb("horizontalScrollbarThumb");
 
-    /// <summary>Style of vertical scrollbars. Scroll views keep its fixed width free at their side.</summary>
+    /// <summary>Style of vertical scrollbars. Scroll views reserve its fixed width at their right side.</summary>
     public GuiStyle verticalScrollbar = new(Groove("verticalScrollbar")) { fixedWidth = 16 };
     public GuiStyle verticalScrollbarThumb = Thumb("verticalScrollbarThumb");
     public GuiStyle scrollView = new() { name = "scrollView" };

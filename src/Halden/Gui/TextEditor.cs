@@ -10,7 +10,10 @@ internal sealed class TextEditor
     /// <summary>How far a long line is shifted to the left, in pixels.</summary>
     public float Shift { get; set; }
 
-    /// <summary>The first half of a rare character. Its halves come in two events, but have to enter the text together.</summary>
+    /// <summary>
+    /// The first half of a character that consists of two (a surrogate pair), such as an emoji. The halves come
+    /// in two events, but have to enter the text together.
+    /// </summary>
     private char firstHalf;
 
     public void Begin(ControlId control, string text, int caret)

@@ -129,12 +129,16 @@ internal sealed class GestureTracker(World world)
         /// <summary>Where the finger came down.</summary>
         public readonly Vector2 Down = down;
 
-        /// <summary>Where and when the current stroke began.</summary>
+        /// <summary>Where the current stroke began.</summary>
         public Vector2 Start = down;
+
+        /// <summary>When the finger left <see cref="Start"/>, in seconds of real time.</summary>
         public double Began = now;
 
-        /// <summary>The last place where the finger rested, and since when.</summary>
+        /// <summary>The finger's place, as long as it has moved no farther than <see cref="Tremble"/> from there.</summary>
         public Vector2 Rest = down;
+
+        /// <summary>When the finger came to <see cref="Rest"/>, in seconds of real time.</summary>
         public double RestsSince = now;
         public bool Moving, HasMoved;
     }

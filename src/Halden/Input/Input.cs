@@ -37,7 +37,8 @@ public static class Input
     public static bool KeyUp(Key key) => State.Read(key).Up;
 
     /// <summary>
-    /// Returns whether a named input has gone down in this frame. It has keys, and the gamepad's button with the same name.
+    /// Returns whether a named input has gone down in this frame. A named input combines some keys
+    /// with the gamepad's button of the same name.
     /// </summary>
     public static bool ButtonDown(string name) => State.Button(name).Down;
     public static bool ButtonHeld(string name) => State.Button(name).Held;

@@ -36,7 +36,8 @@ internal sealed class NamedInput(params Key[] plus)
     };
 
     /// <summary>
-    /// Returns the state of all keys and the gamepad's button together. They go down with the first and up with the last.
+    /// Returns the common state of all keys and the gamepad's button. It is held from the moment when the first
+    /// of them goes down until the last one is released.
     /// </summary>
     public ButtonState Read(InputState input)
     {

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// A rectangle. Moving one edge leaves the opposite one in place. Points on the left and top edges are inside,
-/// points on the right and bottom edges are outside.
+/// A rectangle. Moving one edge leaves the opposite one in place. Points on the edges with the lowest x and y
+/// are inside, points on the opposite edges are outside.
 /// </summary>
 public struct Rect(float x, float y, float width, float height) : IEquatable<Rect>
 {

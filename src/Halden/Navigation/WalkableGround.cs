@@ -40,7 +40,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
         /// <summary>The floors that can be reached in one step. Null until they are needed.</summary>
         public Floor[]? Next;
 
-        // The results of the search with this number. Later searches ignore them.
+        // The number of the search that has set the two fields below. Later searches ignore them.
         public int Search;
         public float Cost;
         public Floor? From;

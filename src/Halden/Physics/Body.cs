@@ -72,7 +72,7 @@ public sealed class Body : BodyBase
 
     /// <summary>
     /// Pushes the body away from a point. The push gets weaker with the distance, down to nothing at the radius; with a radius of 0 it is
-    /// the same everywhere. <paramref name="upwards"/> lowers the point, so that the body is lifted.
+    /// the same everywhere. The push comes from <paramref name="upwards"/> units below the point, so that the body is also lifted.
     /// </summary>
     public void AddExplosion(float force, Vector3 point, float radius, float upwards = 0, ForceMode mode = ForceMode.Force)
     {

@@ -11,7 +11,7 @@ public sealed partial class CharacterMover : RoundCollider
     private List<MoverHit>? spareHits;
     private Vector3 velocity;
 
-    /// <summary>Null until the first move.</summary>
+    /// <summary>Whether there was ground below the mover after its last move; null before the first one.</summary>
     private bool? isGrounded;
     private bool tellsHits;
 

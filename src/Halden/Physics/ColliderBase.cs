@@ -18,7 +18,7 @@ public abstract class ColliderBase : Component, IPlaced
     internal bool Queued;
 
     /// <summary>
-    /// Whether the collider has been where it is, unchanged, since it was loaded. Two such colliders report no contact with each other.
+    /// Whether the collider hasn't moved or changed since its scene was loaded. Two such colliders report no contact with each other.
     /// </summary>
     internal bool Settled;
 
@@ -126,7 +126,7 @@ public abstract class ColliderBase : Component, IPlaced
             Carrier.Adjust(this);
         else
             FollowObject();
-        // Somebody who only turns, for example to talk to another person, is in the way as before.
+        // Somebody who only turns, for example to talk to another person, takes up the same space as before. Contacts and paths stay valid.
         if (!FillsSameRoom(before, lastPlace))
             Changed();
     }

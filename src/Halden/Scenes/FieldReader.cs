@@ -97,7 +97,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         text = null;
         if (!json.TryGet("file", out var name) || name.ValueKind != JsonValueKind.String)
             return Expected("""a text or { "file": … }""", json);
-        // Only files in the same folder: a name with folders in it could lead anywhere.
+        // Only allows files in the same folder: a name with folders in it could lead anywhere.
         if (name.GetString()!.AsSpan().ContainsAny("/\\") || (text = assets.TextBeside(file, name.GetString()!)) == null)
             return Expected("the name of a file beside this one", name);
         return true;

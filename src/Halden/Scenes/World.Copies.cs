@@ -6,8 +6,8 @@ namespace Halden;
 public sealed partial class World
 {
     /// <summary>
-    /// Returns a copy of a template or of another object, named "…(Clone)". Without a parent, it is placed where the original is in
-    /// the world. With one, it has the original's local place there.
+    /// Returns a copy of a template or of another object, named "…(Clone)". Without a parent, the copy gets the original's place in the
+    /// world. With one, it keeps the original's local position, rotation and scale.
     /// </summary>
     public WorldObject Copy(WorldObject original, WorldObject? parent = null)
     {

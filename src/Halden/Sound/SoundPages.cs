@@ -4,7 +4,9 @@ using System.Threading;
 
 namespace Halden;
 
-/// <summary>The samples of a clip, in pages of equal length. The maximum is 32,767, and the channels are interleaved.</summary>
+/// <summary>
+/// The samples of a clip, in pages of equal length. They are 16-bit numbers, from −32,767 to 32,767, and the channels are interleaved.
+/// </summary>
 internal class SoundPages(int count, int channels)
 {
     /// <summary>Samples per channel in a page: a third of a second of music.</summary>

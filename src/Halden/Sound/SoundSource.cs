@@ -45,7 +45,10 @@ public sealed class SoundSource : Component
     public float Pitch { get => pitch; set => pitch = Math.Clamp(value, 0, 3); }
     [field: Stored] public bool Loop { get; set; }
 
-    /// <summary>Which sources are heard when too many play at once: 0 for the most important one, 256 for the least.</summary>
+    /// <summary>
+    /// How important the source is, from 0 (most important) to 256 (least). If too many sources play at
+    /// once, only the most important ones are heard.
+    /// </summary>
     [field: Stored] public int Priority { get; set; } = 128;
 
     /// <summary>Balance between the speakers, from −1 (left) to 1 (right).</summary>

@@ -27,7 +27,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     public float TargetLeft, TargetRight, Speed;
     public volatile bool Loop;
 
-    /// <summary>Whether the sound is mixed. If too many play at once, the least important ones run on unheard.</summary>
+    /// <summary>Whether the sound is mixed. If too many play at once, the least important ones go on without being heard.</summary>
     public bool IsHeard;
 
     public bool Ended => ended;
@@ -43,7 +43,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         Interlocked.Exchange(ref seekTarget, position);
     }
 
-    /// <summary>Moves on in real time or, while a device plays the sound, to the position that this has reached.</summary>
+    /// <summary>
+    /// Moves <see cref="Position"/> on: by real time or, while a device plays the sound, to the point that the device has reached.
+    /// </summary>
     public void Advance(float seconds, bool hasDevice)
     {
         Loop = isOwn && source.Loop;

@@ -23,7 +23,8 @@ public static class Lettering
     /// Draws a text into an area, which may be smaller than the text. <paramref name="place"/> is the matrix from the area to the window.
     /// </summary>
     /// <param name="lines">Maximum number of lines to draw.</param>
-    /// <param name="letters">How many characters to draw. Each is already where it will be in the whole text.</param>
+    /// <param name="letters">Number of characters to draw. Lines break as in the whole text, so no
+    /// letter moves while others appear.</param>
     public static void Draw(DrawList into, TextBlock block, Rect area, TextAnchor anchor, Color color, in Matrix3x2 place,
         int lines = int.MaxValue, int letters = int.MaxValue) =>
         World.Current.Text.Draw(into, block, area, anchor, color.ToRgba(), place, lines, letters);

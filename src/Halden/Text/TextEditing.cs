@@ -125,8 +125,8 @@ internal sealed class TextEditing
     }
 
     /// <summary>
-    /// Returns the start of the next character to either side. Marks belong to the character before
-    /// them, and so do the two halves of a rare one.
+    /// Returns the start of the next character to either side. Several code units can form one character: a letter
+    /// with its marks, or the two halves of a surrogate pair.
     /// </summary>
     private int Step(int direction) => Step(Caret, direction);
 
