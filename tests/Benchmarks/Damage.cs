@@ -98,7 +98,7 @@ internal static class Damage
                 Raylib.EndDrawing();
             }
             // Files that aren't assets are logged even if they are undamaged.
-            var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("nobody reads files of this kind."))
+            var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("files of this kind can't be loaded."))
                 .Select(line => line.Text).ToArray();
             // Parts of the project are logged only by their own name.
             var name = file.StartsWith("Project/", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(file).Split('.')[^1] : Path.GetFileName(file);

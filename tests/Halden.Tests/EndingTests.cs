@@ -99,7 +99,7 @@ public class EndingTests
         Bear();
         world.Step(0.02f);
         Assert.InRange(born, 2, 1000);
-        Assert.Contains(world.Log.Lines, line => line.Text.Contains("The rest waits for the next frame"));
+        Assert.Contains(world.Log.Lines, line => line.Text.Contains("The rest wait for the next frame"));
         born = int.MinValue;
 
         void Bear()

@@ -71,7 +71,7 @@ internal sealed class AnimatorLayer
             return;
         if (changes == MaxChanges)
         {
-            EngineLog.Error($"{animator} stays in \"{StateName}\": whenever a state is entered or left, another one is played.");
+            EngineLog.Error($"{animator} stays in \"{StateName}\", because its behaviours keep playing another state whenever one is entered or left.");
             return;
         }
         changes++;

@@ -50,7 +50,7 @@ public sealed class EventBinding
             ? MethodCalls.Send(target, method)
             : MethodCalls.Send(target, method, Argument(control, told));
         if (!found)
-            EngineLog.Warning($"\"{control.Name}\" is tied to {target.GetType().Name}.{method}, which doesn't exist or takes something else.");
+            EngineLog.Warning($"\"{control.Name}\" can't call {target.GetType().Name}.{method}: there is no such method, or it takes other arguments.");
     }
 
     private object? Argument(Component control, object? told) => argument switch

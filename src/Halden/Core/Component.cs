@@ -28,7 +28,7 @@ public abstract class Component : EngineObject
     public WorldObject WorldObject
     {
         get => host ?? throw new System.InvalidOperationException(
-            $"{GetType().Name} hangs on no object. Make it with WorldObject.Add, not with new.");
+            $"{GetType().Name} belongs to no object. Create it with WorldObject.Add, not with new.");
         internal set => host = value;
     }
 
@@ -36,7 +36,7 @@ public abstract class Component : EngineObject
 
     /// <summary>The world that the component's object is in.</summary>
     public World World => WorldObject.World ?? throw new System.InvalidOperationException(
-        $"{this} is part of a template, which lives in no world. Ask a copy of it.");
+        $"{this} is part of a template, which is in no world. Use a copy of the template.");
 
     /// <summary>The name of the component's object.</summary>
     public override string Name

@@ -177,7 +177,7 @@ public sealed class Transform : Component
             return;
         if (to.IsAlive() && to.IsBelow(this))
         {
-            EngineLog.Warning($"\"{Name}\" can't hang below \"{to.Name}\", which hangs below it.");
+            EngineLog.Warning($"\"{Name}\" can't become a child of \"{to.Name}\", which is one of its descendants.");
             return;
         }
         var (position, rotation, scale) = (Position, Rotation, WorldScale);

@@ -180,7 +180,7 @@ public sealed partial class World
         {
             if (round == MaxRounds)
             {
-                EngineLog.Error($"Whenever {Starters[0]} starts, something new does. The rest waits for the next frame.");
+                EngineLog.Error($"New scripts keep creating others when they start, most recently {Starters[0]}. The rest wait for the next frame.");
                 return;
             }
             startingNow.AddRange(Starters);
@@ -211,7 +211,7 @@ public sealed partial class World
             endingNow.Clear();
         }
         if (Ends.Count > 0)
-            EngineLog.Error($"Whenever {Ends[0]} ends, something new does. The rest waits for the next frame.");
+            EngineLog.Error($"Destroying objects keeps causing the destruction of others, most recently {Ends[0]}. The rest wait for the next frame.");
         if (!hasEnded)
             return;
         hasEnded = false;

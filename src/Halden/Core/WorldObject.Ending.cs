@@ -52,7 +52,7 @@ public sealed partial class WorldObject
         for (var round = 0; round < MaxRounds && CollectNew(tops, all) is { Count: > 0 } ending; round++)
             TellEnd(ending);
         if (CollectNew(tops, all) is { Count: > 0 } heirs)
-            EngineLog.Error($"Below \"{tops[0].Name}\" something new appears whenever something ends. \"{heirs[0].Name}\" ends without a word.");
+            EngineLog.Error($"Destroying \"{tops[0].Name}\" keeps adding new objects to it. \"{heirs[0].Name}\" is destroyed without being notified.");
         foreach (var thing in all)
             thing.DieWithParts();
         foreach (var thing in all)

@@ -95,7 +95,7 @@ public sealed partial class WorldObject : EngineObject
     public Component Add(Type type)
     {
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract)
-            throw new ArgumentException($"{type} is no component that can be added.", nameof(type));
+            throw new ArgumentException($"{type} can't be added to an object: it is abstract or no component.", nameof(type));
         return Attach((Component)Activator.CreateInstance(type)!);
     }
 

@@ -66,7 +66,7 @@ public sealed class DrawingStage
         DetailGroup => groups,
         VirtualCamera => virtualCameras,
         CameraRig => rigs,
-        _ => throw new ArgumentException($"Nothing draws {part.GetType()}.", nameof(part)),
+        _ => throw new ArgumentException($"{part.GetType()} is no kind of scene part that can be drawn.", nameof(part)),
     };
 
     internal void Run()

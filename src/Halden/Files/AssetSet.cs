@@ -91,7 +91,7 @@ internal sealed class AssetSet(World world)
             return null;
         if (AssetKinds.For(Path.GetExtension(path)) is not { } read)
         {
-            EngineLog.Error($"{path}: nobody reads files of this kind.");
+            EngineLog.Error($"{path}: files of this kind can't be loaded.");
             return null;
         }
         try
@@ -145,7 +145,7 @@ internal sealed class AssetSet(World world)
                 SafeFile.Write(Folder.FullPath(path), MaterialFile.Write(this, material, path));
                 break;
             default:
-                throw new ArgumentException($"{asset} is of no kind that can be stored.", nameof(asset));
+                throw new ArgumentException($"{asset} can't be stored: only objects, data assets and materials can.", nameof(asset));
         }
         // From now on the asset counts as loaded from this file.
         asset.Name = Path.GetFileNameWithoutExtension(path);
@@ -177,7 +177,7 @@ internal sealed class AssetSet(World world)
             return known;
         var found = FindResource(name, wanted);
         if (found == null)
-            EngineLog.Warning($"There is no {wanted.Name} \"{name}\" in the resources.");
+            EngineLog.Warning($"There is no {wanted.Name} \"{name}\" in the folder \"Resources\".");
         return resources[(name, wanted)] = found;
     }
 

@@ -83,7 +83,7 @@ internal static class MaterialFile
             case "colors" or "floats":
                 break;
             default:
-                reader.Report("materials have shading, texture, mask, colors, floats and keywords.");
+                reader.Report("materials have no such entry. They have shading, texture, mask, colors, floats and keywords.");
                 break;
         }
     }

@@ -20,7 +20,7 @@ internal static class PictureFile
             var bytes = file.Bytes();
             var info = SKBitmap.DecodeBounds(bytes);
             if (info.Width > LongestSide || info.Height > LongestSide)
-                throw new InvalidDataException($"It has {info.Width} × {info.Height} pixels; {LongestSide} a side are the most.");
+                throw new InvalidDataException($"It has {info.Width} × {info.Height} pixels, but neither side can be longer than {LongestSide}.");
             using var picture = info.IsEmpty ? null
                 : SKBitmap.Decode(bytes, new SKImageInfo(info.Width, info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
             if (picture != null)

@@ -89,13 +89,13 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
             else
             {
                 isSealed = true;
-                Fail($"{what} can't be read, and nothing new will be kept: {error.Message}");
+                Fail($"{what} can't be read, and changes won't be saved: {error.Message}");
             }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             isSealed = true;
-            Fail($"{what} can't be read, and nothing new will be kept: {error.Message}");
+            Fail($"{what} can't be read, and changes won't be saved: {error.Message}");
         }
         return null;
     }

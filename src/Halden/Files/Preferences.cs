@@ -100,7 +100,7 @@ internal sealed class ReadableEntries<T> : JsonConverter<Dictionary<string, T>>
         using var stored = JsonDocument.ParseValue(ref reader);
         var entries = new Dictionary<string, T>();
         if (stored.RootElement.ValueKind != JsonValueKind.Object)
-            throw new JsonException("These are no entries.");
+            throw new JsonException("expected { … } with values by name.");
         foreach (var entry in stored.RootElement.EnumerateObject())
             try
             {

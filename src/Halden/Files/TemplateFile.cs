@@ -12,7 +12,7 @@ internal static class TemplateFile
         {
             var roots = new TreeReader(file.Assets, file.Path).Read(json.RootElement, template);
             if (roots.Count != 1 || roots[0] != template)
-                EngineLog.Error($"{file.Path}: expected one object that hangs below none, and that first; found {roots.Count}.");
+                EngineLog.Error($"{file.Path}: expected a single root object at the beginning; found {roots.Count}.");
         }
         finally
         {

@@ -43,7 +43,7 @@ public static partial class Gui
             return;
         var caller = Caller();
         if (Stage.MisplacedCallers.Add(caller))
-            EngineLog.Error($"{caller} uses the Gui outside EveryGuiPass, where nothing is drawn or clicked. Move the call there.");
+            EngineLog.Error($"{caller} uses the Gui outside EveryGuiPass, where nothing is drawn or clicked. Move the call into EveryGuiPass.");
     }
 
     private static string Caller()

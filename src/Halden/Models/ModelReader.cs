@@ -38,7 +38,7 @@ internal static class ModelReader
     private static void Collect(Node node, List<Node> into, int depth)
     {
         if (depth > DeepestNode)
-            throw new InvalidDataException($"The node \"{node.Name}\" lies below itself, or below too many others.");
+            throw new InvalidDataException($"The node \"{node.Name}\" is its own ancestor, or is nested too deeply.");
         into.Add(node);
         foreach (var child in node.VisualChildren)
             Collect(child, into, depth + 1);
@@ -77,7 +77,7 @@ internal static class ModelReader
             Indices = indices,
         };
         if (!mesh.IsWhole)
-            throw new InvalidDataException($"The mesh \"{name}\" lacks some of what its triangles refer to.");
+            throw new InvalidDataException($"The mesh \"{name}\" is incomplete: its triangles refer to missing vertices, or some vertices lack values.");
         for (var i = 0; i < mesh.Weights.Length; i++)
             (mesh.Bones[i], mesh.Weights[i]) = HeaviestFirst(mesh.Bones[i], mesh.Weights[i]);
         mesh.UpdateBounds();

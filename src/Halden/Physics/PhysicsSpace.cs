@@ -145,7 +145,7 @@ internal sealed partial class PhysicsSpace : IDisposable
     private void WarnOfLost(Transform transform)
     {
         if (!warnedOfLost)
-            EngineLog.Warning($"Physics leaves \"{transform.Name}\" where it was: its new place is {transform.Position}.");
+            EngineLog.Warning($"Physics ignores that \"{transform.Name}\" has moved to {transform.Position}: its position or scale is invalid.");
         warnedOfLost = true;
     }
 

@@ -65,7 +65,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         }
         if (value is object?[] or IList and not Array && ((IList)value).Contains(null) && field.NeedsItems)
         {
-            Report("left out what is no item of the list.");
+            Report("left out items that are null or can't be read.");
             value = WithoutGaps((IList)value);
         }
         try
@@ -111,7 +111,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
         if (!id.TryGetWhole(out var number) || number == 0)
             Expected("a whole number other than 0 as id", id);
         else if (!ids.TryAdd(number, thing))
-            Report($"the id {number} is taken by {ids[number]}.");
+            Report($"the id {number} is already used by {ids[number]}.");
     }
 
     public EngineObject? Find(int id) => ids.GetValueOrDefault(id);
@@ -126,7 +126,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
             return found;
         if (found is WorldObject thing && typeof(Component).IsAssignableFrom(wanted) && thing.Get(wanted) is { } component)
             return component;
-        Report(found == null ? $"nothing here has the id {id}; expected a {wanted.Name}."
+        Report(found == null ? $"nothing in this file has the id {id}; expected a {wanted.Name}."
             : $"expected a {wanted.Name}, but {id} is {found}.");
         return null;
     }

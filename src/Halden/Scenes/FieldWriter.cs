@@ -67,7 +67,7 @@ internal class FieldWriter(AssetSet assets, string file)
             Link(json, "asset", path);
         else
         {
-            Warn($"{thing} lies neither in this file nor in one of its own, and can't be stored.");
+            Warn($"a reference to {thing} can't be stored, because that is neither in this file nor in one of its own.");
             json.WriteNullValue();
         }
     }

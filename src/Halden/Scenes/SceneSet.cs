@@ -100,7 +100,7 @@ internal sealed class SceneSet(World world)
         var files = world.Assets.Folder.List(".scene");
         foreach (var path in files)
             if (!found.TryAdd(Path.GetFileNameWithoutExtension(path), path))
-                EngineLog.Error($"Two scenes have one name: {found[Path.GetFileNameWithoutExtension(path)]} and {path}.");
+                EngineLog.Error($"Two scenes have the same name: {found[Path.GetFileNameWithoutExtension(path)]} and {path}.");
         foreach (var path in files)
         {
             using var file = world.Assets.Json(path);

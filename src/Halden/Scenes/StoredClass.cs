@@ -93,7 +93,7 @@ internal sealed class StoredClass
             if (shortest == null || constructor.GetParameters().Length < shortest.GetParameters().Length)
                 shortest = constructor;
         if (shortest == null || type.IsAbstract)
-            throw new InvalidOperationException($"{type.Name} can't be made: it is abstract or has no constructor.");
+            throw new InvalidOperationException($"{type.Name} can't be created: it is abstract or has no constructor.");
         var arguments = Array.ConvertAll(shortest.GetParameters(), parameter =>
             parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType) : null);
         return shortest.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);

@@ -211,7 +211,7 @@ internal sealed class TreeReader
             made.Transform.SetParent(parent.Transform, keepPlace: false);
             return true;
         }
-        return fields.Report($"expected the id of an object above it as parent, found {id}.");
+        return fields.Report($"expected the id of another object as parent, and not of a descendant; found {id}.");
     }
 
     private void AddComponents(JsonElement json, WorldObject made)

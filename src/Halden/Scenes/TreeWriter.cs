@@ -123,7 +123,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
         for (var up = part.Transform.Parent!; up != whole.Transform; up = up.Parent!)
             path = $"{up.Name}/{path}";
         if (TreeReader.FindPart(whole, path) != part)
-            fields.Warn($"\"{path}\" in \"{top.Name}\" shares its name with another part; its changes will reach that one.");
+            fields.Warn($"\"{path}\" in \"{top.Name}\" has the same name as another part, which will get its changes when the file is loaded.");
         return path;
     }
 

@@ -23,7 +23,7 @@ public static class Device
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
             World.Current.OpenPage(page);
         else
-            EngineLog.Warning($"\"{address}\" is no address of a web page.");
+            EngineLog.Warning($"\"{address}\" is not the address of a web page.");
     }
 
     private static DeviceLanguage LanguageOf(CultureInfo culture)

@@ -30,7 +30,7 @@ internal sealed class LocalPictures : IVideoSharing
 
     public void Stop() => latest = null;
 
-    public void View() => EngineLog.Message(latest == null ? "There is no picture yet." : $"The picture lies in {DataFolder.FullPath}/{latest}.");
+    public void View() => EngineLog.Message(latest == null ? "There is no picture yet." : $"The picture is in {DataFolder.FullPath}/{latest}.");
 
     public void Share()
     {

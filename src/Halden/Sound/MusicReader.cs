@@ -27,7 +27,7 @@ internal sealed class MusicReader
     {
         using var container = new ContainerReader(new MemoryStream(File.ReadAllBytes(path)), true);
         if (!container.TryInit())
-            throw new InvalidDataException("It is no Ogg file.");
+            throw new InvalidDataException("It is not an Ogg file.");
         var source = container.GetStreams()[0];
         while (source.GetNextPacket() is { } packet)
         {

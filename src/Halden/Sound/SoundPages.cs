@@ -109,7 +109,7 @@ internal sealed class StreamedPages(string path, int count, int channels) : Soun
         catch (Exception error)
         {
             isBroken = true;
-            fault = new InvalidDataException($"{Path.GetFileName(path)}: the sound can't be read on and falls silent: {error.Message}", error);
+            fault = new InvalidDataException($"{Path.GetFileName(path)}: the rest of the sound can't be read and stays silent: {error.Message}", error);
         }
         return samples;
     }

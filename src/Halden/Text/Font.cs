@@ -59,7 +59,7 @@ public sealed class Font : EngineObject
         using var typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
         if (typeface != null)
             return new Face(SKData.Create(path));
-        EngineLog.Warning($"\"{path}\" is no font that can be read; the built-in one takes its place.");
+        EngineLog.Warning($"The font \"{path}\" can't be read. The built-in one is used instead.");
         return BuiltIn.face.Value;
     }
 

@@ -219,7 +219,7 @@ public enum EventVector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>The position where the player last stood in this scene, as stored by a step or a scene change.</summary>
+    /// <summary>The position where the player last stood in this scene, as stored by an event step.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,
