@@ -161,7 +161,8 @@ internal sealed class Pose(int count)
     }
 
     /// <summary>
-    /// Lays another pose over this one, which shows through if the weight is below 1. A mask limits this to the bones that are true in it.
+    /// Lays another pose over this one, which shows through if the weight is below 1. A mask limits
+    /// this to the bones whose entries in it are true.
     /// </summary>
     public void Cover(Pose upper, float weight, bool[]? mask)
     {

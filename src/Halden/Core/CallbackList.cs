@@ -3,7 +3,10 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A callback as a type, so that the compiler makes a separate loop for each callback, without a delegate in it.</summary>
+/// <summary>
+/// A callback of scripts, implemented by a struct. The loops that call it are then compiled separately for each
+/// callback, which is faster than calling a delegate.
+/// </summary>
 internal interface IScriptCall
 {
     void Call(Script script);

@@ -41,7 +41,7 @@ internal sealed partial class InputState
         if (report.Source == Source.Key && report.On && keys.GetValueOrDefault(report.Id).Held
             && !changed.Contains((report.Source, report.Id)))
             return true;
-        // Marked even if it has to wait, so that its later reports wait as well.
+        // Marks the key or button even if this report has to wait, so that its later reports wait as well.
         var isFirst = changed.Add((report.Source, report.Id));
         if (MustWait(report) || !isFirst)
             // On a slow machine, quick taps on one key would pile up and arrive later and later. Of

@@ -62,7 +62,7 @@ internal sealed class ReferenceForm(Type type) : ValueForm
 /// <summary>A plain object inside a component or an asset. Its fields are stored one by one.</summary>
 internal sealed class ObjectForm(Type type) : ValueForm
 {
-    // Only stored if the object's class differs from the field's type.
+    // Name of the entry with an object's class. It is only stored if the class differs from the field's type.
     private const string ClassMark = "$type";
 
     public override bool Read(JsonElement json, object? present, FieldReader reader, out object? value)
