@@ -48,8 +48,8 @@ internal sealed class AnimationStage(World world)
     private static Action<Component, float>? WriterOf(Type type, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        // Files use the name of the stored field, such as "range". The property comes first, since it does more than
-        // its field: those of colliders change their shape.
+        // Files use the name of the stored field, such as "range". The property is tried first, since it does more than the
+        // field: a collider's property also changes its shape.
         var property = type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], any);
         MemberInfo? member = property is { CanWrite: true } ? property : type.GetField(name, any);
         if (member == null)

@@ -20,10 +20,10 @@ public sealed class ClipEntry
 /// <summary>Plays clips by name on the bones below its object: at once, faded, queued or blended.</summary>
 public sealed class ClipPlayer : Component
 {
-    /// <summary>Play modes, which say what else stops: the other clips of the same layer, or all others.</summary>
+    /// <summary>Play modes: the new clip stops either the other clips of its layer, or all others.</summary>
     public const int StopSameLayer = 0, StopAll = 4;
 
-    /// <summary>Queue modes: wait until the other clips have ended, or start now.</summary>
+    /// <summary>Queue modes: the new clip starts either when the other clips have ended, or immediately.</summary>
     public const int AfterOthers = 0, Now = 2;
 
     [Stored] private ClipEntry[] clips = [];
@@ -79,7 +79,7 @@ public sealed class ClipPlayer : Component
     public void Add(MotionClip clip, string name = "", bool loop = false) =>
         Clips = [.. clips, new ClipEntry { clip = clip, name = name, loop = loop }];
 
-    /// <summary>Starts a clip. One that is already playing goes on, and an unknown name does nothing.</summary>
+    /// <summary>Starts a clip. If it is already playing, it simply continues. Does nothing if the name is unknown.</summary>
     public void Play(string name, int playMode = StopSameLayer) => Start(name, 0, playMode);
 
     public void CrossFade(string name, float fade = 0.3f, int playMode = StopSameLayer) => Start(name, fade, playMode);

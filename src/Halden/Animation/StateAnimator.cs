@@ -152,8 +152,8 @@ public sealed class StateAnimator : Component
     public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;
 
     /// <summary>
-    /// Sets where a hand or foot should be until the next frame, and how much that counts (inverse
-    /// kinematics). To be called in <c>SetLimbGoals</c>.
+    /// Sets where a hand or foot should be until the next frame (inverse kinematics). A weight of 1 moves it all the way
+    /// there, 0 not at all. To be called in <c>SetLimbGoals</c>.
     /// </summary>
     public void SetLimbGoal(Limb limb, Vector3 position, float weight) => goals.Set(limb, position, weight);
 

@@ -19,7 +19,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     /// <summary>The scrollbar, which is hidden while the whole content fits.</summary>
     [Living][field: Stored] public CanvasScrollbar? Bar { get => field.Alive(); set; }
 
-    /// <summary>How far the content is scrolled: the height that lies above the upper edge.</summary>
+    /// <summary>How far the content is scrolled: the height of the part that is hidden above the upper edge.</summary>
     public float Offset
     {
         get => Content is { } moved ? moved.Transform.LocalPosition.Y + moved.Rect.YMax - View.Rect.YMax : 0;

@@ -35,7 +35,7 @@ public sealed class EventSystem : Component
         get => selected.IsAlive() && !selected.WillBeDestroyed ? selected : null;
         set
         {
-            // A handler must not change the selection again, or two of them could go on forever.
+            // A handler must not change the selection again, since two handlers could otherwise do that in turn forever.
             if (value == selected || isSelecting)
                 return;
             isSelecting = true;

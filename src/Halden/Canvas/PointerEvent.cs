@@ -35,7 +35,7 @@ public sealed class PointerEvent
     /// <summary>The object that handles the press.</summary>
     public WorldObject? Pressed { get; set; }
 
-    /// <summary>The object that was under the press, even if an ancestor handles it.</summary>
+    /// <summary>The object that was under the pointer at the press, even if an ancestor handles it.</summary>
     public WorldObject? PressHit { get; set; }
 
     /// <summary>The object that handles the drag.</summary>
@@ -46,7 +46,7 @@ public sealed class PointerEvent
     /// <summary>Whether a drag begins only after some pixels. Handlers of a possible drag may set this to false.</summary>
     public bool UseDragThreshold { get; set; }
 
-    /// <summary>Whether letting go now would be a click.</summary>
+    /// <summary>Whether the press counts as a click if it is released now.</summary>
     public bool IsClick { get; set; }
 
     /// <summary>Number of quick presses on the same object, one after the other: 2 for a double click.</summary>

@@ -123,11 +123,11 @@ public class PointerModule : Script
     protected void Press(PointerEvent pointer)
     {
         (pointer.IsClick, pointer.IsDragging, pointer.UseDragThreshold) = (true, false, true);
-        // The pointer's movement up to the press is no part of a drag.
+        // The pointer's movement before the press doesn't belong to a drag.
         pointer.Delta = default;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
-        // A press beside the selected object clears the selection.
+        // A press outside the selected object clears the selection.
         if (CanvasHandlers.Of<ISelect>(pointer.Hit) != EventSystem.Selected)
             EventSystem.Selected = null;
         pointer.Pressed = CanvasHandlers.Climb<IPointerDown, PointerEvent>(pointer.Hit, pointer,
@@ -233,7 +233,7 @@ public class PointerModule : Script
             nextPush = now + (isNew ? FirstRepeat : NextRepeats);
         if (EventSystem.Selected is not { } selected)
         {
-            // A click beside all controls has cleared the selection. The next key selects the first control again.
+            // A click outside all controls has cleared the selection. The next key selects the first control again.
             if ((isPushed || Input.Button("Submit").Down) && EventSystem.FirstSelected is { ActiveInHierarchy: true } first)
                 EventSystem.Selected = first;
             return;

@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>The random number generator of the current world. The same seed always gives the same numbers.</summary>
 public static class Chance
 {
-    /// <summary>Returns a random integer from the lower bound up to, but without, the upper one.</summary>
+    /// <summary>Returns a random integer. The lower bound is included, the upper one isn't.</summary>
     public static int Int(int from, int to) =>
         from == to ? from : from < to ? World.Current.Chance.Next(from, to) : World.Current.Chance.Next(to + 1, from + 1);
 

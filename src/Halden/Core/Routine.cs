@@ -58,7 +58,7 @@ public sealed class Routine
         script.Forget(this);
         if (!running)
             steps.Dispose();
-        // Routines that wait for this one go on in the next frame, unless they are stopped in this one too.
+        // Routines that wait for this one continue in the next frame, unless they are stopped in this frame too.
         foreach (var follower in followers ?? [])
             follower.resume.Ask(0);
     }

@@ -26,7 +26,7 @@ public sealed partial class World
     /// </summary>
     private const float LongestFrame = 0.025f;
 
-    /// <summary>Maximum number of frames that pass for one drawn picture.</summary>
+    /// <summary>Maximum number of frames in one call of <see cref="StepPicture"/>.</summary>
     private const int MaxFrames = 1000;
 
     private bool hasBegun;
@@ -46,8 +46,8 @@ public sealed partial class World
     public void Step(float seconds, float longest = float.PositiveInfinity) => Step(seconds, longest, hasInput: true);
 
     /// <summary>
-    /// Lets the time for one drawn picture pass. On slow machines, that takes several frames of equal length. Returns
-    /// how many real seconds were spent on loading scenes.
+    /// Advances the world until the next picture is drawn. On slow machines, that takes several frames of equal length.
+    /// Returns how many real seconds were spent on loading scenes.
     /// </summary>
     public float StepPicture(float seconds, float longest)
     {

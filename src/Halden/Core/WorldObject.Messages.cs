@@ -3,7 +3,7 @@ namespace Halden;
 public sealed partial class WorldObject
 {
     /// <summary>
-    /// Calls a method by name on every script of the object. Returns whether any script has it; it is no error if none does.
+    /// Calls a method by name on every script of the object. Returns whether any script has such a method, and logs nothing if none does.
     /// </summary>
     public bool Send(string method, params object?[] arguments)
     {

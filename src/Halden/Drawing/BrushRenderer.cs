@@ -46,7 +46,7 @@ public sealed class BrushRenderer : Renderer
 
     internal override bool IsFlat => true;
 
-    /// <summary>Begins a new stroke. Earlier ones go on drying by themselves.</summary>
+    /// <summary>Begins a new stroke. Earlier ones continue to dry.</summary>
     public void Begin(Vector3 point)
     {
         Lift();

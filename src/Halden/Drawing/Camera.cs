@@ -165,7 +165,7 @@ public sealed class Camera : ScenePart
     private Vector2 HalfView(float distance)
     {
         var height = Orthographic ? OrthographicSize : MathF.Tan(fieldOfView / 2 * Maths.ToRadians) * distance;
-        // Right beside the camera nothing is visible. A tiny size keeps the results finite.
+        // At a distance of 0 the view has no size. A tiny size keeps the results finite.
         if (MathF.Abs(height) < 1e-6f)
             height = 1e-6f;
         return new(height * Aspect, height);

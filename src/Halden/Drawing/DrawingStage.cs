@@ -94,7 +94,9 @@ public sealed class DrawingStage
         });
     }
 
-    /// <summary>Calls code for each part. An error is logged with the part's name, and the other parts run all the same.</summary>
+    /// <summary>
+    /// Calls code for each part. If it fails for one, logs the error with that part's name and continues with the others.
+    /// </summary>
     private static void ForEach<TPart, TState>(List<TPart> parts, TState state, Action<TPart, TState> code) where TPart : ScenePart
     {
         TPart? part = null;

@@ -82,7 +82,9 @@ public abstract class Renderer : ScenePart
 
     internal void MarkSeen(int frame) => seenFrame = frame;
 
-    /// <summary>Returns the material for the mesh with this index. The last material serves all further meshes.</summary>
+    /// <summary>
+    /// Returns the material for the mesh with this index. If there are more meshes than materials, the last material is used for the rest.
+    /// </summary>
     internal Material MaterialFor(int index)
     {
         if (materials.Length == 0)

@@ -77,13 +77,13 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         var path = FilePath;
         try
         {
-            // Before the file is read: if it is written meanwhile, it has to count as changed.
+            // Has to come before the file is read. If the file is written in between, it then counts as changed.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }
         catch (JsonException error)
         {
-            // The file may hold the player's progress, so it is kept for anybody who can repair it by hand.
+            // The file may hold the player's progress. It is renamed instead of deleted, so that somebody can repair it by hand.
             if (Safely.Run(null, path!, static path => File.Move(path, path + ".broken", overwrite: true)))
                 EngineLog.Error($"{what} can't be read and start anew; the old ones lie in {path}.broken. {error.Message}");
             else

@@ -71,7 +71,7 @@ internal sealed class GuiControls
             if (Focus != default && !seen.Contains(Focus))
                 Focus = Editor.Control = Follow(Focus);
         }
-        // A control loses the keys when it disappears, or when the player presses beside it.
+        // A control loses the keys when it disappears, or when the player presses outside it.
         if (kind == GuiEventKind.Repaint && !seen.Contains(Focus) || kind == GuiEventKind.Press && Hot != Focus)
             DropFocus();
     }

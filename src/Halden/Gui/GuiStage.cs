@@ -141,7 +141,7 @@ internal sealed class GuiStage(World world)
             if (!state.Up)
                 continue;
             SendEvent(GuiEventKind.Release, at, button: button);
-            // A press also ends if the button is released beside the control.
+            // A press also ends if the button is released outside the control.
             if (button == 0)
                 Controls.Hot = default;
         }

@@ -33,7 +33,7 @@ public sealed partial class CharacterMover
             var direction = Vector3.Normalize(way);
             from += direction * wall.Free;
             way -= direction * wall.Free;
-            // A stair is a wall too, but must not turn away a mover that can climb it. In the air there is no stepping up.
+            // A stair is a wall too, but must not turn away a mover that can climb it. In the air, the mover can't step up.
             if (wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
                 return from;
             // Walkable ground leads the path upwards. Everything else counts as a vertical wall.
@@ -76,7 +76,7 @@ public sealed partial class CharacterMover
 
     private Vector3 Fall(Vector3 from, float by)
     {
-        // The mover slides down whatever is too steep to stand on, until it reaches other ground.
+        // On ground that is too steep to stand on, the mover slides down until it reaches other ground.
         var way = new Vector3(0, -by, 0);
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
         {

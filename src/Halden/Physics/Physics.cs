@@ -36,9 +36,7 @@ public static class Physics
     public static bool CastLine(Vector3 from, Vector3 to, out RayHit hit, Layers? mask = null) =>
         Cast(from, to - from, out hit, Vector3.Distance(from, to), mask);
 
-    /// <summary>
-    /// Lets the solid colliders of two layers pass through each other, or stops that again. Triggers still report contacts.
-    /// </summary>
+    /// <summary>Sets whether the solid colliders of two layers pass through each other. Triggers report contacts in either case.</summary>
     public static void IgnoreLayers(int a, int b, bool ignore = true) => World.Current.Physics.IgnoreLayers(a, b, ignore);
 
     public static bool LayersIgnored(int a, int b) => World.Current.Physics.LayersIgnored(a, b);

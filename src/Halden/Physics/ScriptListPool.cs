@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Lists the scripts on an object that handle some event. A list doesn't change whatever the scripts do while they
-/// are called, and is reused once it has been given back.
+/// Lists the scripts on an object that handle some event. A list stays the same even if the scripts add or remove others while
+/// they are called. It is reused once it has been given back.
 /// </summary>
 internal sealed class ScriptListPool
 {

@@ -78,7 +78,8 @@ internal sealed class SceneSet(World world)
 
     private void TakePlaceOfAll(Scene scene)
     {
-        // Destroying objects may create new ones in the old scenes, which have to go too. The limit is there in case that never ends.
+        // Destroying objects may create new ones in the old scenes, which have to be destroyed too.
+        // The limit is there in case that never ends.
         for (var round = 0; round < 5; round++)
         {
             var old = new List<WorldObject>();
@@ -92,7 +93,7 @@ internal sealed class SceneSet(World world)
     }
 
     /// <summary>
-    /// Returns the paths of all scenes by name. Names of files take precedence over the further names that a scene lists.
+    /// Returns the paths of all scenes by name. A file's own name takes precedence over the additional names that another scene lists.
     /// </summary>
     private Dictionary<string, string> FindAll()
     {
@@ -104,7 +105,7 @@ internal sealed class SceneSet(World world)
         foreach (var path in files)
         {
             using var file = world.Assets.Json(path);
-            // A scene that can't be read must not count as existing: nobody should wait for it.
+            // A scene that can't be read must not count as existing. Otherwise callers would wait for it forever.
             if (file == null && found.GetValueOrDefault(Path.GetFileNameWithoutExtension(path)) == path)
                 found.Remove(Path.GetFileNameWithoutExtension(path));
             if (file != null && file.RootElement.TryGet("names", out var names) &&

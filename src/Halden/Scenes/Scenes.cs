@@ -24,12 +24,12 @@ public static class Scenes
     public static bool IsOpen(Scene scene) => World.Current.LoadedScenes.Contains(scene);
 
     /// <summary>
-    /// Loads a scene at the start of the next frame, or at once in tools, which have no frames. The name is that
-    /// of its file, or a further one that the scene lists.
+    /// Loads a scene at the start of the next frame, or at once in tools, which have no frames. The name is that of
+    /// its file, or an additional one that the scene lists.
     /// </summary>
     public static void Load(string name, LoadSceneMode mode = LoadSceneMode.Single) => World.Current.Scenes.Ask(name, mode);
 
     /// <summary>Writes the active scene into the content folder, for example as "Scenes/level1.scene".</summary>
-    /// <param name="names">Further names by which the scene can be loaded.</param>
+    /// <param name="names">Additional names by which the scene can be loaded.</param>
     public static void Store(string path, params string[] names) => World.Current.Scenes.Store(path, names);
 }

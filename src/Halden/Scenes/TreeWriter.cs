@@ -216,8 +216,8 @@ internal sealed class TreeWriter(AssetSet assets, string file)
     }
 
     /// <summary>
-    /// Returns the component of the original that this one was copied from. The second component of a class
-    /// belongs to the original's second one, and so on.
+    /// Returns the component of the original that this one was copied from. The second component of a class was
+    /// copied from the original's second one, and so on.
     /// </summary>
     internal static Component? Counterpart(Component component, WorldObject original)
     {

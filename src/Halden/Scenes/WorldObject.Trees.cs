@@ -33,7 +33,7 @@ public sealed partial class WorldObject
         Safely.Run(this, read!);
     }
 
-    /// <summary>Brings a finished tree from outside into a scene. Doesn't notify its components yet.</summary>
+    /// <summary>Moves a finished tree, which has been in no world so far, into a scene. Doesn't notify its components yet.</summary>
     internal void Enter(World world, Scene scene, List<Component> entered)
     {
         World = world;

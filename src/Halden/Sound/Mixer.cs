@@ -47,7 +47,7 @@ public sealed class Mixer : IDisposable
 
     internal void Run()
     {
-        // If no device has asked for samples for half a second, there is none any more. The sounds run on without it.
+        // If no device has asked for samples for half a second, there is no device any more. The sounds continue without one.
         var hasDevice = Environment.TickCount64 - Volatile.Read(ref lastRead) < 500;
         var over = 0;
         foreach (var voice in voices)

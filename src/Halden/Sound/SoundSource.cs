@@ -24,7 +24,7 @@ public sealed class SoundSource : Component
     private Voice? own;
     private double restPosition;
 
-    /// <summary>The clip that <see cref="Play"/> starts. Setting another one stops the old one, but starts nothing.</summary>
+    /// <summary>The clip that <see cref="Play"/> starts. Setting another one stops the old clip, but doesn't start the new one.</summary>
     [Living]
     public SoundClip? Clip
     {
@@ -102,7 +102,8 @@ public sealed class SoundSource : Component
     }
 
     /// <summary>
-    /// Plays the clip from the position that was set, or from the beginning. A clip that is playing starts again, and a paused one goes on.
+    /// Plays the clip from the position that was set, or from the beginning. If the clip is already playing,
+    /// it starts again; if it is paused, it continues.
     /// </summary>
     public void Play()
     {

@@ -8,7 +8,7 @@ namespace Halden;
 /// <param name="Width">How wide the letters are drawn; 1 for the usual width.</param>
 internal readonly record struct GlyphLook(float Size, float Width, FontStyle Style);
 
-/// <param name="Page">The page that holds the glyph; null for glyphs without ink, such as blanks.</param>
+/// <param name="Page">The page that holds the glyph; null for glyphs without ink, such as spaces.</param>
 /// <param name="Area">The glyph's rectangle on the page, in pixels, with a transparent edge all round.</param>
 /// <param name="Left">Distance from the pen to the left side of the area, in pixels.</param>
 /// <param name="Top">Distance from the baseline down to the upper side of the area, in pixels. Usually negative.</param>

@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Decides where a line may end: after blanks and hyphens and, in Japanese and Chinese, between nearly all characters.</summary>
+/// <summary>Decides where a line may end: after spaces and hyphens and, in Japanese and Chinese, between nearly all characters.</summary>
 public static class LineBreaks
 {
     private const string NeverFirst =
@@ -25,7 +25,7 @@ public static class LineBreaks
             && !NeverFirst.Contains(next) && !NeverLast.Contains(last);
     }
 
-    /// <summary>Returns whether a character is a blank that vanishes at the end of a line. A no-break space isn't.</summary>
+    /// <summary>Returns whether a character is a space that vanishes at the end of a line. A no-break space isn't.</summary>
     public static bool IsBlank(char character) => character is ' ' or '\t' or '\r' or '\u3000' or '\u200B';
 
     /// <summary>Returns whether this is a Japanese or Chinese character or punctuation mark.</summary>

@@ -27,7 +27,7 @@ internal readonly record struct PlacedGlyph(Font Font, ushort Glyph, int Charact
 /// <summary>One line of a laid-out text.</summary>
 /// <param name="Start">Index of the line's first character.</param>
 /// <param name="End">Index after the line's last character, without the line feed.</param>
-/// <param name="Width">Width of the line, without the blanks at which it was broken.</param>
+/// <param name="Width">Width of the line, without the spaces at which it was broken.</param>
 public readonly record struct TextLine(int Start, int End, float Width, int FirstGlyph, int Glyphs);
 
 /// <summary>A text that has been shaped, broken into lines and measured. It never changes.</summary>

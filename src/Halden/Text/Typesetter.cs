@@ -203,7 +203,7 @@ internal sealed class Typesetter(World world)
 
     private Font FontFor(int character, Font current, Font wanted)
     {
-        // Marks and joiners belong to the letter before them, and blanks don't need another font.
+        // Marks and joiners belong to the letter before them, and spaces don't need another font.
         if (character is ' ' or 0x200D or >= 0x300 and < 0x370 or >= 0xFE00 and < 0xFE10 || character < ' ')
             return current;
         if (wanted.Has(character))

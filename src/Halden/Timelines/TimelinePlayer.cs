@@ -129,7 +129,7 @@ public sealed class TimelinePlayer : Component
             Stop();
     }
 
-    /// <summary>Advances a clip. One that falls completely between two frames is started and stopped all the same.</summary>
+    /// <summary>Advances a clip. Even a clip that begins and ends between two frames is started and stopped.</summary>
     private void Run(TimelineClip clip, float from, Component? bound)
     {
         if (clip.behaviour == null || time < clip.start)

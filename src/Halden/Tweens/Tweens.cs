@@ -23,7 +23,9 @@ public static class Tweens
     public static Tween Move(Transform target, Vector3 to, float seconds, Ease ease = Ease.Linear, bool realTime = false) =>
         Value(target, target.Position, to, seconds, at => target.Position = at, ease, realTime);
 
-    /// <summary>Shakes an object around its place, where it comes to rest at the end. It can still be moved meanwhile.</summary>
+    /// <summary>
+    /// Shakes an object around its place, where it comes to rest at the end. Other code can still move the object during the shake.
+    /// </summary>
     /// <param name="strength">Maximum distance along each axis.</param>
     /// <param name="vibrato">The number of swings per second.</param>
     /// <param name="randomness">How far each swing can turn away from the line of the previous one, in degrees.</param>
