@@ -51,13 +51,13 @@ public sealed class Camera : ScenePart
 
     public void ResetAspect() => aspect = null;
 
-    /// <summary>Has no effect; kept for data that names it.</summary>
+    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
     [field: Stored] public int DepthTextureMode { get; set; }
 
-    /// <summary>Has no effect; kept for data that names it.</summary>
+    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
     [field: Stored] public int RenderingPath { get; set; } = -1;
 
-    /// <summary>Has no effect; kept for data that names it.</summary>
+    /// <summary>Has no effect. It exists for data that refers to it by name.</summary>
     [field: Stored] public int TransparencySortMode { get; set; }
 
     /// <summary>The part of the window or texture to draw into, in pixels from the lower left.</summary>

@@ -12,7 +12,7 @@ public sealed class Material : EngineObject
     private readonly Dictionary<string, float> floats = [];
     private readonly HashSet<string> keywords = [];
 
-    /// <summary>Used for renderers without a material.</summary>
+    /// <summary>The material of renderers that have none of their own.</summary>
     internal static readonly Material Default = new();
 
     /// <summary>The renderer that has this copy for itself; null for materials that can be shared.</summary>

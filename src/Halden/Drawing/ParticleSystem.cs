@@ -123,7 +123,7 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        // After an infinite rate has been corrected, nothing of it must be left.
+        // Once an infinite rate has been corrected, no infinite number of particles must still be waiting.
         waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 

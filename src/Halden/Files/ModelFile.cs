@@ -23,7 +23,7 @@ internal sealed class ModelFile : EngineObject, IAssetParts
     }
 
     /// <summary>
-    /// Begins to read the file in the background. If the model is needed before that is done, its user waits for the rest.
+    /// Begins to read the file in the background. If the model is needed before that is done, the caller waits until it has been read.
     /// </summary>
     public void Prepare()
     {

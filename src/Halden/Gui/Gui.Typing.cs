@@ -12,7 +12,7 @@ public static partial class Gui
     public static void SetNextName(string name) => Stage.Controls.NextName = name;
 
     /// <summary>
-    /// Gives the keys to the control with this name as soon as it appears. An empty name takes them away from any control.
+    /// Gives the focus to the control with this name as soon as it appears. An empty name takes the focus away from any control.
     /// </summary>
     public static void Focus(string name)
     {
