@@ -69,7 +69,10 @@ public static class Input
     /// <summary>The characters that the player has typed in this frame.</summary>
     public static string Typed => State.Typed;
 
-    /// <summary>The acceleration of the device, in multiples of gravity. It never changes on a desk, but tests can set it.</summary>
+    /// <summary>
+    /// The acceleration of the device, in multiples of gravity. It never changes, since desktop
+    /// computers have no sensor for it, but tests can set it.
+    /// </summary>
     public static Vector3 Acceleration { get => State.Acceleration; set => State.Acceleration = value; }
 
     /// <summary>Whether the screen is held upright.</summary>
