@@ -47,6 +47,21 @@ public class AnimatorTests
         Assert.True(animator.IsInTransition());
     }
 
+    [Fact]
+    public void AFadeEndsEvenWhileAnimationsRunBackwards()
+    {
+        using var world = World.Create();
+        var clip = Hold("Arm", default, default);
+        var animator = world.Add().Add<StateAnimator>();
+        animator.Graph = new() { layers = [new() { states = [State("a", clip), State("b", clip)] }] };
+        animator.Speed = -1;
+        world.Step(0.1f);
+        animator.CrossFade("b", 0.5f);
+        for (var i = 0; i < 6; i++)
+            world.Step(0.1f);
+        Assert.False(animator.IsInTransition());
+    }
+
     private sealed class Sword : Script
     {
         public bool Flag { get; private set; }

@@ -122,7 +122,7 @@ internal sealed class AnimatorLayer
         FollowFloats(leaving, seconds);
         current.Run(seconds * SpeedOf(current), fired);
         leaving?.Run(seconds * SpeedOf(leaving), fired);
-        if (leaving != null && (faded += seconds) >= fade)
+        if (leaving != null && (faded += MathF.Abs(seconds)) >= fade)
             leaving = null;
         foreach (var field in current.State.fields)
             AnimationStage.MoveField(animator.WorldObject, field, current.Clip.Time);
