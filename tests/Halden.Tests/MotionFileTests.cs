@@ -27,6 +27,16 @@ public class MotionFileTests
         }
     }
 
+    /// <summary>The game adds the whistle of a blade that has met nothing. One in the clip would also sound with each hit.</summary>
+    [Fact]
+    public void NoCutThatMayLandWhistlesByItself()
+    {
+        var cuts = List.GetProperty("clips").EnumerateArray()
+            .Where(static clip => clip.TryGetProperty("events", out var events) && events.ToString().Contains("AttackFlagOn")).ToArray();
+        Assert.NotEmpty(cuts);
+        Assert.All(cuts, static clip => Assert.DoesNotContain("KazeKiri", clip.GetProperty("events").ToString()));
+    }
+
     [Fact]
     public void InTheMiddleStanceBothHandsHoldASwordThatPointsAhead()
     {

@@ -21,8 +21,7 @@ clip("BattouGiri", DRAWING,
      at(0.78, hips=(0.0, 0.10, -0.18), turn=10, lean=5, chest=(-14, 2, 0), grip=(-0.16, 0.38, 1.14), blade=(-0.2, 0.86, 0.45), edge=None,
         left=(0.10, 0.26, 1.02), right_foot=(-0.13, 0.48, 0.02)),
      at(0.9, hold=1), at(1.0, MIDDLE),
-     cut=(0.12, 0.36), stance="20BattouKamae", after="StanceMiddle",
-     events=[(0.08, "AttackSoundOn", "Battou"), (0.22, "AttackSoundOn", "KazeKiri")])
+     cut=(0.12, 0.36), stance="20BattouKamae", after="StanceMiddle", events=[(0.08, "AttackSoundOn", "Battou")])
 
 # Blade level beside the temple, point at the opponent's eyes.
 HORNS = pose(MIDDLE, hips=(0.02, -0.08, -0.24), turn=34, lean=0, chest=(10, -2, 2), look=(0, 4), left_foot=(0.18, -0.30, 0),

@@ -45,7 +45,7 @@ clip("SpearBlow1", begun,
      at(0.28, LUNGE, turn=-12, lean=22, chest=(10, 10, 0), grip=(-0.06, 0.46, 1.14), blade=(0.05, 0.80, -0.58), edge=(-0.85, 0.3, 0.43), reach=0.18, flare=(70, 0)),
      at(0.38, {name: OPENED_SPEAR[name] for name in ("chest", "grip", "blade", "edge", "left", "hold")}, hips=(0.0, 0.22, -0.16), turn=-20, lean=6, flare=(0, 0)),
      at(0.70, hips=(0.0, 0.21, -0.17)), at(0.95, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(1.2, SPEAR),
-     cut=(0.16, 0.28), rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu"), (0.17, "AttackSoundOn", "KazeKiri")])
+     cut=(0.16, 0.28), rate=QUICK, weapon="spear", stance="SpearStance", events=[(0.14, "AttackSoundOn", "Shixtu")])
 # Who comes too near is swept away: the shaft is swung far back first, where his own body doesn't hide it.
 BACK = dict(hips=(-0.04, -0.08, -0.22), turn=-64, lean=2, chest=(-30, 0, 0), grip=(-0.36, -0.16, 1.20), blade=(-0.55, -0.80, 0.22), edge=(0, 0, -1), hold=0, left=(0.20, 0.46, 1.30))
 SWUNG = dict(hips=(-0.04, -0.04, -0.22), turn=-60, lean=2, chest=(-24, 2, 0), grip=(-0.26, -0.08, 1.16), blade=(-0.72, 0.66, 0.10), edge=(0.6, 0.8, 0), reach=0.36, hold=1)

@@ -11,7 +11,7 @@ clip("SpearCut1", SPEAR,            # thrust
      at(0.34, LUNGE, turn=-14, lean=12, chest=(8, 4, 0), grip=(-0.08, 0.36, 1.16), blade=(0.08, 0.99, 0.04), reach=0.22),
      at(0.44, LUNGE, grip=(-0.08, 0.36, 1.15)),
      at(0.62, hips=(0.0, 0.10, -0.20), left_foot=(0.12, 0.54, 0.02)), at(0.8, SPEAR),
-     cut=(0.18, 0.34), weapon="spear", stance="SpearStance", events=[(0.2, "AttackSoundOn", "KazeKiri")])
+     cut=(0.18, 0.34), weapon="spear", stance="SpearStance")
 clip("SpearCut2", SPEAR,            # sweep from right to left at the knees
      at(0.22, hips=(-0.03, -0.02, -0.22), turn=-52, chest=(-16, 2, 0), grip=(-0.22, -0.02, 1.08), blade=(-0.26, 0.94, -0.10), edge=(0.9, 0.4, 0), reach=0.32),
      at(0.36, hips=(0.0, 0.12, -0.28), turn=-24, lean=12, chest=(0, 6, 0), grip=(-0.22, 0.10, 1.0), blade=(0.12, 0.95, -0.26),
