@@ -67,7 +67,7 @@ PIECES = {
     "mountain": (grounds.mountain, []),
     "clouds": (grounds.cloud_bands, []),
     "hills-night": (lambda: grounds.hills("indigo_deep", "indigo", "prussian", mix("indigo", "mist", 0.6)), []),
-    "mountain-night": (lambda: grounds.mountain(mix("indigo_deep", "indigo", 0.6), mix("white", "mist", 0.4), mix("indigo", "mist", 0.6)), []),
+    "mountain-night": (lambda: grounds.mountain(mix("indigo_deep", "indigo", 0.6), mix("white", "mist", 0.4)), []),
     "valley": (grounds.valley, []),
     "veranda": (buildings.veranda, [box((0, -0.5, -0.6), (7.8, 1, 4.6))]),
     "hall": (hall.hall, [box((0, -0.3, 0), (15, 0.6, 13)), box((0, 1.75, 6.6), (12, 3.5, 0.4)), box((-6.1, 1.75, 0), (0.3, 3.5, 13))]),

@@ -29,6 +29,12 @@ def stroke(m, at, long, wide, colour, y, way=0.0, bow=0.05):
     m.sheet(outline, colour, y)
 
 
+def surround(m, outline, hole, colour, y):
+    """A flat area with a hole, which other areas cover. Hidden ground costs as much to draw as what is seen."""
+    n = len(outline)
+    m.piece([(x, y, z) for x, z in [*outline, *hole]], [[i, n + i, n + (i + 1) % n, (i + 1) % n] for i in range(n)], colour, PLAIN, (0, 1, 0))
+
+
 GROUNDS = {
     # far meadow, grass, its light edge, trodden earth, marks on it, what has fallen
     "spring": (mix("moss", "moss_light", 0.55), "moss", "moss_light", "earth", mix("earth", "umber", 0.22), "petal"),
@@ -41,14 +47,15 @@ def ground(kind):
     """Flat at height 0 within 14 m, where people fight; a path runs along z. Reaches 90 m, where the hills begin."""
     far, grass, edge, earth, mark, fallen = GROUNDS[kind]
     m = Mesh(PLAIN)
-    m.sheet(blob(90, 1, 0), far, -0.10)
+    # Lamps light only corners. Both holes have theirs away from the lamps of all places, or whole meadows would shine.
+    surround(m, blob(90, 1, 0), blob(18, 1, 0), far, -0.10)
     for k, (x, z, r) in enumerate(((-38, 30, 9), (45, 12, 8), (30, -45, 10), (-50, -25, 9), (40, 45, 10), (-30, -52, 8))):
         m.sheet(blob(r, k + 20, 0.12, 32, (x, z), 1.7), grass if k % 2 else edge, -0.07)
-    m.sheet(blob(27, 2, 0.07, 64), grass, -0.05)
+    surround(m, blob(27, 2, 0.07, 64), [(x, min(z, 0)) for x, z in blob(7.5, 2, 0.07, 64)], grass, -0.05)
     for y, w, tone in ((-0.035, 2.5, edge), (-0.02, 2.05, earth)):
         sides = [[(-w - 0.15 * math.sin(z * 0.9 + 1), y, z), (w + 0.15 * math.sin(z * 0.7), y, z)] for z in range(-60, 24, 2)]
-        m.piece(sum(sides, []), [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(sides) - 1)], tone, PLAIN, (0, 1, 0))
-    m.sheet(blob(13.4, 3, 0.045, 64), edge, -0.03)
+        m.piece(sum(sides, []), [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(sides) - 1) if abs(sides[i][0][2] + 1) > 12], tone, PLAIN, (0, 1, 0))
+    surround(m, blob(13.4, 3, 0.045, 64), blob(11.8, 3, 0.045, 64), edge, -0.03)
     m.sheet(blob(12.7, 3, 0.05, 64), earth, -0.012)
     rnd = random.Random(9)
 
@@ -74,8 +81,11 @@ def curtain(m, points, faces, colours):
     m.piece(points, [f for f, _ in turned], [c for _, c in turned], PLAIN, (0, 1, 0))
 
 
-def ridge(m, radius, high, rough, seed, tone, fade, foot=-6, depth=9, wood=0):
-    """A range of hills round the place: its crest in one colour, wiped out `depth` metres below; `wood` is the height of its trees."""
+def ridge(m, radius, high, rough, seed, tone, fade, foot, depth=9, wood=0):
+    """A range of hills round the place: its crest in one colour, wiped out `depth` metres below; `wood` is the height of its trees.
+
+    `foot` is the height where it begins, hidden behind the ground or a nearer range.
+    """
     rnd = random.Random(seed)
     waves = [(k, rnd.uniform(0.5, 1) / k ** 0.8, rnd.random() * math.tau) for k in (3, 5, 8, 13, 21)]
     columns = 360 if wood else 144
@@ -99,20 +109,20 @@ def ridge(m, radius, high, rough, seed, tone, fade, foot=-6, depth=9, wood=0):
 def hills(near="pine", middle="prussian", far="indigo", veil="mist"):
     """Three ranges, each paler than the one before it."""
     m = Mesh(PLAIN)
-    ridge(m, 134, 17, 0.34, 3, mix(far, veil, 0.45), veil, depth=10)
-    ridge(m, 110, 10, 0.42, 8, mix(middle, veil, 0.4), veil, depth=7)
-    ridge(m, 80, 4.6, 0.4, 5, mix(near, veil, 0.15), mix(near, veil, 0.8), depth=4, wood=0.7)
+    ridge(m, 134, 17, 0.34, 3, mix(far, veil, 0.45), veil, 3, depth=10)
+    ridge(m, 110, 10, 0.42, 8, mix(middle, veil, 0.4), veil, 0, depth=7)
+    ridge(m, 80, 4.6, 0.4, 5, mix(near, veil, 0.15), mix(near, veil, 0.8), -1, depth=4, wood=0.7)
     return m
 
 
 def valley(veil=mix("mist", "white", 0.45)):
     """Wooded ridges one behind the other, seen from above; the mist lies between them."""
     m = Mesh(PLAIN)
-    for radius, high, rough, seed, tone, depth, wood in (
-            (134, 5.5, 0.6, 31, mix("indigo", "mist", 0.5), 12, 0), (116, 0.8, 4, 12, mix("indigo", "mist", 0.25), 9, 0),
-            (95, -3, 1.2, 25, mix("prussian", "indigo", 0.4), 8, 1.2), (66, -6, 0.45, 44, mix("pine", "indigo", 0.4), 7, 1.3),
-            (40, -7, 0.3, 17, "pine", 9, 1.5)):
-        ridge(m, radius, high, rough, seed, tone, veil, -40, depth, wood)
+    for radius, high, rough, seed, tone, foot, depth, wood in (
+            (134, 5.5, 0.6, 31, mix("indigo", "mist", 0.5), -9, 12, 0), (116, 0.8, 4, 12, mix("indigo", "mist", 0.25), -11, 9, 0),
+            (95, -3, 1.2, 25, mix("prussian", "indigo", 0.4), -14, 8, 1.2), (66, -6, 0.45, 44, mix("pine", "indigo", 0.4), -15, 7, 1.3),
+            (40, -7, 0.3, 17, "pine", -25, 9, 1.5)):
+        ridge(m, radius, high, rough, seed, tone, veil, foot, depth, wood)
     return m
 
 
@@ -120,8 +130,8 @@ def valley(veil=mix("mist", "white", 0.45)):
 RIM = (-1, -0.72, -0.55, -0.3, -0.12, 0.08, 0.2, 0.46, 0.6, 0.84, 1), (40.1, 40.3, 39.9, 40.2, 39.5, 39.7, 40.1, 39.8, 40.4, 40.1, 40.2)
 
 
-def mountain(body="indigo", snow="white", veil="mist"):
-    """One great cone, 150 m away towards +z: dark and closed, with snow on its upper third that runs out in the gullies."""
+def mountain(body="indigo", snow="white"):
+    """One great cone, 150 m away towards +z: dark and closed, with snow on its upper third that runs out in the gullies. Hills hide its foot."""
     m = Mesh(PLAIN)
     columns, points, faces, colours = 240, [], [], []
     rnd = random.Random(6)
@@ -131,16 +141,16 @@ def mountain(body="indigo", snow="white", veil="mist"):
         u = i / columns * 2 - 1
         top = np.interp(u, *RIM)
         cap = 31 + 1.2 * math.sin(u * 5 + 1) - max(deep * max(0, 1 - abs(u - at) / wide) ** 0.8 for at, wide, deep in gullies)
-        for y in (-30, 3, 13, cap, top):
+        for y in (13, cap, top):
             # Every column runs down the slope from the summit, as snow does.
-            x = u * 100 * (1 - (max(y, 0) / 50) ** 0.91) ** 1.39
+            x = u * 100 * (1 - (y / 50) ** 0.91) ** 1.39
             points.append((x, y, 144 + 8 * abs(x) / 100))
     for i in range(columns):
-        for k, (low, up) in enumerate(((veil, veil), (veil, body), (body, body), (snow, snow))):
-            a, b = i * 5 + k, (i + 1) * 5 + k
+        for k, tone in enumerate((body, snow)):
+            a, b = i * 3 + k, (i + 1) * 3 + k
             # Where the snow's edge is steep, only single triangles surely face the viewer.
             faces += [[a, a + 1, b + 1], [a, b + 1, b]]
-            colours += [[low, up, up], [low, up, low]]
+            colours += [[tone] * 3] * 2
     curtain(m, points, faces, colours)
     return m
 

@@ -7,7 +7,7 @@ import random
 
 import numpy as np
 
-from grounds import blob
+from grounds import blob, surround
 from mesh import PLAIN, Mesh, mix
 from stages import lamp, put
 
@@ -99,7 +99,7 @@ FALLEN = "petal", mix("petal", "white", 0.5)
 def ground():
     m = Mesh(PLAIN)
     far, grass, earth, mark = mix("moss", "moss_light", 0.5), mix("moss", "ochre", 0.2), mix("earth", "straw", 0.25), mix("earth", "umber", 0.14)
-    m.sheet(blob(230, 1, 0, at=(0, 36)), far, -0.14)
+    surround(m, blob(230, 1, 0, at=(0, 36)), blob(40, 1, 0, at=(5, 34), wide=0.48), far, -0.14)
     for k, (x, z, r) in enumerate(((-58, 30, 12), (62, 12, 10), (50, 75, 12), (-50, 85, 10), (40, -35, 10), (-30, -42, 9))):
         m.sheet(blob(r, k + 20, 0.12, 28, (x, z), 1.7), grass if k % 2 else mix("moss", "straw", 0.4), -0.09)
 
@@ -112,10 +112,13 @@ def ground():
                 sides.append((x, y, along))
         m.piece(sides, [[2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1] for i in range(len(steps) - 1)], colour, PLAIN, (0, 1, 0))
     # Gardens behind the houses, the trodden plots, the highway beyond both gates, the street itself.
-    ribbon(-26, 26, SOUTH - 2, NORTH + 2, grass, -0.07, 0.6)
-    ribbon(-13, 16, SOUTH, NORTH, mix("earth", "moss", 0.35), -0.045, 0.3)
-    ribbon(-3.4, 3.4, SOUTH - 60, NORTH + 70, mix("earth", "moss", 0.3), -0.03, 0.25)
-    ribbon(-2.8, 2.8, SOUTH - 60, NORTH + 70, earth, -0.02, 0.2)
+    for left, right, low, high in ((-26, -12, SOUTH - 2, NORTH + 2), (15, 26, SOUTH - 2, NORTH + 2), (-13, 16, SOUTH - 2, SOUTH), (-13, 16, NORTH, NORTH + 2)):
+        ribbon(left, right, low, high, grass, -0.07, 0.6)
+    for left, right in ((-13, -HALF + 0.4), (HALF - 0.4, 16)):
+        ribbon(left, right, SOUTH, NORTH, mix("earth", "moss", 0.35), -0.045, 0.3)
+    for low, high in ((SOUTH - 60, SOUTH + 2), (NORTH - 2, NORTH + 70)):
+        ribbon(-3.4, 3.4, low, high, mix("earth", "moss", 0.3), -0.03, 0.25)
+        ribbon(-2.8, 2.8, low, high, earth, -0.02, 0.2)
     ribbon(-HALF - 0.4, HALF + 0.4, SOUTH, NORTH, earth, -0.01)
     low, high = SQUARE
     ribbon(HALF - 0.1, HALF + SQUARE_DEEP + 0.3, low - 0.6, high + 2.4, earth, -0.012)

@@ -5,7 +5,7 @@ One comes in by the gate in the south, at z 0, and looks towards +z. Each arena 
 import math
 
 from buildings import roof
-from grounds import blob, stroke
+from grounds import blob, stroke, surround
 from houses import crest, flat
 from mesh import PLAIN, THIN, Mesh, mix
 from stages import put
@@ -33,8 +33,9 @@ def area(m, x0, z0, x1, z1, colour, y):
 def ground():
     m = Mesh(PLAIN)
     earth, dark, light, chalk = mix("earth", "straw", 0.2), mix("earth", "umber", 0.2), mix("earth", "paper", 0.45), "white"
-    m.sheet(blob(170, 1, 0, at=(0, 20)), mix("moss", "moss_light", 0.5), -0.14)
-    area(m, -WIDE / 2 - 4, -5, WIDE / 2 + 4, LONG + 4, mix("moss", "ochre", 0.2), -0.08)
+    surround(m, blob(170, 1, 0, at=(0, 20)), blob(24, 1, 0, at=(0, 20)), mix("moss", "moss_light", 0.5), -0.14)
+    rectangle = lambda x, low, high: [(-x, low), (x, low), (x, high), (-x, high)]
+    surround(m, rectangle(WIDE / 2 + 4, -5, LONG + 4), rectangle(WIDE / 2 - 1, 0.5, LONG - 1), mix("moss", "ochre", 0.2), -0.08)
     area(m, -WIDE / 2, -0.5, WIDE / 2, LONG, earth, -0.04)
     area(m, -3, -12, 3, 0, earth, -0.05)
     # The way between the arenas is swept, with the marks of the broom.
