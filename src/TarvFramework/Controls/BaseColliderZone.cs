@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A part of the scene, marked by the collider of this component's object.</summary>
+/// <summary>Base class of the components that mark a part of the scene: the part inside their object's collider.</summary>
 public abstract class BaseColliderZone : Script
 {
     /// <summary>The layer that rays ignore: a click has to hit what lies behind the zone.</summary>
@@ -18,10 +18,10 @@ public abstract class BaseColliderZone : Script
             HaldenWrapper.Destroy(WorldObject);
     }
 
-    /// <summary>Registers the zone with the scene's handler, which asks it later.</summary>
+    /// <summary>Adds the zone to the scene handler's list for zones of its kind.</summary>
     protected abstract void Join(SceneHandler scene);
 
-    /// <summary>Returns whether the point is in the zone. In 3D its height doesn't matter.</summary>
+    /// <summary>Returns whether the point is in the zone. In 3D the point's height doesn't matter.</summary>
     public bool IsWithin(Vector3 point)
     {
         if (WorldObject.Get<Collider>() is not { } collider)
@@ -37,7 +37,7 @@ public abstract class BaseColliderZone : Script
         ColliderBase? zone = WorldObject.Get<Collider>().IsAlive() ? WorldObject.Get<Collider>() : WorldObject.Get<Collider2D>();
         if (!zone.IsAlive())
             return;
-        // The collider can be smaller than the box around it: a ray from the box to its middle finds the collider's surface.
+        // The collider can be smaller than its bounding box. A ray from the box towards its middle then finds the collider's surface.
         var bounds = zone.Bounds;
         point = bounds.ClosestPoint(point);
         var way = bounds.Center - point;

@@ -87,7 +87,8 @@ public class ButtonPlayerController : BasePlayerControl
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
     /// <summary>
-    /// Returns the rotation of a flat picture that faces the direction of the walk. A picture that shows its back keeps showing it.
+    /// Returns the rotation with which the player, who is a flat picture in such games, faces the direction of the walk. A
+    /// picture that shows its back to the camera keeps doing so.
     /// </summary>
     private Quaternion GetFlatRotation()
     {
@@ -116,7 +117,7 @@ public class ButtonPlayerController : BasePlayerControl
         moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
     }
 
-    /// <summary>Returns the factor by which the player moves faster than usual.</summary>
+    /// <summary>Returns the factor for the player's speed: <see cref="sprintFactor"/> during a sprint, otherwise 1.</summary>
     private float Sprint(CharacterMover mover, float delta)
     {
         if (combatant == null)
@@ -125,7 +126,10 @@ public class ButtonPlayerController : BasePlayerControl
         return HasEnergy(combatant, isWanted, delta) && isWanted ? sprintFactor : 1;
     }
 
-    /// <summary>Finds the direction in which the keys point. Without a camera to refer to, left and right turn the player instead.</summary>
+    /// <summary>
+    /// Finds the direction in which the keys point, seen from the camera or the player. Without <see cref="useCamDirection"/> and
+    /// <see cref="firstPerson"/>, left and right turn the player instead.
+    /// </summary>
     private void Aim(Vector2 stick, float delta)
     {
         if (useCamDirection || firstPerson)
@@ -154,8 +158,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. The engine makes half turns about y, so y and z are swapped
-    /// in games seen from above, where z is upright.
+    /// Turns a direction towards another one. Half turns go about the engine's y axis. In games seen from above z is the upright
+    /// axis, so y and z are swapped while the direction turns.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);
@@ -181,7 +185,9 @@ public class ButtonPlayerController : BasePlayerControl
             jumpTimeout -= delta;
     }
 
-    /// <summary>Restores some energy and takes off the cost of this frame's sprint. Returns false if there isn't enough for it.</summary>
+    /// <summary>
+    /// Restores some energy and subtracts the cost of this frame's sprint. Returns false if there isn't enough energy for the sprint.
+    /// </summary>
     private bool HasEnergy(Combatant combatant, bool use, float delta)
     {
         if (!useSprint || !useEnergy)

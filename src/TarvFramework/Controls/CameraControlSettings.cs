@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>The kind of controller that moves the main camera. "None" is for projects with their own.</summary>
 public enum CameraControlType { None = 0, Follow = 1, Look = 2, Mouse = 3, FirstPerson = 4, TopDownBorder = 5 }
 
-/// <summary>Settings that choose the controller of the main camera, and those of each controller.</summary>
+/// <summary>The kind of controller that moves the main camera, and the settings of each kind.</summary>
 public class CameraControlSettings : BaseData
 {
     public CameraControlType type = CameraControlType.Follow;
@@ -188,7 +188,7 @@ public class FirstPersonCameraSettings : BaseData
     public void Setup(WorldObject? camera) => CameraControlSettings.Setup<FirstPersonCamera>(camera, this);
 }
 
-/// <summary>Moves the camera smoothly to a new target.</summary>
+/// <summary>A smooth movement of the camera to a new target.</summary>
 public class CameraControlTargetTransition : BaseData
 {
     public bool enabled;
@@ -211,7 +211,8 @@ public class CameraControlTargetTransition : BaseData
     /// <summary>The length of the latest transition, in seconds.</summary>
     public float Duration { get; private set; }
 
-    /// <param name="distance">The distance between the old and the new target.</param>
+    /// <param name="distance">The distance between the old and the new target, in units; if the target stays the
+    /// same, that between the camera and the target.</param>
     public void StartTransition(Transform camera, float distance)
     {
         if (usePosition)
@@ -228,7 +229,7 @@ public class CameraControlTargetTransition : BaseData
     }
 
     /// <summary>Moves the camera on. Returns true when the transition has ended.</summary>
-    /// <param name="position">Where the camera would be now without the transition. This can change while it runs.</param>
+    /// <param name="position">Where the camera would be now without the transition. Can be different in each frame.</param>
     /// <param name="time">Seconds since the transition started.</param>
     public bool Transition(Transform camera, Vector3 position, Quaternion rotation, float time)
     {

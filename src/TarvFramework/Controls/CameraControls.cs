@@ -77,12 +77,12 @@ public abstract class BaseCameraControl : Script
             (targetTransition, transitionTime) = (null, -1);
     }
 
-    /// <summary>Returns where a value is in this frame on its way to another one. Without damping it gets there at once.</summary>
+    /// <summary>Returns a value after this frame's part of the way to another one. Without damping it gets there at once.</summary>
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>
-    /// Takes whole turns off an angle that has grown large, since it would lose precision. The damped angle that follows it
-    /// loses the same turns, so that the camera doesn't spin.
+    /// Takes whole turns off an angle that has grown so large that it would lose precision. Takes the same turns off the damped
+    /// angle that follows it, so that the camera doesn't spin.
     /// </summary>
     protected static void DropWholeTurns(ref float angle, ref float damped)
     {
@@ -94,7 +94,7 @@ public abstract class BaseCameraControl : Script
     }
 }
 
-/// <summary>Follows behind its target and turns with it.</summary>
+/// <summary>Attached to a camera: follows behind its target and turns with it.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: Smooth Follow")]
 public class SmoothFollow : BaseCameraControl
 {
@@ -116,7 +116,7 @@ public class SmoothFollow : BaseCameraControl
     }
 }
 
-/// <summary>Stays in its place and turns to its target.</summary>
+/// <summary>Attached to a camera: turns it towards its target, but leaves it in its place.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: Smooth Look At")]
 public class SmoothLookAt : BaseCameraControl
 {
@@ -135,7 +135,9 @@ public class SmoothLookAt : BaseCameraControl
     }
 }
 
-/// <summary>Shows the world through its target's eyes. The player turns the target together with the camera.</summary>
+/// <summary>
+/// Attached to a camera: shows the world through the target's eyes. The player turns the target together with the camera.
+/// </summary>
 [MenuPath("Tarv Framework/Controls/Camera: First Person")]
 public class FirstPersonCamera : BaseCameraControl
 {
@@ -167,6 +169,6 @@ public class FirstPersonCamera : BaseCameraControl
     }
 }
 
-/// <summary>Keeps the framework from adding a controller to this camera.</summary>
+/// <summary>Attached to a camera: keeps the framework from adding a controller to it.</summary>
 [MenuPath("Tarv Framework/Controls/No Camera Control")]
 public class NoCameraControl : Script;

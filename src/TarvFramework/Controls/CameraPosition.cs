@@ -35,16 +35,28 @@ public class CameraPosition : BaseIndexData
     /// <summary>Whether the target's rotation is added to <see cref="rotation"/>.</summary>
     public bool rotationIsOffset;
 
-    /// <summary>Whether the camera looks at the target. <see cref="rotation"/> then turns it further.</summary>
+    /// <summary>
+    /// Whether the camera looks at the target. <see cref="rotation"/> then turns it further, but only about axes whose flag
+    /// below is set, for example <see cref="ignoreXRotation"/>.
+    /// </summary>
     public bool lookAt;
 
-    /// <summary>Whether the camera keeps its own angle about X: how far it looks up or down.</summary>
+    /// <summary>
+    /// Whether the camera keeps its own angle about X: how far it looks up or down. With <see cref="lookAt"/>,
+    /// whether <see cref="rotation"/> turns it further about X.
+    /// </summary>
     public bool ignoreXRotation;
 
-    /// <summary>Whether the camera keeps its own angle about Y: the direction in which it looks.</summary>
+    /// <summary>
+    /// Whether the camera keeps its own angle about Y: the direction in which it looks. With <see cref="lookAt"/>,
+    /// whether <see cref="rotation"/> turns it further about Y.
+    /// </summary>
     public bool ignoreYRotation;
 
-    /// <summary>Whether the camera keeps its own angle about Z: how far it leans to the side.</summary>
+    /// <summary>
+    /// Whether the camera keeps its own angle about Z: how far it leans to the side. With <see cref="lookAt"/>,
+    /// whether <see cref="rotation"/> turns it further about Z.
+    /// </summary>
     public bool ignoreZRotation;
     public bool setFoV;
 

@@ -52,7 +52,9 @@ public class CollisionCamera : Script
 
     private Camera? lens;
 
-    /// <summary>The place to which the camera returns when the frame is drawn; null unless an obstacle has moved it.</summary>
+    /// <summary>
+    /// The camera's own place, to which it returns after the frame has been drawn; null unless an obstacle has moved the camera.
+    /// </summary>
     public Vector3? OwnPosition { get; private set; }
 
     protected override void WhenStarted()
@@ -62,7 +64,7 @@ public class CollisionCamera : Script
             Destroy(this);
     }
 
-    /// <summary>Moves the camera only while the frame is drawn, so that its controller goes on from where it put it.</summary>
+    /// <summary>Moves the camera only while the frame is drawn, so that the camera's controller doesn't notice it.</summary>
     protected override void BeforeCulling()
     {
         var position = Transform.Position;
@@ -90,7 +92,7 @@ public class CollisionCamera : Script
         if (Meets(start, eye, out var hit))
             (nearest, position) = (hit.Distance, hit.Point);
 
-        // Objects before the near plane aren't drawn, so they hide nothing.
+        // Objects nearer than the near plane aren't drawn, so they hide nothing.
         var ahead = Maths.Normalize(start.Position - eye) * lens.NearPlane;
         var half = lens.NearPlane * MathF.Tan(lens.FieldOfView * viewSize * Maths.ToRadians);
         if (type is CollisionCameraType.Horizontal or CollisionCameraType.Cross)
@@ -100,7 +102,7 @@ public class CollisionCamera : Script
         return float.IsFinite(nearest);
     }
 
-    /// <summary>Searches on both sides of the view's middle, one after the other.</summary>
+    /// <summary>Searches for obstacles on two opposite sides of the view's middle.</summary>
     private void CheckSides(Transform start, Vector3 side, Vector3 ahead, ref float nearest, ref Vector3 position)
     {
         for (var sign = -1; sign <= 1; sign += 2)

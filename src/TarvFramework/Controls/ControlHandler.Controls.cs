@@ -48,7 +48,7 @@ public partial class ControlHandler
         controls.RemoveAll(static control => !control.IsAlive());
         for (var i = 0; i < controls.Count; i++)
         {
-            // A mover keeps the velocity of its last move.
+            // A mover keeps the velocity of its last move, so it has to be moved by zero once to stop.
             if (!enable && controls[i].WorldObject.Get<CharacterMover>() is { } mover && (mover.Enabled || stopDisabledMovers))
                 Ground.Move(mover, Vector3.Zero);
             controls[i].Enabled = enable;

@@ -25,7 +25,8 @@ public partial class ControlHandler
             return;
         if (!Blocked && Tarv.InputKeys.IsPressed(controls.interaction.interactKey) && CheckInteractions(player.SpawnedObject))
             return;
-        // A battle system that lets combatants choose one by one asks the control map of the one who is choosing instead.
+        // In battles in which combatants choose their actions one after the other, the battle system
+        // checks the control map of the one who is choosing.
         if (blockControlMaps == 0 && !(Tarv.Battle.IsBattleRunning && Tarv.Battle.System?.UseControlMap() == true))
             player.ControlMapTick();
     }

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Called when a block has been raised or lowered, with the amount of the change.</summary>
+/// <summary>
+/// Called when code has taken control away from the player or the camera (positive change), or has given it back (negative change).
+/// </summary>
 public delegate void ControlBlockChanged(int change);
 
 public delegate void SceneChangeInfoNotify(bool inOldScene, bool beforeFade, SceneLoadType loadType);

@@ -275,7 +275,8 @@ public class ControlMapKey : BaseData
             useCursorOverTarget, useAutoTarget, autoTargetOnly, noTargetSelection, needTargets, blockBattleCamera);
         if (action == null)
             return handled;
-        // A combatant who is choosing has already begun the turn. In active-time battles Add decides whether a new turn begins.
+        // If the combatant is choosing an action, the turn has already begun. In active-time battles
+        // Add itself decides whether a new one begins.
         var user = (action.User ?? combatant).Actions;
         user.Add(action, newTurn: Tarv.Battle.IsActiveTime ? null : !user.IsChoosing);
         return true;

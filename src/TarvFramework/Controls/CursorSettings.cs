@@ -60,12 +60,15 @@ public class CursorSettings : BaseData
     public CursorChange inActionAlly = new();
     public CursorChange inActionEnemy = new();
 
-    /// <summary>Whether the cursor shows if a combatant's base attack can reach anybody, while that combatant chooses an action.</summary>
+    /// <summary>
+    /// Whether <see cref="inAttackRange"/> and <see cref="outOfAttackRange"/> are used. While a combatant chooses an action, they
+    /// show whether the combatant's base attack can reach anybody.
+    /// </summary>
     public bool showAttackRangeCursor;
 
     /// <summary>
-    /// Whether the cursor shows the range only over a possible target, and only for that target.
-    /// Only with <see cref="showAttackRangeCursor"/>.
+    /// Whether the two cursors for the attack range appear only over a possible target, and show whether that target is
+    /// within range. Only with <see cref="showAttackRangeCursor"/>.
     /// </summary>
     public bool attackRangeCursorOver;
 
@@ -166,8 +169,8 @@ public class CursorSettings : BaseData
 
     public bool ShowTargetNone(TargetSettings? targetSettings) => ShowTarget(targetSettings, CursorType.TargetSelfNone);
 
-    /// <param name="first">The first of the four cursors for a valid, invalid or missing target. These
-    /// follow the order of the target types.</param>
+    /// <param name="first">The first of the four cursors for valid targets, for invalid ones or for no target. Each group
+    /// of four follows the order of the target types.</param>
     private bool ShowTarget(TargetSettings? targetSettings, CursorType first) =>
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
@@ -299,7 +302,7 @@ public class CursorChange : BaseData
         return true;
     }
 
-    /// <summary>Returns to the system's cursor, unless there is no picture that could have replaced it.</summary>
+    /// <summary>Returns to the system's cursor. Does nothing without a picture, which can't have replaced that cursor.</summary>
     public void ResetCursor()
     {
         if (texture.IsAlive())
@@ -316,7 +319,7 @@ public enum CursorType
     InActionEnemy = 17,
 }
 
-/// <summary>Moves a cursor on the ground by two axes.</summary>
+/// <summary>The two input axes with which the player moves a cursor on the ground.</summary>
 public class CursorInput : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxisID;

@@ -172,7 +172,9 @@ public class InputKey : BaseIndexData
 
     public float GetAxis() => reader.GetAxis();
 
-    /// <summary>Whether the player has pressed the key in this frame. Code that has used the press sets this to false.</summary>
+    /// <summary>
+    /// Whether the key was found pressed when it was read in this frame. Code that has used the press sets this to false.
+    /// </summary>
     public bool Received { get => reader.Received; set => reader.Received = value; }
 
     /// <summary>Whether the key is ignored. Setting this also releases the key if code or a control on the screen holds it.</summary>

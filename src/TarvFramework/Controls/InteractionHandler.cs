@@ -39,7 +39,7 @@ public class InteractionHandler
             list.RemoveAll(static interaction => !interaction.IsAlive());
     }
 
-    /// <summary>Returns a new list.</summary>
+    /// <summary>Returns all interactions in a new list, which the caller can change.</summary>
     public List<BaseInteraction> GetAll()
     {
         var all = new List<BaseInteraction>();

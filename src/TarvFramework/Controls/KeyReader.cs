@@ -145,7 +145,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Reads the key from where its type says. Returns false if that decides nothing, so that code and controls on the screen can press it.
+    /// Reads the key from the source that its type names. Returns true if that settles the matter for this frame. Otherwise
+    /// code and controls on the screen can still press the key.
     /// </summary>
     private bool ReadOrigin() => key.type switch
     {

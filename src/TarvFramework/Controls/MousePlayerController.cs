@@ -34,7 +34,7 @@ public class MousePlayerController : BasePlayerControl
     private NavigationAgent? agent;
     private ActorEventMover? mover;
 
-    /// <summary>The mover's number for the walk that the last click has started.</summary>
+    /// <summary>The number that the mover has given to the walk started by the last click.</summary>
     private int clickedMove;
     private Combatant? combatant;
     private WorldObject? targetCursor;
@@ -53,7 +53,7 @@ public class MousePlayerController : BasePlayerControl
             body = WorldObject.Get<CharacterMover>();
         else if (mouseMoveType == MouseControlMoveType.NavigationAgent && (agent = WorldObject.Get<NavigationAgent>()).IsAlive() && !agent.IsOnMesh)
         {
-            // An agent looks for the navigation mesh when it is enabled.
+            // An agent looks for the navigation mesh only when it is enabled, so it is enabled again.
             agent.Enabled = false;
             agent.Enabled = true;
         }
@@ -97,7 +97,7 @@ public class MousePlayerController : BasePlayerControl
 
     private void Click(Ray ray, float delta)
     {
-        // A mover keeps the velocity of its last move.
+        // A mover keeps the velocity of its last move, so it has to be moved by zero once to stop.
         moveToTarget = false;
         StandStill();
         if (!RaycastHelper.Raycast(ray.Origin, ray.Direction, out var hit, raycastDistance, layerMask))
@@ -160,7 +160,7 @@ public class MousePlayerController : BasePlayerControl
         {
             SetDirection(targetPosition);
             SpeedUp(delta);
-            // Even in a long frame the player must not step past the target, and then turn round.
+            // Never steps past the target, even in a long frame. The player would turn round and walk back.
             var way = MathF.Min(moveSpeed * delta, VectorHelper.Distance(Transform.Position, targetPosition, ignoreHeightDistance: true));
             Ground.Move(body, moveDirection * way + new Vector3(0, Ground.NothingFalls ? 0 : gravity * delta, 0));
         }

@@ -5,7 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The kind of component that moves an object. The names are only used for a component that the game itself defines.</summary>
+/// <summary>
+/// Chooses the component that moves an object. The names of its class and methods are needed only if the game itself defines it.
+/// </summary>
 /// <param name="Adds">Whether the component is added if it isn't there.</param>
 internal readonly record struct MoverChoice(
     MoveComponentType Type, bool Adds, string Name, string SpeedMethod, string PositionMethod, string StopMethod);
@@ -44,7 +46,7 @@ internal sealed class NamedMover(WorldObject body)
         agent = Find(agent, choice);
         if (!agent.IsAlive() || agent.IsOnMesh)
             return;
-        // An agent looks for the navigation mesh when it is enabled.
+        // An agent looks for the navigation mesh only when it is enabled, so it is enabled again.
         agent.Enabled = false;
         agent.Enabled = true;
     }

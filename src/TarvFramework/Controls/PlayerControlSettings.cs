@@ -9,7 +9,7 @@ public enum PlayerControlType { None = 0, Button = 1, Mouse = 2 }
 /// <summary>The component that moves a player who walks by clicks.</summary>
 public enum MouseControlMoveType { CharacterBody = 0, EventMover = 1, NavigationAgent = 2 }
 
-/// <summary>Settings that choose the controller of the player's object, and those of the controller.</summary>
+/// <summary>The kind of controller that moves the player's object, and the controller's settings.</summary>
 public class PlayerControlSettings : BaseData
 {
     // These values are copied to the fields with the same names in ButtonPlayerController and MousePlayerController, which use them.

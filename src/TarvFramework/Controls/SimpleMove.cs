@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves its object in a straight line to a point.</summary>
+/// <summary>Attached to an object: moves it in a straight line to a point.</summary>
 [MenuPath("Tarv Framework/Controls/Simple Move")]
 public class SimpleMove : Script
 {

@@ -11,10 +11,10 @@ public partial class TopDownBorderCamera
     /// <summary>How far the player has turned the camera, in degrees. Added to <see cref="rotation"/>.</summary>
     private float inputRotation;
 
-    /// <summary>How far the player has moved the view away from the followed object.</summary>
+    /// <summary>How far the player has moved the view away from the followed object, in units.</summary>
     private Vector3 inputPanning;
 
-    /// <summary>The distance (X) and the height (Y) of the camera that the player has chosen by zooming.</summary>
+    /// <summary>The distance (X) and the height (Y) of the camera that the player has chosen by zooming, in units.</summary>
     private Vector2 inputZoom;
 
     protected override void CameraTargetChanged(WorldObject? oldTarget, WorldObject? newTarget)
@@ -71,8 +71,8 @@ public partial class TopDownBorderCamera
     }
 
     /// <summary>
-    /// Returns how strongly the cursor moves the view at the edges of the screen, to the right and ahead: from 0 at the
-    /// inner end of an edge's zone to 1 at the edge itself.
+    /// Returns how strongly a cursor near an edge of the screen moves the view to the right (X) and ahead (Y). The strength grows from 0 to
+    /// 1 towards the right and top edges, and from 0 to −1 towards the others.
     /// </summary>
     private Vector2 EdgePanning()
     {
@@ -82,8 +82,8 @@ public partial class TopDownBorderCamera
         return new(OneEdge(cursor.X, screen.X, zone.X, zone.Z), -OneEdge(cursor.Y, screen.Y, zone.Y, zone.W));
     }
 
-    /// <param name="first">The width of the zone at position 0.</param>
-    /// <param name="last">The width of the zone at the opposite edge.</param>
+    /// <param name="first">The width of the zone at the left or top edge.</param>
+    /// <param name="last">The width of the zone at the right or bottom edge.</param>
     private static float OneEdge(float cursor, float length, float first, float last) =>
         cursor < first ? -Share(first - cursor, first) : cursor > length - last ? Share(cursor - length + last, last) : 0;
 

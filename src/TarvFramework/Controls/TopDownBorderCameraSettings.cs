@@ -13,7 +13,9 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>Whether the camera glides to its first place, and into a new border. Otherwise it jumps there.</summary>
     public bool initialDamping = true;
 
-    /// <summary>How quickly the camera follows, in addition to the other delays. Higher is quicker; 0 adds no delay.</summary>
+    /// <summary>
+    /// How quickly the camera moves to its calculated place, in addition to the delays below. Higher is quicker; 0 adds no delay.
+    /// </summary>
     public float positionDamping;
 
     /// <summary>How far the camera's target point stays from the edges of a camera border, in units: left, top, right, bottom.</summary>

@@ -11,7 +11,7 @@ namespace TarvFramework;
 /// </summary>
 public class TouchControl
 {
-    // Lists are faster than dictionaries for so few fingers, and keep the order in which they came down.
+    // Lists are faster than dictionaries for so few fingers, and keep the fingers in the order in which they came down.
     private readonly List<(int ID, Vector2 Position)> start = [], hold = [], end = [];
     private readonly List<int> used = [];
 
@@ -110,7 +110,9 @@ public class TouchControl
     public bool IsPhase(int fingerID, InputHandling handling) =>
         new Press(Find(start, fingerID) >= 0, Find(hold, fingerID) >= 0, Find(end, fingerID) >= 0).Is(handling);
 
-    /// <summary>Returns whether at least one of the fingers is in that phase.</summary>
+    /// <summary>
+    /// Returns whether at least one of the fingers has just come down, is held or has just been lifted, whichever is asked for.
+    /// </summary>
     public bool IsPhase(List<int> fingerIDs, InputHandling handling)
     {
         foreach (var id in fingerIDs)

@@ -4,8 +4,9 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A group of related kinds of attack or defence, such as the elements fire and water. Every combatant has a percentage for each kind, by
-/// which status changes of that kind are scaled. Attack and defence attributes differ only in their names.
+/// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind, by which status
+/// changes are scaled. For an attack attribute these are the changes that attacks of this kind cause to the combatant; for a defence
+/// attribute, those that the combatant causes to targets of this kind.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
@@ -18,7 +19,7 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text appears when a change has no effect because the combatant's value for its kind is 0. Each kind can have its own text.
+    /// Whether a text appears when a change has no effect because the percentage for its kind is 0. Each kind can have its own text.
     /// </summary>
     public bool useImmunityNotification;
 
@@ -127,7 +128,9 @@ public abstract class SubAttribute : BaseData, IContent
 public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : LanguageListSettings<T>(project)
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
-    /// <summary>What a kind is called in the text that is shown in place of a missing one.</summary>
+    /// <summary>
+    /// The word for a kind in the text that replaces the name of a missing one, for example "AttackAttribute 0, 3 not found".
+    /// </summary>
     protected abstract string SubWord { get; }
 
     protected override string Word => SubWord + "s";
@@ -174,6 +177,7 @@ public class AttackAttributesSettings(TarvProjectAsset project) : AttributesSett
     protected override AttackAttributeSetting NewEntry() => new("New");
 }
 
+/// <summary>A group of kinds to which attacks can belong.</summary>
 public class AttackAttributeSetting : AttributeSetting<AttackSubAttribute>
 {
     public AttackAttributeSetting() { }
@@ -202,7 +206,7 @@ public class DefenceAttributesSettings(TarvProjectAsset project) : AttributesSet
     protected override DefenceAttributeSetting NewEntry() => new("New");
 }
 
-/// <summary>A defence attribute. At any time, each combatant belongs to one of its kinds.</summary>
+/// <summary>A group of kinds of which each combatant belongs to one at a time.</summary>
 public class DefenceAttributeSetting : AttributeSetting<DefenceSubAttribute>
 {
     public DefenceAttributeSetting() { }

@@ -21,8 +21,7 @@ public enum AttributeGetValue
 }
 
 /// <summary>
-/// A combatant's percentages for the kinds of one attribute. They scale status changes of that kind: 50 halves the
-/// damage of fire, 0 makes the combatant immune to it.
+/// A combatant's percentages for the kinds of one attribute, by which status changes are scaled: 50 halves the damage, and 0 leaves none.
 /// </summary>
 public abstract class AttributeValues(Combatant owner, int realID, float minValue, float maxValue, int kinds) : ISaveData
 {
@@ -104,7 +103,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     private float Limit(float val) => val < minValue ? minValue : val > maxValue ? maxValue : val;
 
-    /// <summary>Notifies no listeners.</summary>
+    /// <summary>Sets all values to the base values plus the bonuses, if there are any. Notifies no listeners.</summary>
     public void ResetValues(float[]? bonus)
     {
         for (var i = 0; i < currentValue.Length; i++)
@@ -202,7 +201,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     /// <summary>The index of the defence attribute.</summary>
     public int RealID => id;
 
-    /// <summary>Notifies no listeners.</summary>
+    /// <summary>Sets the original and the current kind. Notifies no listeners.</summary>
     public void InitID(int id) => baseID = currentID = lastCurrentID = id;
 
     public int GetID() => currentID;
@@ -223,7 +222,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
         Notify();
     }
 
-    /// <summary>Notifies no listeners.</summary>
+    /// <summary>Returns to the original kind. Notifies no listeners.</summary>
     public void ResetID() => currentID = baseID;
 
     public void Notify()
@@ -327,8 +326,8 @@ public class StatusValueAttributeChange : BaseData
     [TarvEditorArray(TarvDataType.DefenceAttributes)] public bool[] ignoreDefenceAttribute = PerEntry.Of(TarvDataType.DefenceAttributes, false);
 
     /// <summary>
-    /// Scales a change by the target's percentage for its kind of attack, and by the user's percentage for
-    /// the kind of defence that the target belongs to.
+    /// Scales a change by the target's percentages for the attack kinds that the change belongs to, and by the user's
+    /// percentages for the defence kinds that the target belongs to.
     /// </summary>
     /// <param name="happens">Whether the change really happens. A preview adds nothing to the
     /// bestiary, and shows no texts about immunity.</param>

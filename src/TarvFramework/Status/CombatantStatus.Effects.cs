@@ -13,7 +13,9 @@ public partial class CombatantStatus
     private readonly List<StatusEffect> effect = [];
     private readonly List<int> beingApplied = [];
 
-    /// <summary>How many effects have ended so far.</summary>
+    /// <summary>
+    /// How many effects have ended so far. While this stays the same, a copy of the list contains no effect that has ended.
+    /// </summary>
     private int endedEffects;
 
     public event StatusEffectChanged? StatusEffectChanged;
@@ -30,7 +32,7 @@ public partial class CombatantStatus
     {
         if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
-        // The changes that an effect makes when it begins can cause the same effect.
+        // The first changes of an effect can cause the same effect again.
         if (IsBeingApplied(effectID) && Tarv.StatusEffects.Get(effectID).stackable == EffectStacking.None)
             return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
@@ -276,7 +278,9 @@ public partial class CombatantStatus
         return true;
     }
 
-    /// <summary>Returns how much of a change the combatant absorbs because of an effect, in percent.</summary>
+    /// <summary>
+    /// Returns how much the combatant gains of a change that they cause to others, in percent; 0 without an effect that absorbs it.
+    /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var applied in effect)

@@ -25,7 +25,7 @@ public partial class CombatantStatus
 
     public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => Read(baseDevSV, out value, level, statusID);
 
-    /// <summary>Adds what all levels up to this one have given.</summary>
+    /// <summary>Adds what all levels up to this one have given to <paramref name="value"/>. Returns false if nothing is stored.</summary>
     public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => Sum(baseDevSV, ref value, level, statusID);
 
     public void SetClassDevelopmentAtLevel(int classID, int level, int[] values)

@@ -22,7 +22,7 @@ public class DamageType : BaseIndexData
     public DamageType(string name) => this.name = name;
 
     /// <summary>
-    /// Plays the animation of a combatant who is hurt. One who is acting continues that, unless the battle settings say otherwise.
+    /// Plays the animation of a combatant who is hurt. It doesn't interrupt an action, unless the battle settings allow that.
     /// </summary>
     public void PlayDamage(Combatant target, bool isCritical)
     {

@@ -12,7 +12,7 @@ public delegate void DefenceAttributeIDChanged(Combatant combatant, int id, int 
 public delegate void LevelChanged(Combatant combatant, int level);
 
 /// <summary>
-/// Is notified of all changes that requirements can depend on. Classes that only want to check their
+/// Implemented by classes that are notified of all changes that requirements can depend on. Classes that only check their
 /// requirements again implement just <see cref="StatusChanged"/>.
 /// </summary>
 public interface IStatusChanged

@@ -196,7 +196,10 @@ public class DefAttrBonus : BaseData
 {
     [TarvEditorInfo(TarvDataType.DefenceAttributes)] public int attributeID;
 
-    /// <summary>Added to the combatant's value for each kind of the attribute, in percent.</summary>
+    /// <summary>
+    /// Added to the combatant's value for each kind of the attribute, in percent. Positive numbers increase the
+    /// damage that the combatant does to targets of that kind.
+    /// </summary>
     public float[] bonus = [];
 
     /// <summary>Starts with zeros again if the attribute has a different number of kinds. Called by editors.</summary>

@@ -3,7 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// What a status effect does to a status value: it changes the value, blocks changes of it, or lets the combatant absorb damage to it.
+/// What a status effect does to a status value: it changes the value, blocks changes of it, or lets the combatant
+/// gain a part of the damage that they do to it in others.
 /// </summary>
 public class StatusConditionSetting : BaseData
 {
@@ -35,7 +36,7 @@ public class StatusConditionSetting : BaseData
     /// <summary>The amount of each change, in the unit of <see cref="setter"/>.</summary>
     public FloatValue value = new();
 
-    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
+    /// <summary>How the amount changes the status value: it is added or subtracted, or replaces the value.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>

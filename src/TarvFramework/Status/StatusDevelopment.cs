@@ -43,9 +43,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns the sum of what the formula gives up to a level. For a level that the combatant has already reached,
-    /// returns its stored entry instead, since formulas can contain random numbers. The entry is only what this level
-    /// has added, unless it was the combatant's first one.
+    /// Returns the value at a level, if it grows by a formula: the initial value plus one result for each further level. Formulas can
+    /// contain random numbers, so for a level that the combatant has already reached, the stored amount is returned instead. That is only
+    /// the increase at this level, except for the level at which the combatant began.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {

@@ -189,7 +189,9 @@ public class StatusEffect : IContent, ISaveData
         return true;
     }
 
-    /// <summary>Returns how much of a change the combatant absorbs, in percent.</summary>
+    /// <summary>
+    /// Returns how much the combatant gains of a change that they cause to others, in percent; 0 if the effect doesn't absorb it.
+    /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {
         foreach (var entry in condition)

@@ -34,9 +34,7 @@ public class StatusEffectCast : BaseData
     /// <summary>Whether to remove only one status effect if a combatant has the same one several times.</summary>
     public bool removeSingle;
 
-    /// <summary>
-    /// Whether the user or the target has to meet <see cref="requirement"/>, or nobody. If it isn't met, nothing happens.
-    /// </summary>
+    /// <summary>Which combatant has to meet <see cref="requirement"/>: the user, the target or neither. If it isn't met, nothing happens.</summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
@@ -67,7 +65,7 @@ public class StatusEffectCast : BaseData
             status.AddEffect(id, user, ownHitChance ? this : null, force, isAutoEffect, source);
     }
 
-    /// <summary>Removes the status effects that this has added.</summary>
+    /// <summary>Removes the status effects that <see cref="ChangeEffect"/> has added.</summary>
     public void RemoveEffect(Combatant target, object? source)
     {
         if (effectCast != EffectCast.Add)

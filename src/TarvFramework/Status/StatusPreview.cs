@@ -36,7 +36,10 @@ public class StatusPreview
             defIDs[i] = status.GetDefenceAttributeID(i).GetID();
     }
 
-    /// <summary>Creates a preview for other equipment.</summary>
+    /// <summary>
+    /// Creates a preview for other equipment from the sum of all bonuses.
+    /// <see cref="CombatantStatus.ResetPreview"/> then adds the combatant's own values.
+    /// </summary>
     public StatusPreview(StatusPreviewInformation info) => (atkAttr, defAttr, defIDs) = (info.atkAttr, info.defAttr, info.defIDs);
 }
 

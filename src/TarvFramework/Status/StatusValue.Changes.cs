@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// Every change goes through the same steps: blocks and barriers, texts, limits, death and level-ups, and finally the listeners.
+// Every change goes through the same steps: blocks and barriers, texts, limits, death, the listeners, and finally level-ups.
 public partial class StatusValue
 {
     /// <summary>
@@ -201,7 +201,7 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts what a new level costs. Listeners aren't told of a loss, or abilities and equipment
+    /// Subtracts what a new level costs. Listeners aren't notified of a loss, or abilities and equipment
     /// that grow with the experience would lose it, too.
     /// </summary>
     internal void PayForLevel(int price)

@@ -142,7 +142,10 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     private bool IsBoundByOthers => IsNormal() && Setting.useOtherMinMax;
 
-    /// <summary>Whether the value's limits are known before any formula has been calculated.</summary>
+    /// <summary>
+    /// Whether this is a normal value that depends neither on a formula nor on other values as its
+    /// limits. Such values can be limited first.
+    /// </summary>
     internal bool IsPlain => IsNormal() && !Setting.combined && !Setting.useOtherMinMax;
 
     private int GetMaxExperience()
@@ -160,11 +163,14 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     /// <summary>Returns what the combatant's development gives at the current level plus <paramref name="levels"/>.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
-    /// <summary>Returns the same for the class level. For a class without a development, the combatant's own level is used.</summary>
+    /// <summary>
+    /// Returns what the class's development gives at the current class level plus <paramref name="levels"/>. For a class without a
+    /// development, the combatant's own development and level are used.
+    /// </summary>
     private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
         ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);
 
-    /// <summary>Whether the experience can still raise a level. The threshold of that level doesn't limit it then.</summary>
+    /// <summary>Whether the experience can still raise a level. If so, it may exceed the amount that the next level needs.</summary>
     private bool LeadsToLevel =>
         IsBaseLevel() && owner.Level < owner.MaxLevel || IsClassLevel() && owner.ClassLevel < owner.MaxClassLevel;
 

@@ -7,7 +7,7 @@ public class StatusValueSetter : BaseData
 {
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
-    /// <summary>How the amount changes the old one: it is added, subtracted, or replaces it.</summary>
+    /// <summary>How the amount changes the status value: it is added or subtracted, or replaces the value.</summary>
     public SimpleOperator simpleOperator;
 
     /// <summary>The amount that is added, subtracted or set, in the unit of <see cref="setIn"/>.</summary>

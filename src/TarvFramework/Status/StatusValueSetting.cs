@@ -29,7 +29,9 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>The lowest possible amount. Consumable values, such as health, use that of <see cref="maxStatusID"/> instead.</summary>
     public int minValue;
 
-    /// <summary>The highest possible amount. For experience it counts as long as there are levels to reach.</summary>
+    /// <summary>
+    /// The highest possible amount. Experience that raises a level is limited by it only as long as there are levels to reach.
+    /// </summary>
     public int maxValue = int.MaxValue;
 
     /// <summary>Whether a formula calculates the value when all bonuses are known; only for normal values.</summary>
@@ -73,7 +75,10 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public bool expNoneClassDev;
 
-    /// <summary>Whether the experience returns to its minimum at each new level. Otherwise it goes on growing.</summary>
+    /// <summary>
+    /// Whether each new level uses up the experience that it needs, so that only the rest is left.
+    /// Otherwise the experience goes on growing.
+    /// </summary>
     public bool expFromMinimum;
 
     /// <summary>Whether a new combatant has the experience that their level needs. Otherwise it starts at the minimum.</summary>

@@ -70,7 +70,9 @@ public class FloatValue : BaseData
     /// <summary>Seconds to add if the value is a time.</summary>
     public float offset;
 
-    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
+    /// <summary>
+    /// Whether the date is in UTC, instead of the player's local time. Has no effect on times of day, which are always local.
+    /// </summary>
     public bool isUTC;
 
     /// <summary>The value, or the lowest possible one if it is random.</summary>

@@ -95,7 +95,7 @@ public class Formula : BaseNode
             EngineLog.Warning($"Formula {name} asks for itself without end.");
             return call.result;
         }
-        // The start value may need both combatants.
+        // The start value and the steps may need both combatants. Without them, only the limits below are applied.
         if (call.user != null && call.target != null)
         {
             ValueHelper.UseOperator(ref call.result, startValue.GetValue(call), formulaOperator);
@@ -154,7 +154,9 @@ public class FormulaFloat : BaseData
     /// <summary>Seconds to add if the value is a time.</summary>
     public float offset;
 
-    /// <summary>Whether dates and times of day are in UTC, instead of the player's local time.</summary>
+    /// <summary>
+    /// Whether the date is in UTC, instead of the player's local time. Has no effect on times of day, which are always local.
+    /// </summary>
     public bool isUTC;
 
     /// <summary>The value itself. For a random value, one end of the range.</summary>
@@ -243,7 +245,9 @@ public class FormulaStatusOrigin : BaseData
 
 internal static class FormulaStores
 {
-    /// <summary>Returns the variable stores that a value or step refers to. For a scene object, this is only the first one.</summary>
+    /// <summary>
+    /// Returns the variable stores that a value or step refers to. If these belong to a scene object, only its first store is returned.
+    /// </summary>
     public static List<VariableHandler> GetStores(this FormulaCall call, VariableOrigin origin, StringValue? selectedKey, FormulaStatusOrigin? owner) =>
         origin != VariableOrigin.Object ? OriginStores.GetStores(call, origin, selectedKey, null)
         : owner?.GetCombatant(call)?.SpawnedObject.Alive()?.InChildren<ObjectVariablesComponent>() is { } component ? [component.GetHandler()] : [];

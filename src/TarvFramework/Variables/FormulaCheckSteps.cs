@@ -49,7 +49,7 @@ public class ChanceForkStep : BaseFormulaStep
 
     public override int Calculate(FormulaCall call)
     {
-        // Only one number is drawn for all ranges, so that they can divide the whole among themselves.
+        // Only one number is drawn for all ranges, so that the chance of each is as large as the range is wide.
         var drawn = Tarv.GameSettings.GetRandom();
         foreach (var part in range)
             if (part.Contains(drawn, call))
@@ -298,7 +298,8 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 public class CheckAngleStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// Whether to compare the directions that both look in. Otherwise the first one's direction is compared with the second one's position.
+    /// Whether to check the angle between the directions that both combatants look in. Otherwise it is
+    /// the angle at which the user sees the target.
     /// </summary>
     public bool direction;
     public HorizontalPlaneType horizontalPlane;

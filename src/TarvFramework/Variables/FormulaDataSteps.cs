@@ -127,7 +127,7 @@ public class SelectAbilityStep : BaseSelectStep
     public bool allAbilities;
     public UseableIn useableIn = UseableIn.Both;
 
-    /// <summary>Whether to include abilities that the combatant has only temporarily.</summary>
+    /// <summary>Whether to include abilities that the combatant has only temporarily, to leave them out, or to select only these.</summary>
     public IncludeCheckType addTemporary;
     public bool limitAbilityType;
     [TarvEditorInfo(TarvDataType.AbilityType)] public int abilityTypeID;

@@ -10,8 +10,8 @@ public enum Needed { All = 0, One = 1 }
 public static class NeededTest
 {
     /// <summary>
-    /// Returns whether enough entries pass the test. Stops at the first entry that decides this; an empty list always passes. The test gets
-    /// its data as <paramref name="subject"/>, so that it can be a static function that costs no memory in each frame.
+    /// Returns whether all entries pass the test, or whether any does. An empty list always passes. The test receives
+    /// <paramref name="subject"/> as a parameter, so that it can be a static function, which needs no new memory in each frame.
     /// </summary>
     public static bool Holds<TEntry, TSubject>(this Needed needed, TEntry[] entries, TSubject subject, Func<TEntry, TSubject, bool> test)
     {
@@ -21,7 +21,9 @@ public static class NeededTest
         return needed == Needed.All || entries.Length == 0;
     }
 
-    /// <summary>Returns whether enough results are true. Stops at the first result that decides this; an empty list never passes.</summary>
+    /// <summary>
+    /// Returns whether all results are true, or whether any is. Stops at the first result that decides this; an empty list never passes.
+    /// </summary>
     public static bool Passes(this Needed needed, IEnumerable<bool> results)
     {
         var hasPassed = false;

@@ -17,7 +17,7 @@ public interface IVariableOwner
 /// <summary>Finds the variable stores that a setting refers to by a <see cref="VariableOrigin"/>.</summary>
 public static class OriginStores
 {
-    /// <summary>Returns all stores that a change affects. The list is empty if nothing there has variables.</summary>
+    /// <summary>Returns all stores that the setting refers to. The list is empty if there are none.</summary>
     /// <param name="selectedKey">The key of the selected data whose stores are returned; only for
     /// <see cref="VariableOrigin.Selected"/>.</param>
     /// <param name="objects">Finds the scene objects whose stores are returned; only for <see cref="VariableOrigin.Object"/>.</param>

@@ -271,7 +271,7 @@ public class ObjectVariableSetting : BaseData
         return component;
     }
 
-    /// <summary>Returns the variables for something that can't have such a component.</summary>
+    /// <summary>Returns these variables for a combatant, who exists even without a scene object.</summary>
     public VariableHandler GetHandler()
     {
         var scene = Tarv.Game.Scene;

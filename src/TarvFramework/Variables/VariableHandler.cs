@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Stored as numbers, so existing values must not change.</summary>
+/// <summary>The type of a variable's value. Stored as numbers, so existing values must not change.</summary>
 public enum GameVariableType { String = 0, Bool = 1, Float = 2, Vector3 = 3 }
 
 /// <summary>Where variables belong. Stored as numbers, so existing values must not change.</summary>
@@ -42,7 +42,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
 
     public bool IsEmpty => stringVars.Count + boolVars.Count + floatVars.Count + vector3Vars.Count == 0;
 
-    /// <summary>Notifies no listeners.</summary>
+    /// <summary>Removes all variables. Notifies no listeners.</summary>
     public void Clear()
     {
         stringVars.Clear();
