@@ -177,7 +177,7 @@ public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings
 
     protected override StatusDevelopment NewEntry() => new("New Development");
 
-    #region For editors: a status value is new, or has changed
+    #region Called by editors after changes of status values and levels
 
     public override void DataAdded(TarvDataType type, int index)
     {
