@@ -104,7 +104,7 @@ internal sealed class NamedMover(WorldObject body)
         }
         catch (TargetInvocationException error)
         {
-            EngineLog.Warning($"{custom.GetType().Name}.{method.Name} failed: {error.InnerException}");
+            EngineLog.Warning($"{body.Name} can't be moved by its component {custom.GetType().Name}, since {method.Name} failed: {error.InnerException}");
         }
     }
 }

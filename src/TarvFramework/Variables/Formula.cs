@@ -92,7 +92,7 @@ public class Formula : BaseNode
     {
         if (call.Depth > DeepestCall)
         {
-            EngineLog.Warning($"Formula {name} asks for itself without end.");
+            EngineLog.Warning($"Formula {name} was stopped: it calls itself again and again, directly or through other formulas. Remove one of these calls.");
             return call.result;
         }
         // The start value and the steps may need both combatants. Without them, only the limits below are applied.
@@ -115,7 +115,7 @@ public class Formula : BaseNode
         {
             if (++steps > MostSteps)
             {
-                EngineLog.Warning($"Formula {name} goes round in a circle at step {index}, {step[index]}.");
+                EngineLog.Warning($"Formula {name} was stopped at step {index}, {step[index]}: its steps lead back to each other and never end. Change the step that leads back.");
                 return;
             }
             // The step's class no longer exists, so the step that followed is unknown.

@@ -48,8 +48,8 @@ public class FormulaTests
             new Formula("Mirror") { startValue = new() { type = FormulaFloatType.Formula, id = 1 } });
         Assert.Equal(1, Calculate(0));
         Assert.Equal(0, Tarv.Formulas.Get(1).Calculate(new(0, new(), new())));
-        Assert.Contains(EngineLog.Lines, line => line.Text.Contains("Ring goes round"));
-        Assert.Contains(EngineLog.Lines, line => line.Text.Contains("Mirror asks for itself"));
+        Assert.Contains(EngineLog.Lines, line => line.Text.Contains("Ring was stopped at step 0"));
+        Assert.Contains(EngineLog.Lines, line => line.Text.Contains("Mirror was stopped: it calls itself"));
     }
 
     public static TheoryData<BaseFormulaStep, int> Ways => new()
