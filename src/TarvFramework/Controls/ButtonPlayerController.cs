@@ -87,7 +87,7 @@ public class ButtonPlayerController : BasePlayerControl
     private bool IsGrounded(CharacterMover mover) => IsFromAbove || mover.IsGrounded;
 
     /// <summary>
-    /// Returns the rotation with which the player, who is a flat picture in such games, faces the direction of the walk. A
+    /// Returns the rotation with which the player's picture faces the direction of the walk in a flat game. A
     /// picture that shows its back to the camera keeps doing so.
     /// </summary>
     private Quaternion GetFlatRotation()

@@ -173,7 +173,7 @@ public class FirstPersonCameraSettings : BaseData
 
     public string onChild = "";
 
-    /// <summary>The camera's distance from the target's eyes, in units. It turns with the target.</summary>
+    /// <summary>Where the camera is in relation to the target's eyes, in units. This offset turns with the target.</summary>
     public Vector3 offset;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int verticalAxis = 2;

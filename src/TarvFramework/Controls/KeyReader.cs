@@ -277,7 +277,7 @@ internal sealed class KeyReader(InputKey key)
         return false;
     }
 
-    /// <summary>Ends the hold time if a key is released while it can't count.</summary>
+    /// <summary>Ends the hold time if the key is released while it is ignored, for example because that time isn't over yet.</summary>
     private void WatchForRelease()
     {
         switch (key.type)

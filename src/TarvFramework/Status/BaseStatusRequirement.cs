@@ -18,7 +18,7 @@ public enum StatusNeeded
     Weapon = 8,
     Armor = 9,
 
-    /// <summary>Whether the combatant has a certain definition.</summary>
+    /// <summary>Whether the combatant was created from a certain definition.</summary>
     Combatant = 10,
     GroupLeader = 11,
     GroupSize = 12,

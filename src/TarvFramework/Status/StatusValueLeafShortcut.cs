@@ -50,9 +50,11 @@ public enum UpgradeDisplayType
 
     /// <summary>The player can't pay for the upgrade.</summary>
     CostsFail = 1,
+
+    /// <summary>The combatant doesn't meet the requirements, or the value can't grow any more.</summary>
     RequirementsFail = 2,
 
-    /// <summary>There is no upgrade, or the value can't grow any more.</summary>
+    /// <summary>There is no upgrade, or the menu leaves out those of values that can't grow any more.</summary>
     NoUpgrade = 3,
 }
 

@@ -180,7 +180,7 @@ public class CheckActionBarStep : BaseFormulaCheckStep
 {
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
+    /// <summary>Whether to use only the part of the action bar that is reserved for chosen actions, instead of the whole bar.</summary>
     public bool usedActionBar;
 
     /// <summary>Whether to use the average of the combatant's group.</summary>

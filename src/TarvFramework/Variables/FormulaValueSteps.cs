@@ -324,7 +324,7 @@ public class ActionBarStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaStatusOrigin origin = new();
 
-    /// <summary>Whether this means the part of the action bar that the chosen actions use up, instead of the bar itself.</summary>
+    /// <summary>Whether to use only the part of the action bar that is reserved for chosen actions, instead of the whole bar.</summary>
     public bool usedActionBar;
 
     /// <summary>Whether to use the average of the combatant's group.</summary>
