@@ -34,7 +34,9 @@ public class StatusEffectCast : BaseData
     /// <summary>Whether to remove only one status effect if a combatant has the same one several times.</summary>
     public bool removeSingle;
 
-    /// <summary>Which combatant has to meet <see cref="requirement"/>: the user, the target or neither. If it isn't met, nothing happens.</summary>
+    /// <summary>
+    /// Which combatant has to meet <see cref="requirement"/>: the user, the target or neither. If it isn't met, nothing happens.
+    /// </summary>
     public RequirementTargetType requirementType;
     public SimpleCombatantRequirement? requirement;
 
