@@ -46,7 +46,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
 
     public int GetRecipeQuantity(int id) => recipes.GetQuantity(id);
 
-    /// <summary>Adds the recipe to a list as it is, or a copy if fewer are wanted.</summary>
+    /// <summary>Adds the inventory's own recipe to a list, or a copy with a lower quantity if fewer are wanted.</summary>
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
     /// <param name="typeID">Negative for all types.</param>

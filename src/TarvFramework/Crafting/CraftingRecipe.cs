@@ -20,7 +20,9 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>How far the object appears from the place of the recipe in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>How much stealing it changes the sympathy of its owner's faction for the thief's. Negative values lower it.</summary>
+    /// <summary>
+    /// How much the sympathy of the owner's faction for the thief's changes when the recipe is stolen. Negative values lower it.
+    /// </summary>
     public float sympathyChange;
 
     /// <summary>Whether crafting can fail. Otherwise it always succeeds.</summary>
@@ -107,7 +109,7 @@ public class CraftingRecipe : BaseContentData, IContent
 
     public IPortrait? GetPortrait(int typeID) => TypePrefabViewPortrait.GetPortrait(typeID, portrait, prefab);
 
-    /// <summary>Returns a new copy of the object that shows it in a scene.</summary>
+    /// <summary>Returns a new copy of the object that shows the recipe in a scene.</summary>
     public WorldObject? GetPrefabInstance() => prefab.IsAlive() ? HaldenWrapper.Instantiate(prefab) : null;
 
     #region Crafting

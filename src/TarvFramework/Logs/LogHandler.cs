@@ -239,7 +239,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
 
     protected override IContent Shown => Log;
 
-    /// <summary>Whether the log is marked as new. A change makes the lists of new logs out of date, but notifies nobody.</summary>
+    /// <summary>Whether the log is marked as new. Setting this makes the lists of new logs out of date, but notifies nobody.</summary>
     public override bool IsNewContent
     {
         get;
@@ -276,7 +276,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
         return texts.Count > known;
     }
 
-    /// <summary>Whether all its texts are known.</summary>
+    /// <summary>Whether the player knows all texts of the log.</summary>
     public bool Complete => Tarv.LogTexts.GetLogTexts(logID).TrueForAll(Knows);
 
     /// <summary>The known texts, in the order in which they are shown.</summary>
@@ -291,7 +291,7 @@ public class LogEntry(int logID) : MarkedContent, ISaveData
         }
     }
 
-    /// <summary>Returns the last title among the known texts, or the log's own name without one.</summary>
+    /// <summary>Returns the last title among the known texts, or the log's own name if there is none.</summary>
     public override string GetName() => Known.LastOrDefault(static text => text.useTitle)?.title.Spoken() ?? Log.PlainName;
 
     public string GetText() => AddText("");

@@ -215,7 +215,8 @@ public class Quest : MarkedContent, ISaveData
         GetTasks().FindAll(task => task.Status.IsWanted(addInactive, addActive, addFinished, addFailed));
 
     /// <summary>
-    /// Lets the tasks watch what this combatant gains and does, but only while the quest is active. Other quests must not make progress.
+    /// Lets the tasks watch what this combatant gains and does. Does nothing unless the quest is
+    /// active, since other quests must not make progress.
     /// </summary>
     public void Register(Combatant? combatant)
     {

@@ -188,8 +188,8 @@ public class QuestHandler : ISaveData
         type == wanted || checkParent && Tarv.QuestTypes.Get(type).IsSubTypeOf(wanted);
 
     /// <summary>
-    /// Returns the quest types directly below a type that contain quests with such a status. A parent type
-    /// of −1 means the top level, −2 returns all types.
+    /// Returns the quest types directly below a type that contain quests with one of the chosen statuses. A parent
+    /// type of −1 means the top level, −2 returns all types.
     /// </summary>
     public List<int> GetTypes(int parentType, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {

@@ -81,7 +81,7 @@ public class QuestEnemyKillRequirement : BaseData
         ? id == combatantID
         : typeID == combatantTypeID || allowSubTypes && Tarv.CombatantTypes.Get(typeID).IsSubTypeOf(combatantTypeID);
 
-    /// <summary>Returns how many of them the player has killed in the whole game.</summary>
+    /// <summary>Returns how many of these enemies the player has killed in the whole game.</summary>
     internal int CountKilled()
     {
         var killed = 0;

@@ -6,7 +6,7 @@ namespace TarvFramework;
 public delegate void QuestAutoCheck(bool showNotification, bool showConsole);
 
 /// <summary>Watches one set of a task's requirements, and counts what the player has done for them.</summary>
-/// <param name="autoCheck">Called whenever something has changed.</param>
+/// <param name="autoCheck">Called when something has changed that can meet the requirements.</param>
 public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : ISaveData
 {
     // Each array has one entry for each requirement of its kind.
@@ -17,7 +17,9 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
 
     private bool isFollowing;
 
-    /// <summary>The inventory that is being watched. Kept here because its owner may no longer be the player when that ends.</summary>
+    /// <summary>
+    /// The inventory that is being watched; null for none. Stored because its owner may no longer be the player when the watching ends.
+    /// </summary>
     private Inventory? inventory;
 
     public IReadOnlyList<int> ItemCounts => item;
@@ -34,8 +36,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         && setting.variables.CheckVariables();
 
     /// <summary>
-    /// Returns whether enough entries have reached their targets. Called for each task whenever a
-    /// variable changes, so it allocates no memory.
+    /// Returns whether one requirement is met, or all of them, as <paramref name="needed"/> says. Called for each task
+    /// whenever a variable changes, so it allocates no memory.
     /// </summary>
     private static bool AreReached<T>(Needed needed, T[] entries, int[] counts, Func<T, int> target)
     {

@@ -149,7 +149,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
                 Setting.learnCost[i].Refund(Owner, i < costsPaid.Length ? costsPaid[i] : Setting.learnCost[i].GetAmount(Owner));
     }
 
-    // These add progress only while the item is being researched. The last two also need the right kind of duration.
+    // These methods add progress, but only while the item is being researched. The last two also do nothing
+    // unless the research needs their kind of progress.
 
     public void Progress(float amount)
     {
@@ -194,7 +195,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchFinished();
     }
 
-    // The item becomes unresearched again. What it gave isn't taken away, and its costs aren't paid back.
+    // These methods make the item unresearched again. What it gave isn't taken away, and its costs aren't paid back.
 
     public void ResetProgress()
     {
@@ -241,7 +242,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     /// </summary>
     internal string Fill(string text) => ContentLayout.Fill(text.FillContent(GetTypeContent(), "t").FillContent(this), this);
 
-    /// <summary>Replaces the same codes, and "%" with the item's costs.</summary>
+    /// <summary>Replaces the same codes as the method above, and "%" with the item's costs.</summary>
     internal string Fill(string text, Combatant? user) => !text.Contains('%') ? text : Fill(text).Fill(("%", GetInfo(user)));
 
     /// <summary>

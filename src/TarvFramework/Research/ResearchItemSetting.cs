@@ -62,7 +62,10 @@ public class ResearchItemSetting : BaseData
         OlderPortraits.Read(data, ref portrait);
     }
 
-    /// <summary>What the research gives. Its own texts and icon are used where <see cref="overrideContent"/> has none.</summary>
+    /// <summary>
+    /// What the research gives. Its name, description and icon are also those of the research item,
+    /// unless <see cref="overrideContent"/> replaces them.
+    /// </summary>
     private IContentSimple? Outcome => type switch
     {
         ResearchItemType.Ability => ability,
@@ -86,7 +89,10 @@ public class ResearchItemSetting : BaseData
 
     public string GetDescription() => Own is { ownDescription: true } own ? own.description.Spoken() : Outcome?.GetDescription() ?? "";
 
-    /// <summary>Returns the text code of the icon. An icon of the item's own is found by the positions of the tree and the item.</summary>
+    /// <summary>
+    /// Returns the text code that shows the icon. If the item has an icon of its own, the code
+    /// contains the indices of the tree and of the item.
+    /// </summary>
     public string GetIconTextCode(int treeID, int itemID) => type == ResearchItemType.None || Own is { ownIcon: true }
         ? $"{TextCode.ResearchItemIcon}{treeID}#{itemID}#" : Outcome?.GetIconTextCode() ?? "";
 

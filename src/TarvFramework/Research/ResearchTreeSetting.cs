@@ -115,7 +115,7 @@ public class ResearchTreesSettings(TarvProjectAsset project) : LanguageListSetti
 
     protected override ResearchTreeSetting NewEntry() => new("New");
 
-    // The same for an item of a tree. If the project has no trees at all, the name only reports the missing tree.
+    // These methods describe an item of a tree. If the project has no trees at all, the name only reports the missing tree.
 
     public string GetName(int index, int item) => Count == 0 ? GetName(index) : Part(index, item)?.GetName() ?? Missing(index, item);
 

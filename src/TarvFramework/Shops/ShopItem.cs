@@ -2,7 +2,9 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Shop;
 
-/// <summary>Something that a shop may sell. Chance and conditions decide whether it has it each time its stock is filled.</summary>
+/// <summary>
+/// Something that a shop may sell. Each time the shop's stock is filled, chance and conditions decide whether it is included.
+/// </summary>
 public abstract class ShopBaseItem : BaseData
 {
     /// <summary>The chance that the shop has the thing, in percent.</summary>

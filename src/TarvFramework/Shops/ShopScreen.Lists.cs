@@ -24,7 +24,7 @@ public partial class ShopScreen
     private void ShowLists()
     {
         shownBag = Bag;
-        // Keeps the same entry selected even if its position changes, since the next key press trades it.
+        // Keeps the same entry selected even if its position changes. Otherwise the next key press would buy or sell something else.
         var (type, entry) = (types.Selected, items.Selected);
         if (boxes.IsOpen(ShopBox.Type))
             ShowTypes(type);

@@ -24,7 +24,9 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     /// <summary>The index of the selected button in the choice between buying and selling.</summary>
     private int currentBS;
 
-    /// <summary>Whether the whole shop is closing, or only its lists and the boxes beside them.</summary>
+    /// <summary>
+    /// Set while the shop closes: the first if all of it does, the second if only its lists and the boxes beside them do.
+    /// </summary>
     private bool closeFlag, closeItemSel;
 
     /// <param name="shopSceneID">The id under which the game remembers the stock; empty if it shouldn't.</param>
@@ -42,8 +44,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Opens the shop unless a question holds the focus: the player couldn't buy anything then, nor answer the question if
-    /// the shop paused the game. Called again until it is open.
+    /// Opens the shop unless a question holds the focus: the player couldn't buy anything then, nor answer the question if the shop paused
+    /// the game. Called in each frame, and does nothing once the shop is open.
     /// </summary>
     internal void OpenWhenFree()
     {

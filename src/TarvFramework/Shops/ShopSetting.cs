@@ -9,10 +9,10 @@ public class ShopSetting : BaseContentData
     [TarvEditorInfo(TarvDataType.ShopLayout)] public int layoutID;
     public bool blockControl = true;
 
-    /// <summary>Whether nobody is moved by a move AI while the shop is open.</summary>
+    /// <summary>Whether all move AIs stop while the shop is open.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the shopkeeper's move AI stops while the shop is open; the others go on.</summary>
+    /// <summary>Whether the shopkeeper's move AI stops while the shop is open, even if the others go on.</summary>
     public bool blockOwnerMoveAI;
 
     /// <summary>Whether keys that start actions are blocked while the shop is open.</summary>
@@ -123,7 +123,7 @@ public class ShopSetting : BaseContentData
         sellAllItemTypes = data.Get("sellAllTypes", sellAllItemTypes);
     }
 
-    /// <summary>Adds a new stock to a list.</summary>
+    /// <summary>Creates a new stock and adds it to a list.</summary>
     public void GetItemList(List<ShopWrapperShortcut> list)
     {
         ShopStock.AddLoot(list, lootID, lootRandom);

@@ -37,7 +37,7 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => TarvDataType.None,
     };
 
-    /// <summary>Whether somebody can own more than one.</summary>
+    /// <summary>Whether a combatant can own more than one such thing.</summary>
     internal bool IsCounted => shortcut switch
     {
         ShopAbilityShortcut => false,
@@ -45,8 +45,8 @@ public class ShopWrapperShortcut : BaseShortcut
         _ => true,
     };
 
-    // Whether the thing is of this kind and the combatant can have one more. Things that can be
-    // owned only once must be new to the combatant.
+    // These methods return whether the thing is of the kind that they name, and the combatant can have one more. Things
+    // that can be owned only once must be new to the combatant.
 
     public bool CanBuyAbility(Combatant? combatant) => shortcut is ShopAbilityShortcut ability && ability.CanBuy(combatant);
 

@@ -9,9 +9,7 @@ namespace TarvFramework;
 /// </summary>
 public class MusicChannel : ISaveData
 {
-    /// <summary>
-    /// One playback of a clip. Its copy keeps the fade and the next loop point, so that it can be stored and go on later.
-    /// </summary>
+    /// <summary>A clip that is being played, with its fade and its next loop point. A copy can be stored, to go on with later.</summary>
     private sealed class Track(MusicClip clip)
     {
         private Function? ease;
@@ -80,7 +78,10 @@ public class MusicChannel : ISaveData
     /// <param name="Before">The music that goes on when the guest leaves; null if nothing had ever played.</param>
     private sealed record Guest(object? Owner, Stored? Before);
 
-    /// <summary>The clip that plays or played last, on the current source, and the one that fades out on the other source.</summary>
+    /// <summary>
+    /// The newest clip, on the current source, and the one before it, which fades out on the other
+    /// source. Both stay here when they have stopped.
+    /// </summary>
     private Track? track, leaving;
 
     private bool isOnB;

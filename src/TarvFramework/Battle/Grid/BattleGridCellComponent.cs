@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 public delegate bool GridCellCheck(BattleGridCellComponent cell);
 
-/// <summary>Returns whether the cell blocks the view from the origin.</summary>
+/// <summary>Returns whether <paramref name="cell"/> hides what is behind it from somebody at <paramref name="origin"/>.</summary>
 public delegate bool GridCellOriginCheck(BattleGridCellComponent origin, BattleGridCellComponent cell);
 
 public delegate bool CombatantCheck(Combatant? combatant);
@@ -104,7 +104,7 @@ public class BattleGridCellComponent : Script
 
     public bool HasGuests => guests is { Count: > 0 };
 
-    /// <summary>The combatant who stands here. That combatant's cell always refers back to this one.</summary>
+    /// <summary>The occupant: the combatant who stands here, null for none. Setting it also updates the combatant's own cell.</summary>
     public Combatant? Combatant
     {
         get => combatant;
@@ -117,7 +117,7 @@ public class BattleGridCellComponent : Script
             ClearMark();
             if (value != null)
             {
-                // Somebody who was a guest here has the cell alone now.
+                // A guest who becomes the occupant is no longer a guest.
                 RemoveGuest(value);
                 value.GridCell = this;
             }
@@ -125,7 +125,7 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>Removes the occupant. The field is cleared first, since the combatant notifies the cell in turn.</summary>
+    /// <summary>Removes the occupant. Clears the field first, since the combatant sets <see cref="Combatant"/> in turn.</summary>
     private void FreeOccupant()
     {
         var old = combatant;
@@ -154,7 +154,7 @@ public class BattleGridCellComponent : Script
 
     private void TellGrid() => parentGrid.Alive()?.FireGridChanged();
 
-    /// <summary>The combatant who is moving here.</summary>
+    /// <summary>The combatant who is moving here; null for none.</summary>
     public Combatant? MarkedForCombatant
     {
         get => markedForCombatant;
@@ -203,7 +203,9 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>Returns whether the check accepts one of the guests or the occupant, who can be null.</summary>
+    /// <summary>
+    /// Returns whether the check accepts the occupant or one of the guests. Without an occupant, the check is also called with null.
+    /// </summary>
     public bool CheckOccupants(CombatantCheck? check)
     {
         if (check == null || check(combatant))

@@ -37,10 +37,10 @@ public class BattleGridComponent : Script
     [TarvEditorInfo(TarvDataType.BattleGridCellType)] public int blockedCellTypeID;
     public Layers rayLayerMask = Layers.All;
 
-    /// <summary>Where the search for the ground begins, relative to the position of a cell.</summary>
+    /// <summary>The point from which the ground is searched for, relative to the position of a cell.</summary>
     public Vector3 raySourceOffset;
 
-    /// <summary>How far down from there the ground is searched for, in units.</summary>
+    /// <summary>How far down the ground is searched for, in units, beginning at <see cref="raySourceOffset"/>.</summary>
     public float rayDistance = 100;
 
     /// <summary>The offset of a cell from the point where the ground was found.</summary>
@@ -67,7 +67,7 @@ public class BattleGridComponent : Script
 
     public void FireGridChanged() => GridChanged.Tell(static listener => listener());
 
-    /// <summary>Returns null outside the grid and for holes in it.</summary>
+    /// <summary>Returns the cell at a position; null outside the grid and for holes in it.</summary>
     public BattleGridCellComponent? GetCell(int row, int column) =>
         row >= 0 && row < cellRow.Length && column >= 0 && column < cellRow[row].cell.Length ? cellRow[row].cell[column].Alive() : null;
 

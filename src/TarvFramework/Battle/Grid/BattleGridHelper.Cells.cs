@@ -8,7 +8,9 @@ namespace TarvFramework;
 // Finds cells beside, around and between others.
 public static partial class BattleGridHelper
 {
-    /// <summary>Returns the neighbour in a direction, or the cell itself if there is no such direction.</summary>
+    /// <summary>
+    /// Returns the neighbour in a direction, or null if there is no cell. Returns the cell itself if the number is no valid direction.
+    /// </summary>
     public static BattleGridCellComponent? GetNeighbourCell(BattleGridCellComponent? cell, int index) =>
         cell.IsAlive() && index >= 0 && index < Directions.Length ? GetCell(cell, Directions[index]) : cell;
 
@@ -32,7 +34,9 @@ public static partial class BattleGridHelper
         GridCellCheck? check = null, GridCellCheck? checkDiagonal = null, List<BattleGridCellComponent>? ignore = null) =>
         GetNeighbourCells(origin, list, null, addBlocked, addNotPassable, allowSquareDiagonal, check, checkDiagonal, ignore);
 
-    /// <summary>Adds the neighbours of a cell to the list, and those that can't be used to another list.</summary>
+    /// <summary>
+    /// Adds the usable neighbours of a cell to <paramref name="list"/>, and the others to <paramref name="blockedList"/>.
+    /// </summary>
     public static void GetNeighbourCells(
         BattleGridCellComponent origin, List<BattleGridCellComponent> list, List<BattleGridCellComponent>? blockedList, bool addBlocked,
         bool addNotPassable, bool allowSquareDiagonal, GridCellCheck? check, GridCellCheck? checkDiagonal, List<BattleGridCellComponent>? ignore)
@@ -126,7 +130,7 @@ public static partial class BattleGridHelper
     private static IEnumerable<BattleGridCellComponent> WalkRing(BattleGridCellComponent center, int radius, bool allowSquareDiagonal)
     {
         var isBox = allowSquareDiagonal && Settings.squareDiagonalDistanceOne;
-        // Each shape begins at the corner where its first side starts.
+        // The ring is a square, a diamond or a hexagon. The walk along its sides begins at one of the corners.
         var (offset, length, sides) = Settings.type switch
         {
             BattleGridType.Square when isBox => (new CubeCoord(radius, -radius, 0), 2 * radius, SquareDirectionsNonDiagonal),
@@ -206,7 +210,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>Returns whether nothing between the cells blocks the view.</summary>
-    /// <param name="cellArea">How far from the target's centre a visible point is enough, in cells.</param>
+    /// <param name="cellArea">How far from the target's centre other points are checked if the centre is hidden, in cells; 0
+    /// for the centre alone. One visible point is enough.</param>
     public static bool CheckLineOfSight(
         BattleGridCellComponent origin, BattleGridCellComponent target, GridCellOriginCheck? blockLOS, float cellArea)
     {
@@ -254,7 +259,9 @@ public static partial class BattleGridHelper
 
     public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
 
-    /// <summary>Finds the nearest of some cells that are spread over the grid, and returns how far apart these are.</summary>
+    /// <summary>
+    /// Compares only a few cells that are spread over the grid. Returns the nearest of them, and how many rows and columns they are apart.
+    /// </summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)
     {

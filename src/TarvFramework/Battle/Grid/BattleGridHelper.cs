@@ -5,15 +5,17 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The direction of the grid to which an object turns.</summary>
+/// <summary>
+/// Which of the grid's directions an object turns to: the one nearest to where it looks now, or the next one to the left or right of that.
+/// </summary>
 public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target = 3 }
 
-/// <summary>A side of a target. Front, back, left and right are seen from the target itself.</summary>
+/// <summary>A side of a target. Front, back, left and right depend on where the target is looking.</summary>
 public enum AIGridMoveTargetType { Nearest = 0, North = 1, East = 2, South = 3, West = 4, Front = 5, Back = 6, Left = 7, Right = 8 }
 
 /// <summary>
 /// The geometry of battle grids. Directions are numbers: the first points to the previous row, and the others follow
-/// clockwise. Lists belong to the caller, and are only added to.
+/// clockwise. Methods that fill a list add to it without clearing it.
 /// </summary>
 public static partial class BattleGridHelper
 {
@@ -137,7 +139,9 @@ public static partial class BattleGridHelper
                 cell.StopHighlight(type);
     }
 
-    /// <summary>Returns the cell that the object is or stands on.</summary>
+    /// <summary>
+    /// Returns the cell that the object shows, or the cell on which its combatant stands. Returns null if there is neither.
+    /// </summary>
     public static BattleGridCellComponent? GetCell(WorldObject? obj) => !obj.IsAlive() ? null
         : obj.InChildren<BattleGridCellComponent>() ?? obj.InChildren<CombatantComponent>()?.combatant?.GridCell.Alive();
 
@@ -158,7 +162,10 @@ public static partial class BattleGridHelper
         return cells;
     }
 
-    /// <summary>Keeps only the cells on one side of a target, and sorts them by their distance from the user.</summary>
+    /// <summary>
+    /// Keeps only the cells on one side of a target, and sorts them by their distance from the user. For the nearest
+    /// side, keeps only the user's own cell if it is listed.
+    /// </summary>
     public static void FilterTargetCells(
         BattleGridCellComponent? userCell, BattleGridCellComponent? targetCell, List<BattleGridCellComponent> list, AIGridMoveTargetType type)
     {

@@ -228,7 +228,7 @@ public class BattleGridHighlightSettings : BaseData
     public bool uiHidesAffectRange;
 
     /// <summary>
-    /// Whether the cells around the targets that would be affected as well are highlighted while an entry of the battle menu is selected.
+    /// Whether the cells that an action would affect around each target are highlighted while its entry of the battle menu is selected.
     /// </summary>
     public bool affectRangeActionSelection;
 

@@ -13,7 +13,8 @@ public enum MoveRangeType { Current = 0, Max = 1, All = 2 }
 /// </summary>
 /// <param name="keepBlockedCells">Whether to remember the cells that can't be entered, and those where the combatant can't stop.</param>
 /// <param name="ignoreBlockingCombatants">Whether paths can lead through other combatants.</param>
-/// <param name="blockTargetDiagonalDistance1">Whether the last step can't be diagonal.</param>
+/// <param name="blockTargetDiagonalDistance1">Whether cells at the goal's corners count as two cells away
+/// from it, whatever the grid's settings say.</param>
 public class BattleGridPathFinder(
     bool keepBlockedCells = false, bool ignoreBlockingCombatants = false, bool blockTargetDiagonalDistance1 = false)
 {
@@ -30,7 +31,7 @@ public class BattleGridPathFinder(
     {
         public CellState State;
 
-        // The costs of walking onto the cell; not used if they vary.
+        // The fixed costs of walking onto the cell. Costs that vary are calculated for each step instead.
 
         public float MoveCost;
         public float ActionCost;
@@ -252,7 +253,7 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // A path that saves one of the two costs but differs in the other isn't better, so the first one stays.
+        // A cheaper path replaces the known one only if the other of the two costs is the same, even if both are lower.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
@@ -260,8 +261,8 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns whether to prefer the new one of two equally expensive paths: one with a straight last step where diagonal ones are
-    /// allowed, or one with fewer cells if the settings ask for it.
+    /// Returns whether to prefer the new one of two paths that cost the same. Where diagonal steps are allowed, this is so if its last step
+    /// is straight. If the settings prefer short paths, it is also so if it has fewer cells.
     /// </summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);
@@ -309,7 +310,7 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns the cells of a path, from its end back to the one after the start. For the start itself, returns only that.
+    /// Returns the cells of a path, from its end back to the one after the start. For the start itself, returns only the start.
     /// </summary>
     private IEnumerable<BattleGridCellComponent> WalkBack(BattleGridCellComponent? cell)
     {
@@ -331,7 +332,7 @@ public class BattleGridPathFinder(
     /// <summary>Returns the cell before another one on its path, or null at the start.</summary>
     private BattleGridCellComponent? GetBefore(BattleGridCellComponent cell) => GetWay(cell).From is var from and >= 0 ? graph!.Cells[from].Alive() : null;
 
-    /// <summary>Returns how many cells are between the first and the last one.</summary>
+    /// <summary>Returns how many cells the path crosses between its start and <paramref name="toCell"/>.</summary>
     public int GetPathLength(BattleGridCellComponent? toCell) => IsReached(toCell) ? GetPathLength(graph!.NumberOf(toCell)) : 0;
 
     private int GetPathLength(int cell)

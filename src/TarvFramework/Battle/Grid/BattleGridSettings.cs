@@ -59,8 +59,8 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that had to make way for those of other combatants, each with a method to call later. Usually it belongs to a menu
-    /// that has no open box, so that nothing else would return to it.
+    /// Selections that were interrupted by one for another combatant, each with the method that its end has to call. Most belong to a menu
+    /// without an open box, which would never come back otherwise.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 
@@ -75,7 +75,7 @@ public class BattleGridSettings : BaseData
     public void InitSelection(GridSelectionType type, Combatant? combatant)
     {
         selectingCombatant?.Shortcuts.Active = null;
-        // The choice of a direction isn't remembered here, since it starts again by itself.
+        // An interrupted choice of a direction isn't stored here, since it starts again by itself.
         if (selectingCombatant is { } other && other != combatant && Running?.Starter is { } starter && !Facing.IsChoosing)
             displaced.Add((other, starter));
         ClearSelection();
@@ -136,7 +136,7 @@ public class BattleGridSettings : BaseData
     internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
 
     /// <summary>Lets the player choose the direction in which the combatant looks, as soon as there is nothing else to choose.</summary>
-    /// <param name="told">Called in any case, even if the player chooses nothing.</param>
+    /// <param name="told">Called when the choice is over, even if the player has chosen nothing.</param>
     internal void ChooseFacing(Combatant combatant, Notify told, bool canCancel) => Facing.Add(combatant, told, canCancel);
 
     /// <summary>Ends the combatant's selection as if the player had cancelled it.</summary>
@@ -169,7 +169,7 @@ public class BattleGridSettings : BaseData
         if (displaced is [.., var (_, starter)] && IsFree)
         {
             displaced.RemoveAt(displaced.Count - 1);
-            // This has the same effect as if the player had cancelled it, so the menu behind it comes back.
+            // Ends the interrupted selection as if the player had cancelled it, so that its menu comes back.
             starter(false);
         }
         Facing.Tick();

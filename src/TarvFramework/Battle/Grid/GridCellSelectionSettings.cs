@@ -61,16 +61,16 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>When the keys can select another cell, in real time.</summary>
+    /// <summary>The time from which keys can select another cell, in seconds of real time.</summary>
     private float nextMove;
 
     private bool isBeside;
 
     /// <summary>Lets the player select and accept a cell. Called in each frame by the command that needs the cell.</summary>
-    /// <param name="selectDirection">Called with a direction in which there is no cell.</param>
-    /// <param name="neighbourMode">Whether only the neighbours of the first cell can be selected.</param>
-    /// <param name="isBeside">Whether something else is open, too. A press that accepts no cell can be meant
-    /// for that, so it isn't treated as a mistake.</param>
+    /// <param name="selectDirection">Called if the player selects a direction in which there is no cell.</param>
+    /// <param name="neighbourMode">Whether only the neighbours of <paramref name="startCell"/> can be selected.</param>
+    /// <param name="isBeside">Whether a menu is open as well. A press that accepts no cell may be meant for the
+    /// menu, so no sound reports it as a mistake.</param>
     public void SelectCell(
         BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,
         GridCellCheck? acceptCheck = null, SelectGridDirection? selectDirection = null, bool neighbourMode = false,
@@ -128,7 +128,7 @@ public class GridCellSelectionSettings : BaseData
 
     private bool Accept(BattleGridCellComponent? cell, SelectGridCell acceptCell, GridCellCheck? acceptCheck)
     {
-        // There may be no cell, since a direction can be accepted, too.
+        // The cell can be null: the player can also accept a direction in which there is none.
         if (acceptCheck?.Invoke(cell!) == false)
         {
             if (!isBeside)

@@ -192,7 +192,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         Begin(GridSelectionType.Placement, selectedCombatant!);
         availableCells.Clear();
         Tarv.Battle.Grid.Alive()?.GetCells(availableCells, CanDeploy);
-        // Without any cell, the player could neither choose one nor go back.
+        // Ends the placement, since the player could neither choose a cell nor go back.
         if (availableCells.Count == 0)
         {
             Clear();

@@ -93,7 +93,7 @@ public abstract class GridCommandSettings : BaseData
     private bool CanLeave => CanCancel || HasNoChoice;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. The combatant's own cell leads back if it can't be chosen,
+    /// Returns whether the player can accept the cell. Accepting the combatant's own cell leads back if it can't be chosen,
     /// since there is no other way back with a mouse or finger.
     /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
@@ -262,7 +262,9 @@ public abstract class GridCommandSettings : BaseData
 
     private bool hasMovedCamera;
 
-    /// <summary>What the camera follows because of this selection, and what it followed before; null for the player.</summary>
+    /// <summary>
+    /// The object that the camera follows because of this selection, and the one that it followed before; null for the player.
+    /// </summary>
     private WorldObject? cameraTarget, previousCameraTarget;
 
     /// <summary>Whether the camera doesn't go back yet, since another selection follows.</summary>

@@ -56,7 +56,7 @@ public class GridPath
 
     public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, remove: true);
 
-    /// <summary>Returns those of the selected cells that are left.</summary>
+    /// <summary>Returns the next cell of the path, the last one or all, as far as there are any left.</summary>
     internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
     {
         GridPathCellSelection.Next => GetNextPathCell(remove) is { } next ? [next] : [],
@@ -64,7 +64,9 @@ public class GridPath
         _ => GetRemainingPath(remove) ?? [],
     };
 
-    /// <summary>Returns whether the user is still beside a cell of the path. Removes the cells before that one.</summary>
+    /// <summary>
+    /// Returns whether the user is beside a cell of the path, and can walk on from there. Removes the cells before that one.
+    /// </summary>
     public bool CheckValidStart()
     {
         while (GetNextPathCell(remove: false) is { } next)

@@ -80,7 +80,7 @@ public class GridMoveSettings : BaseData
 
         void Add(GridMoveDistanceSettings? range, List<Combatant>? combatants, Consider isEnemy)
         {
-            // The allies that an AI knows include its own user.
+            // An AI's list of allies also contains its own user, who must not avoid their own cell.
             var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
@@ -164,7 +164,7 @@ public class GridMoveDistanceSettings : BaseData
 {
     public AIGridMoveRangeType type;
 
-    /// <summary>The distance in cells. The target's own cell doesn't count.</summary>
+    /// <summary>The maximum distance from the other cell, in cells. That cell itself is never included.</summary>
     public int distance;
 
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;

@@ -119,7 +119,8 @@ public class GridRangeSetting : BaseData
 public class GridLineOfSight : BaseData
 {
     /// <summary>
-    /// How far from a cell's centre a visible point is enough to see the cell, in cells: 0 for the centre alone, up to 0.5 for the edges.
+    /// How far from a cell's centre other points are checked if the centre is hidden, in cells: 0 for the centre alone, up to 0.5
+    /// for the edges. The cell is visible if one of the points is.
     /// </summary>
     public float visibleCellArea;
 

@@ -69,7 +69,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     {
         HideRange(useRangeCells, GridHighlightType.UseRange);
         useRangeCells.AddRange(targetSettings?.GetUseRangeCells(user, null) ?? []);
-        // A range without a limit has no shape, so this finds all cells within reach.
+        // A use range without a shape has no cells of its own. Then these are all cells within reach.
         if (useRangeCells.Count == 0 && targetSettings is { } settings)
             Tarv.Battle.Grid.Alive()?.GetCells(useRangeCells, cell => !cell.IsBlocked && settings.InRange(user, cell));
         ShowArea(useRangeCells, GridHighlightType.UseRange);

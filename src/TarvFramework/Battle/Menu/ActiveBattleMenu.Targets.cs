@@ -336,8 +336,8 @@ public partial class ActiveBattleMenu
     }
 
     /// <summary>
-    /// Lets the player choose a cell as the target. Unlike the other modes it keeps the list, since
-    /// the box that shows it closes only afterwards.
+    /// Lets the player choose a cell as the target. Unlike other selections on the grid, this one keeps the menu's list of entries,
+    /// since the box that shows the list closes only afterwards.
     /// </summary>
     public void StartGridTargetCellSelection(IShortcut shortcut, bool blockBattleCamera)
     {
@@ -352,7 +352,7 @@ public partial class ActiveBattleMenu
     {
         if (accepted || owner.Actions.IsForcedAfterMove())
             return;
-        // Without a list to return to, the turn began with this move. Back would leave the menu,
+        // If there is no list to return to, the turn began with this move. Back would then leave the menu,
         // and the player would be asked to move again.
         if (before.Count == 0)
             Show(reset: false);

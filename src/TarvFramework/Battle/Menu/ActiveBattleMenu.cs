@@ -25,7 +25,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     /// <summary>The lists that led to the current one, for the way back.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();
 
-    // The last selected entries: of each mode, and in lists of types for each parent type.
+    // The entry that was last selected in each mode. Lists of types also remember one for each parent type.
     private readonly Dictionary<BattleMenuMode, int> rememberedSelection = [];
     private readonly Dictionary<int, int> abilityTypeSelection = [], itemTypeSelection = [];
 
@@ -529,8 +529,8 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public void Dropped(DragInfo drag) { }
 
     /// <summary>
-    /// Called when an entry is dragged onto a combatant. It is used at once, unless the menu's owner was only
-    /// given a command: then the action is passed on.
+    /// Called when an entry is dragged onto a combatant. The ability or item is used at once. If another member is giving the menu's
+    /// owner a command, it becomes the owner's next action instead.
     /// </summary>
     public bool DroppedOnCombatant(Combatant target, DragInfo? drag)
     {

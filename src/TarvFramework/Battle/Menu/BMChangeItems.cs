@@ -11,7 +11,9 @@ public abstract class ChangeBMItem(ChoiceContent? content) : BMItem(content)
 {
     private protected abstract void Change(Combatant owner);
 
-    /// <summary>Makes the change. Then the combatant goes on choosing, unless the change was another member's command.</summary>
+    /// <summary>
+    /// Makes the change. Then the combatant goes on choosing, unless another member has opened this menu to give a command.
+    /// </summary>
     public override bool Accepted(Combatant owner)
     {
         if (owner.BattleMenu is not { } menu)

@@ -133,7 +133,7 @@ public class TargetHighlight(Combatant owner)
     {
         if (Shortcut != null)
             Tarv.BattleSettings.ShowTargetInformation(owner, selectedTargets, Shortcut);
-        // If the owner turns to targets under the pointer, selecting a target with the keys doesn't turn the owner.
+        // With this setting, the owner turns only to targets under the pointer, not to those that are selected with keys.
         if (!Tarv.BattleSettings.rotateToTargetCursorOver
             || Tarv.Battle.CursorOverCombatant is { } hovered && selectedTargets.Contains(hovered))
             RotateToTarget();
@@ -316,7 +316,7 @@ public class HighlightSceneObjectSetting : BaseData
 internal readonly record struct ObjectMark(
     WorldObject? CursorTemplate, MountSettings CursorMount, FadeColorSettings? Blink, bool BlinksChildren, FadeColorSettings? BlinkHUD)
 {
-    /// <param name="cursor">Created the first time, and then used again.</param>
+    /// <param name="cursor">The cursor object. It is created when it is first needed, and then used again.</param>
     public void Begin(WorldObject obj, Combatant? combatant, ref WorldObject? cursor)
     {
         if (CursorTemplate.IsAlive())
