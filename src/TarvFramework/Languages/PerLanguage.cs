@@ -15,7 +15,7 @@ public static class PerLanguage
 
     public static ChoiceLanguageContent[] Choice(string name) => Make(name, static name => new ChoiceLanguageContent(name));
 
-    /// <summary>Reads the stored entries. A language for which nothing was stored keeps its entry.</summary>
+    /// <summary>Reads the stored entries. A language for which nothing was stored keeps its default entry.</summary>
     internal static void Read(BaseData[] languages, DataObject?[] stored)
     {
         for (var i = 0; i < languages.Length && i < stored.Length; i++)

@@ -27,7 +27,7 @@ public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 
     /// <summary>
     /// Whether the console shows the actions that combatants choose and use. Each flag that begins with "display"
-    /// switches the texts that follow it, up to the next such flag.
+    /// enables the texts that follow it, up to the next such flag.
     /// </summary>
     public bool displayActions = true;
 

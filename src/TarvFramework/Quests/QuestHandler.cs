@@ -239,7 +239,7 @@ public class QuestHandler : ISaveData
         if (!World.Current.IsPlaying)
             return;
         Tarv.Game.Scene.ClearQuestMarkers();
-        // Even a quest without markers can open or close a path.
+        // Needed even if no quest has markers: a quest's new status can open or close the path to another marker.
         Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
         foreach (var (id, quest) in quests)
             if (quest.IsActive && quest.GetNavigationMarkers() is { Count: > 0 } markers)
@@ -288,7 +288,7 @@ public class QuestHandler : ISaveData
             if (int.TryParse(key, out var id) && DefinitionList.Has(Tarv.Quests.data, id))
             {
                 quests[id] = new(id, saved);
-                // Some saved games don't contain the list of added quests. These at least belong to it.
+                // Some saved games don't contain the list of added quests. The quests in the log at least belong to it.
                 if (!addedQuests.Contains(id))
                     addedQuests.Add(id);
             }

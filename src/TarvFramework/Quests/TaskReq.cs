@@ -86,7 +86,7 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
             if (setting.item[i] is { collect: false } needed)
             {
                 var held = Recognise(needed, Held(followed, needed));
-                // Items that were counted before the game was saved may have been used by then. They still count.
+                // Items that were counted in a saved game may have been used since. They still count, unless allowRemove is set.
                 item[i] = needed.allowRemove ? held : Math.Max(item[i], held);
                 isCounted = true;
             }

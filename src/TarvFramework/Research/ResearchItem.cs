@@ -120,7 +120,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         if (!isComplete)
             ProgressValue = 0;
         costsConsumed = [];
-        // Must come before the research gives anything: a gain changes the combatant, which updates all running research.
+        // Comes before the reward. That changes the combatant, which updates all running research and would finish this one a second time.
         Become(isComplete ? ResearchItemState.Complete : ResearchItemState.Researched);
         Setting.ResearchFinished(Owner);
         ResearchTree.CheckComplete();

@@ -150,7 +150,7 @@ public partial class ShopScreen
         return true;
     }
 
-    // Things that are dragged out of the list don't belong to the player yet.
+    // Does nothing, since things that are dragged out of the list don't belong to the player yet.
 
     public void Dropped(DragInfo drag) { }
 

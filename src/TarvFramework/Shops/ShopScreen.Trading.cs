@@ -40,7 +40,7 @@ public partial class ShopScreen
 
     private int Purse => User.Inventory.GetMoney(Setting.currencyID);
 
-    /// <summary>Returns the price of one, in the shop's currency.</summary>
+    /// <summary>Returns the price of a single piece, in the shop's currency.</summary>
     internal int GetPrice(ShopWrapperShortcut entry, ShopMode mode)
     {
         var (price, rounding) = mode == ShopMode.Buy ? (entry.BuyPrice * buyMod, Setting.buyPriceRounding) : (entry.SellPrice * sellMod, Setting.sellPriceRounding);
@@ -48,8 +48,8 @@ public partial class ShopScreen
     }
 
     /// <summary>
-    /// Returns whether the combatant can pay for one and has room for it. Things that can be owned
-    /// only once must also be new to the combatant.
+    /// Returns whether the combatant can pay for a single piece and has room for it. Things that can be
+    /// owned only once must also be new to the combatant.
     /// </summary>
     internal bool CanBuy(ShopWrapperShortcut entry, Combatant buyer) =>
         buyer.Inventory.HasEnoughMoney(Setting.currencyID, GetPrice(entry, ShopMode.Buy)) && entry.TypeKind switch

@@ -25,7 +25,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private int currentBS;
 
     /// <summary>
-    /// Set while the shop closes: the first if all of it does, the second if only its lists and the boxes beside them do.
+    /// <see cref="closeFlag"/> is set while the whole shop closes, <see cref="closeItemSel"/> while
+    /// only its lists and the boxes beside them do.
     /// </summary>
     private bool closeFlag, closeItemSel;
 

@@ -54,7 +54,9 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private QuantityData Sale() => new(user, shop.InPause, shop, entry, entry.Quantity, Inventory.GetCount(entry),
         currency, Inventory.GetMoney(currency), price, QuantitySelectionMode.Sell, IsStillThere, Inventory.Remove, Inventory.AddMoney, question: question);
 
-    /// <summary>Returns how many the shop has, the user can pay for and the inventory can hold.</summary>
+    /// <summary>
+    /// Returns the maximum quantity that can be bought: what the shop has, the user can pay for and the inventory can hold.
+    /// </summary>
     private int GetLimit()
     {
         if (entry.IsAbility)

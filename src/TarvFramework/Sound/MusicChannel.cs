@@ -79,8 +79,7 @@ public class MusicChannel : ISaveData
     private sealed record Guest(object? Owner, Stored? Before);
 
     /// <summary>
-    /// The newest clip, on the current source, and the one before it, which fades out on the other
-    /// source. Both stay here when they have stopped.
+    /// The newest clip, on the current source, and the one before it, which fades out on the other source. Both can have stopped already.
     /// </summary>
     private Track? track, leaving;
 

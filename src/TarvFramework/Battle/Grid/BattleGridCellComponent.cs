@@ -42,7 +42,10 @@ public class BattleGridCellComponent : Script
     /// </summary>
     public float spawnRotation;
 
-    /// <summary>Whether the next three fields define if the cell is blocked, instead of the cell type.</summary>
+    /// <summary>
+    /// Whether <see cref="blocked"/>, <see cref="passable"/> and <see cref="blockDiagonalMove"/> are
+    /// defined here, instead of by the cell type.
+    /// </summary>
     public bool ownBlockedSettings;
 
     /// <summary>Whether no combatant can stand on the cell.</summary>

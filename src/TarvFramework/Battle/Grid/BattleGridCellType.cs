@@ -35,7 +35,7 @@ public class BattleGridCellType : BaseContentData
 
     public ObjectVariableSetting? objectVariables;
 
-    /// <summary>What happens to combatants on such a cell, before the events of the single cell.</summary>
+    /// <summary>What happens to combatants on such a cell, before the cell's own events.</summary>
     public GridCellEvent[] cellEvent = [];
 
     public BattleGridCellType() { }

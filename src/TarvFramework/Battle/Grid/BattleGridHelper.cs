@@ -6,7 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Which of the grid's directions an object turns to: the one nearest to where it looks now, or the next one to the left or right of that.
+/// Which of the grid's directions an object turns to: the nearest one, the next one to the left or
+/// right of that, or the one towards a target.
 /// </summary>
 public enum GridDirectionRotationType { Nearest = 0, Left = 1, Right = 2, Target = 3 }
 

@@ -178,9 +178,7 @@ public class BattleGridHighlightSettings : BaseData
     /// <summary>The general highlight for a selected cell that can't be chosen.</summary>
     public BaseGridHighlight noSelectionHighlight = new();
 
-    /// <summary>
-    /// Whether a selected cell has a different highlight if a combatant stands on it. The three highlights below define it.
-    /// </summary>
+    /// <summary>Whether a selected cell has a different highlight if a combatant of the player, an ally or an enemy stands on it.</summary>
     public bool useCombatantSelections;
 
     public bool uiHidesCombatantSelections;

@@ -261,8 +261,8 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns whether to prefer the new one of two paths that cost the same. Where diagonal steps are allowed, this is so if its last step
-    /// is straight. If the settings prefer short paths, it is also so if it has fewer cells.
+    /// Returns whether a new path replaces a known one that costs the same. It does so if its last step is straight and others could be
+    /// diagonal, or if it has fewer cells and the settings prefer that.
     /// </summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);

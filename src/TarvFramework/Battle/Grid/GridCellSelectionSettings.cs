@@ -69,7 +69,7 @@ public class GridCellSelectionSettings : BaseData
     /// <summary>Lets the player select and accept a cell. Called in each frame by the command that needs the cell.</summary>
     /// <param name="selectDirection">Called if the player selects a direction in which there is no cell.</param>
     /// <param name="neighbourMode">Whether only the neighbours of <paramref name="startCell"/> can be selected.</param>
-    /// <param name="isBeside">Whether a menu is open as well. A press that accepts no cell may be meant for the
+    /// <param name="isBeside">Whether a menu can be open as well. A press that accepts no cell may be meant for the
     /// menu, so no sound reports it as a mistake.</param>
     public void SelectCell(
         BattleGridCellComponent? startCell, BattleGridCellComponent? currentCell, SelectGridCellBool selectCell, SelectGridCell acceptCell,

@@ -115,7 +115,8 @@ public class GridMoveSettings : BaseData
             BattleGridHelper.FilterTargetCells(userCell, target.GridCell, cells, targetType);
             if (cells.Count == 0)
                 continue;
-            // One search is enough for all targets, unless cells are avoided: the cells around each target are exceptions from that.
+            // One search is enough for all targets, unless cells are avoided. Then each target needs its own, since the
+            // cells around it can be used even if they are avoided.
             if (ignoreCells.Count > 0)
                 finder.Clear();
             if (!finder.MoveRangeCreated)

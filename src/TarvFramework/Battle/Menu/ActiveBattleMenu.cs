@@ -128,7 +128,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (Box != null)
             DropBox();
         CloseDescription();
-        // RemoveMenuUser can open the next combatant's menu, and this would clear what that one shows. So it comes first.
+        // Clear comes first: RemoveMenuUser can open the next combatant's menu, and Clear would remove what that one shows.
         Clear();
         Tarv.Battle.RemoveMenuUser(owner);
         MenuAudioClips.Play(Settings.closeClip, Settings.closeVolume);
@@ -465,7 +465,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         }
         if (Current is not { } entry)
             return;
-        // Otherwise going back would lead here again.
+        // A list that the player leaves with its back button isn't stored. Otherwise going back again would lead here.
         if (entry is not BackBMItem)
             StoreCurrent();
         // Since the last check, the target may have died or left. If nothing came of the entry and no box is open, the
