@@ -110,7 +110,7 @@ public class BestiaryHandler : ISaveData
 
     #endregion
 
-    #region What the player learns by what happens in battle
+    #region Learning in battle
 
     /// <summary>Returns whether the player can learn something about the combatant. Only enemies have entries.</summary>
     private static bool LearnsOf(Combatant combatant) =>
@@ -168,7 +168,7 @@ public class BestiaryHandler : ISaveData
 
     #endregion
 
-    #region What menus list. With checkParent an entry of a sub type counts as one of its type
+    #region Lists for menus. With checkParent, entries of subtypes count too
 
     // Lists without duplicates, in the order of the entries.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];

@@ -100,7 +100,7 @@ public class LogHandler : ISaveData
 
     #endregion
 
-    #region What is known. With checkParent, sub types count too
+    #region Look-ups. With checkParent, logs of subtypes count too
 
     /// <param name="complete">Whether the player has to know all texts of the log.</param>
     public bool Knows(int logID, bool complete) => entries.TryGetValue(logID, out var entry) && (!complete || entry.Complete);

@@ -216,7 +216,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
             ResetProgress();
     }
 
-    #region How it is shown
+    #region Names, texts and icons
 
     public int TypeID => Setting.TypeID;
 

@@ -61,7 +61,7 @@ public class ResearchTreeSetting : BaseContentData, IContent
 
     public TypeImagePortrait? GetPortrait(int typeID) => Array.Find(portrait, candidate => candidate.typeID == typeID);
 
-    #region What the player hears of it
+    #region Notices and console texts
 
     private static InventoryNotificationSettings Notifications => Tarv.InventorySettings.notifications;
 

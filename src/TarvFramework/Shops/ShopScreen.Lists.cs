@@ -129,7 +129,7 @@ public partial class ShopScreen
 
     #endregion
 
-    #region Things
+    #region Goods
 
     /// <param name="selected">The entry to select if it is still there; null to keep the selected position.</param>
     private void ShowItems(ShopWrapperShortcut? selected = null)

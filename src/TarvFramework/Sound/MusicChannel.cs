@@ -162,7 +162,7 @@ public class MusicChannel : ISaveData
             Current.TimeSamples = Math.Max(0, pcm);
     }
 
-    #region Playing. A clip that plays already goes on, unless it fades out
+    #region Playing. A clip that is already playing isn't started again, unless it is fading out
 
     public void Play(int index) => Play(Tarv.MusicClips.GetCopy(index));
 

@@ -97,7 +97,7 @@ public class BattleGridCellComponent : Script
             variables.AddComponent(WorldObject);
     }
 
-    #region Who is here
+    #region Combatants on the cell
 
     private Combatant? combatant, markedForCombatant;
     private List<Combatant>? guests;
@@ -252,7 +252,7 @@ public class BattleGridCellComponent : Script
 
     #endregion
 
-    #region What shows the cell
+    #region Template and highlights
 
     private GridCellHighlights? highlights;
 

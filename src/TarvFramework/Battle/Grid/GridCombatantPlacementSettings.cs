@@ -99,7 +99,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
                 availableCombatants.Add(member);
     }
 
-    #region Whom to place
+    #region Choice of a combatant
 
     private CombatantSelection Menu => Tarv.CombatantSelections.Get(combatantSelectionID);
 
@@ -184,7 +184,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
 
     #endregion
 
-    #region Where to place him
+    #region Choice of a cell
 
     private void StartCellSelection()
     {

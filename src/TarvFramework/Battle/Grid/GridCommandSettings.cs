@@ -63,7 +63,7 @@ public abstract class GridCommandSettings : BaseData
         IsSelecting = true;
     }
 
-    #region While the player selects
+    #region Selecting a cell
 
     private protected abstract bool CanCancel { get; }
 
@@ -226,7 +226,7 @@ public abstract class GridCommandSettings : BaseData
 
     #endregion
 
-    #region The end
+    #region Ending the selection
 
     public virtual void Close(bool accepted)
     {

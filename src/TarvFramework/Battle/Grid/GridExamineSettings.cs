@@ -162,7 +162,7 @@ public class GridExamineSettings : GridCommandSettings
             ToggleAttackRangeByKey();
     }
 
-    #region Cells and who stands there
+    #region Cells and combatants
 
     private static Combatant? Examined => Grid.SelectedCell.Alive()?.Combatant;
 

@@ -192,7 +192,7 @@ public partial class ActiveBattleMenu
 
     #endregion
 
-    #region From outside the menu
+    #region Choices that begin outside the menu
 
     /// <summary>
     /// Lets the player choose a target for an ability or item that was chosen outside the menu. Returns false if it can't be used.
@@ -307,7 +307,7 @@ public partial class ActiveBattleMenu
 
     #endregion
 
-    #region The battle grid takes over, and gives back
+    #region Selections on the battle grid
 
     public void StartGridMoveSelection(GridMoveShortcut? gridMoveShortcut, bool backToMenu)
     {

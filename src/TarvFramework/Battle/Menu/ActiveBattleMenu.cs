@@ -400,7 +400,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     #endregion
 
-    #region What the player does in the box
+    #region Input in the box
 
     private BMItem? EntryAt(int index) => index >= 0 && index < items?.Count ? items[index] : null;
 
@@ -524,7 +524,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
 
     #endregion
 
-    #region What is dragged out of the menu
+    #region Dragging entries out of the menu
 
     public void Dropped(DragInfo drag) { }
 
