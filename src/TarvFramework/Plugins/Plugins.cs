@@ -96,7 +96,7 @@ public class PluginSetting : BaseData
             return ReflectionTypeHandler.Instance.SerializerGetType(className);
         // The name comes from data, so it must not lead out of the folder.
         if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
-            throw new ArgumentException($"\"{dllName}\" is no plain file name.");
+            throw new ArgumentException($"\"{dllName}\" is no plain file name. Enter the name of a library in the folder \"Plugins\", without a path.");
         var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
         // The plugin's own data can name other classes of the library.
         ReflectionTypeHandler.Instance.AddLibrary(library);

@@ -36,7 +36,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     {
         (this.starter, this.shopSceneID, Setting) = (starter, shopSceneID, Tarv.Shops.Get(shopID));
         Layout = Tarv.ShopLayouts.Get(Setting.layoutID);
-        user = Tarv.Game.ActiveGroup.Leader ?? throw new InvalidOperationException("Nobody can buy: the player's group has no members.");
+        user = Tarv.Game.ActiveGroup.Leader ?? throw new InvalidOperationException("The shop can't open: the player's group has no members. Add one to it first.");
         SetPriceModifiers(factionID);
         itemList = GetStock();
         effects = new(Setting, Layout, starter.Alive()?.StarterObject);
