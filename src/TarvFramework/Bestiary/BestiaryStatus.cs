@@ -19,7 +19,7 @@ public class BestiaryStatus : ISaveData
 
     public BestiaryAttribute[] DefenceAttribute { get; private set; } = [];
 
-    /// <summary>Whether the player knows the enemy's own kind, one flag for each defence attribute.</summary>
+    /// <summary>Whether the player knows which kind of target the enemy itself is. Has one flag for each defence attribute.</summary>
     public BestiaryAttribute DefAttrID { get; private set; } = new(0);
 
     public void Clear()
@@ -65,7 +65,7 @@ public class BestiaryStatus : ISaveData
             attribute.SetAll(value, ref changed);
     }
 
-    /// <summary>Sets whether one value of an attack attribute is known. Returns false if it was known before.</summary>
+    /// <summary>Sets whether one value of an attack attribute is known. Returns false if it was already known or doesn't exist.</summary>
     public bool SetAttackAttribute(int id, int id2, bool value) => Set(AttackAttribute, id, id2, value);
 
     public bool SetDefenceAttribute(int id, int id2, bool value) => Set(DefenceAttribute, id, id2, value);

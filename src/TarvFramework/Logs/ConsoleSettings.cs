@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Which events the console, the game's message log, reports, and with which texts. If a flag that begins with "own" is set, the list of
-/// names after it is used, instead of the one in the text settings.
+/// Defines which events are reported in the console, the game's message log, and with which texts. If a flag that begins with "own" is set,
+/// the list of names after it is used, instead of the one in the text settings.
 /// </summary>
 public class ConsoleSettings(TarvProjectAsset project) : BlockSettings(project)
 {

@@ -111,7 +111,7 @@ public class Quest : MarkedContent, ISaveData
 
     public override GuiContent GetContent() => new(GetName(), GetIcon());
 
-    /// <summary>Returns the quest's text, with those that its tasks have added.</summary>
+    /// <summary>Returns the quest's text, together with the texts that its tasks have added.</summary>
     public string GetText()
     {
         var text = Setting.text.Spoken();

@@ -81,7 +81,7 @@ public class ResearchItemSetting : BaseData
     public IContentSimple? GetTypeContent() => (Outcome as IContent)?.GetTypeContent();
 
     /// <summary>
-    /// The texts and icon that replace those of the reward. Null if the research gives nothing, as it has texts of its own then.
+    /// The texts and icon that replace those of the reward. Null if the research gives nothing: then <see cref="none"/> contains them.
     /// </summary>
     private OverrideLanguageContent? Own => type == ResearchItemType.None ? null : overrideContent;
 

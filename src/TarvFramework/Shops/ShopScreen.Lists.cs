@@ -136,7 +136,7 @@ public partial class ShopScreen
     {
         var part = Layout.listPart;
         var goods = Goods;
-        // Sorts the stock itself, not a copy.
+        // While the player buys, this also sorts the stock that the game remembers.
         part.contentSorter.Sort(goods);
         items.Clear();
         foreach (var entry in goods)

@@ -213,8 +213,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Opens the list of goods when that of types has closed, and the other way round. Needed if
-    /// the layout shows only one of them at a time.
+    /// Opens the list of goods when the list of types has closed, and vice versa. Needed if the layout shows only one of them at a time.
     /// </summary>
     private void SwitchLists(ShopBox closed)
     {

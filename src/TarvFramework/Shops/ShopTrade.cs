@@ -18,7 +18,8 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
     private QuantitySelection? dialogue;
 
     /// <summary>
-    /// Maximum number in one purchase of things that are handed over one by one. Two billion free ones would otherwise take days.
+    /// Maximum quantity in one purchase of things that are handed over one by one. Without it,
+    /// buying two billion free things would take days.
     /// </summary>
     private const int MostSingles = 999;
 

@@ -9,7 +9,9 @@ namespace TarvFramework;
 /// </summary>
 public class MusicChannel : ISaveData
 {
-    /// <summary>A clip that is being played, with its fade and its next loop point. A copy can be stored, to go on with later.</summary>
+    /// <summary>
+    /// A clip that is being played, with its fade and its next loop point. A copy can be stored, so that the music can go on later.
+    /// </summary>
     private sealed class Track(MusicClip clip)
     {
         private Function? ease;

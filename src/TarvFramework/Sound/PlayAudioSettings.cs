@@ -9,10 +9,12 @@ public class PlayAudioSettings : BaseData
     public bool oneShot;
 
     /// <summary>
-    /// Whether the settings below are used, for example how the sound fades with distance.
-    /// Otherwise the object's sound source keeps its own.
+    /// Whether the object's sound source takes over the settings below, for example how the sound
+    /// fades with distance. Otherwise it keeps its own.
     /// </summary>
     public bool advSet;
+
+    /// <summary>How loud the sound is, from 0 to 1. Without <see cref="advSet"/>, this applies only to sounds with <see cref="oneShot"/>.</summary>
     public float volume = 1;
 
     /// <summary>The distance up to which the sound is at its loudest, in units.</summary>

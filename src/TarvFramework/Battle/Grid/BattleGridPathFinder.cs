@@ -253,7 +253,8 @@ public class BattleGridPathFinder(
 
     private bool IsBetter(PathCell way, PathCell known, int cell, bool isDiagonal)
     {
-        // A cheaper path replaces the known one only if the other of the two costs is the same, even if both are lower.
+        // To replace the known path, the new one must be cheaper in one of the costs and equal in the
+        // other. Being cheaper in both isn't enough.
         var isBetter = way.MoveCost == known.MoveCost
             ? way.ActionCost < known.ActionCost || way.ActionCost == known.ActionCost && IsPreferred(way.From, cell, isDiagonal)
             : way.MoveCost < known.MoveCost && way.ActionCost == known.ActionCost;
@@ -261,8 +262,8 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns whether a new path replaces a known one that costs the same. It does so if its last step is straight and others could be
-    /// diagonal, or if it has fewer cells and the settings prefer that.
+    /// Returns whether a new path replaces a known one that costs the same. It does so if its last step is straight although diagonal ones
+    /// are allowed, or if it has fewer cells and the settings prefer that.
     /// </summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);

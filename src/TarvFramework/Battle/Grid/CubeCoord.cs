@@ -136,7 +136,7 @@ public class CubeCoord : BaseData
     {
         var (x, y, z) = ((int)MathF.Round(coord.X), (int)MathF.Round(coord.Y), (int)MathF.Round(coord.Z));
         var (dx, dy, dz) = (MathF.Abs(x - coord.X), MathF.Abs(y - coord.Y), MathF.Abs(z - coord.Z));
-        // The three have to add up to 0. So the one with the largest rounding error is calculated from the others.
+        // The three coordinates have to add up to 0. So the one with the largest rounding error is calculated from the others.
         if (dx > dy && dx > dz)
             return new(-y - z, y, z);
         return dy > dz ? new(x, -x - z, z) : new(x, y, -x - y);

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The settings that all grid commands have, but each stores in its own fields.</summary>
+/// <summary>Settings that all grid commands have in common. Each command stores them in fields of its own.</summary>
 /// <param name="Transition">How the camera moves; null for the general settings.</param>
 /// <param name="Info">null to show no box.</param>
 /// <param name="Question">null to accept a cell without a question.</param>

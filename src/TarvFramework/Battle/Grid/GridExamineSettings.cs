@@ -225,8 +225,9 @@ public class GridExamineSettings : GridCommandSettings
     private protected override bool IsBeside => isAlwaysActive;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. The combatant's own cell ends the examination. Cells of others open the boxes about
-    /// them, unless these open by themselves. If the grid can always be examined, only such boxes are a reason to accept a cell.
+    /// Returns whether the player can accept the cell. The combatant's own cell ends the examination. The cell of another
+    /// combatant opens the boxes about that combatant, unless they open by themselves. While the grid can always be
+    /// examined, only these boxes are a reason to accept a cell.
     /// </summary>
     public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.Combatant is { } combatant
         && (isAlwaysActive ? combatant != User && !combatantAutoShow && combatantInfoDisplay.Length > 0 : !combatantAutoShow || combatant == User);
@@ -236,7 +237,7 @@ public class GridExamineSettings : GridCommandSettings
         if (Examined is not { } combatant || combatant == User)
             Close(accepted: true);
         else if (combatantInfoDisplay.Length == 0)
-            // There is no box that would lead back to the selection.
+            // Without any boxes, nothing else would lead back to the selection.
             AcceptQuestionClosed(accepted: false);
         else
         {
@@ -368,6 +369,6 @@ public class GridExamineBestiaryChoice : BestiaryChoice
     /// <summary>Whether the box is about the combatant who is examining the grid, instead of the one on the cell.</summary>
     public bool useUser;
 
-    /// <summary>Whether the box is hidden while the selected cell is the one of the combatant who is examining the grid.</summary>
+    /// <summary>Whether the box is hidden while the combatant who is examining the grid stands on the selected cell.</summary>
     public bool hideForUser;
 }

@@ -156,8 +156,8 @@ public class GridMoveAction : CommandAction
             battle.GridMoveState = GridMoveState.Performed;
         else if (hasStarted || battle.GridMoveState == GridMoveState.Selected)
             battle.GridMoveState = GridMoveState.Available;
-        // Without battle events, nothing has moved the user yet, so this does. Users who couldn't start stay where they are. Those who died
-        // or left the battle mustn't get the cell, since they would keep it forever.
+        // Moves the user if no battle event has done so. Users who couldn't start stay where they are. Users who died or left the
+        // battle mustn't get the cell, since they would keep it forever.
         if (hasStarted && !User.Dead && battle.InBattle)
             GridPath?.End();
         GridPath = null;

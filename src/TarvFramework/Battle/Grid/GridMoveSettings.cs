@@ -84,7 +84,7 @@ public class GridMoveSettings : BaseData
             var excluded = combatants == null ? null : user;
             combatants ??= Tarv.Game.Combatants.Get(user, addPlayerGroup: true, Range.Battle, isEnemy);
             foreach (var combatant in combatants)
-                // Each combatant needs a separate list, since the line of sight removes cells that this combatant doesn't see.
+                // Each combatant needs a separate list. In a shared one, the line of sight would also remove cells that others have added.
                 if (combatant != excluded && combatant.GridCell.IsAlive())
                     cells.AddRange(range?.GetCells(combatant.GridCell, null, !blockTargetDiagonalDistance1) ?? []);
         }
@@ -160,7 +160,7 @@ public class GridMoveSettings : BaseData
     };
 }
 
-/// <summary>Defines the cells around another one.</summary>
+/// <summary>Defines which cells around another one belong to its surroundings.</summary>
 public class GridMoveDistanceSettings : BaseData
 {
     public AIGridMoveRangeType type;

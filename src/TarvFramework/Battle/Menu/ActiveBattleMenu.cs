@@ -22,7 +22,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     // Special values of currentSelection: what the menu does when its box has closed, if no entry was chosen.
     private const int ToListBefore = -1, ToClosing = -2, ToEnd = -3;
 
-    /// <summary>The lists that led to the current one, for the way back.</summary>
+    /// <summary>The lists to which the player can return from the current one, the latest on top.</summary>
     private readonly Stack<(List<BMItem>? Items, int Selection, int ParentType, BattleMenuMode Mode)> before = new();
 
     // The entry that was last selected in each mode. Lists of types also remember one for each parent type.
@@ -32,7 +32,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     private readonly SpeedChange speed = new();
     private List<BMItem>? items;
 
-    /// <summary>The index of the selected entry, or one of the constants above.</summary>
+    /// <summary>The index of the selected entry, or a special value such as <see cref="ToListBefore"/>.</summary>
     private int currentSelection;
 
     private BMItem? Current => EntryAt(currentSelection);

@@ -133,7 +133,7 @@ public class TargetHighlight(Combatant owner)
     {
         if (Shortcut != null)
             Tarv.BattleSettings.ShowTargetInformation(owner, selectedTargets, Shortcut);
-        // With this setting, the owner turns only to targets under the pointer, not to those that are selected with keys.
+        // With rotateToTargetCursorOver, the owner turns only to targets under the pointer, not to those that are selected with keys.
         if (!Tarv.BattleSettings.rotateToTargetCursorOver
             || Tarv.Battle.CursorOverCombatant is { } hovered && selectedTargets.Contains(hovered))
             RotateToTarget();
