@@ -345,7 +345,7 @@ public static class GameVariables
     /// </summary>
     public const string Learns = "learns to answer";
 
-    /// <summary>The event name of the blow that has hit the player last. It decides what advice the player gets after losing.</summary>
+    /// <summary>The event name of the blow that last hit the player. It decides what advice the player gets after losing.</summary>
     public const string LastBlow = "last blow";
 
     /// <summary>The direction of the player's last cut that arrived. An opponent who has seen it stops the next one from there.</summary>

@@ -16,7 +16,7 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether Raylib knows exactly the presses and releases that have been read from this record. Its buttons can be compared then.
+    /// Whether Raylib's button states always match the presses and releases that this record has returned, so that the two can be compared.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

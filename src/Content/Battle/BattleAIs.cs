@@ -28,7 +28,7 @@ internal sealed class BattleAIs : SectionContent<BattleAIsSettings>
                 new GridMoveStep { gridMove = new() { targetCells = new(1), ignoreBlockingCombatants = true } }),
         },
 
-        // Throws a fire pot at the enemy with the least life, or gathers his courage.
+        // Throws a fire pot at the enemy with the least life, or defends himself to gather courage.
         [BattleAIID.FireThrower] = new("Fire thrower")
         {
             startIndex = 0,

@@ -100,7 +100,8 @@ internal sealed record Blow(string Name)
     public static readonly Dictionary<AbilityID, Blow> All = new()
     {
         [AbilityID.Blow] = cut,
-        // Slow enough for players who have just read what to do. They could also walk away from it, but would learn nothing.
+        // Slow enough for players who have just read what to do. He keeps turning towards a player who walks
+        // aside, since simply walking away would teach nothing.
         [AbilityID.SlowBlow] = cut with { Name = "slow-blow", Harm = 12, Lurks = 0, Raise = 1.3f, Hunts = true },
         [AbilityID.Kick] = new("kick") { Kicks = true, Harm = 19, CanBeStopped = false, Raise = 0.7f, Rests = 1.2f },
 

@@ -50,7 +50,9 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
     private static InputKey AnyOf(string name, InputHandling handling, params InputKeyID[] keys) =>
         new(name) { type = InputKeyType.TarvInputKey, inputKeyID = Array.ConvertAll(keys, key => (int)key), handling = handling };
 
-    /// <summary>Repeats a held key like a keyboard does: after a pause that is too long to happen by mistake, and then quickly.</summary>
+    /// <summary>
+    /// Repeats a held key like a keyboard does: first after a pause, so that a slightly long press counts only once, and then quickly.
+    /// </summary>
     private static InputKey GoOn(InputKey key)
     {
         (key.inputHoldTime, key.inputTimeout) = (0.4f, 0.1f);

@@ -58,7 +58,7 @@ internal sealed class Victories : EventContent<TarvGameEvent>
     private static BaseEventStep[] Tell(Duel duel) =>
     [
         At(duel.Stage, new BlockPlayerControlStep { block = true }),
-        // Until then, the name of the place is on the screen.
+        // Waits until the name of the place has disappeared from the screen.
         new WaitStep { time = new(2.2f) },
         .. duel.WordToHat is { } word ? ByHat(duel, word) : [Reads(duel.Word)],
         .. duel.Opens is { } way ? [Reads(way)] : System.Array.Empty<BaseEventStep>(),

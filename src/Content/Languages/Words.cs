@@ -5,9 +5,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>
-/// Returns texts in all languages: first Japanese, English and Chinese, which is the order of the project, and then all others.
-/// </summary>
+/// <summary>Texts in all languages: first Japanese, English and Chinese, which is the order of the project, and then all others.</summary>
 internal static class Words
 {
     /// <summary>Returns a text in all languages. Every text in the project's data has to come through here.</summary>

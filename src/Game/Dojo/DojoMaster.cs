@@ -47,7 +47,7 @@ public class DojoMaster : Script
     /// <summary>Whether his blade stands high until the pupil's guard goes down.</summary>
     [NotStored] public bool WaitsForOpening;
 
-    /// <summary>Whether the pupil's guard was already up before his cut began.</summary>
+    /// <summary>Whether the pupil's guard was already up before the master began his cut.</summary>
     private bool wasAwaited;
 
     /// <summary>Whether he has given way after a cut that has hit him. Until he comes back, no further cut reaches him.</summary>
@@ -112,7 +112,7 @@ public class DojoMaster : Script
     {
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
-        // A cut that he has begun himself comes down all the same.
+        // Stopping the pupil's cut doesn't interrupt one that he has already begun himself.
         if (IsCutting)
             return;
         anim!.Play("Blocked", 2);

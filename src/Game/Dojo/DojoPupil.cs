@@ -69,7 +69,7 @@ public class DojoPupil : Script
         var (state, parameter) = length < fullStroke ? ("KakeHitNew", "KakeHitID") : ("Attack", "Atkid");
         anim.SetFloat("Atkid", StrokeDirection.Of(angle));
         anim.SetFloat(parameter, StrokeDirection.Of(angle));
-        // The layer of the guard would hold the arms back.
+        // Otherwise the guard's layer would hold the arms back.
         anim.Play("Empty", 1);
         anim.Play(state);
         if (state == "Attack")

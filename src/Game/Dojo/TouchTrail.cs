@@ -55,7 +55,9 @@ public class Finger_MoveJS : Script
     /// <summary>How far the trail moves for each pixel of the finger's path, in world units.</summary>
     public float swipeSpeed = 0.3f;
 
-    /// <summary>The part of the window in which the stroke goes on; null for the zone in which the trail began.</summary>
+    /// <summary>
+    /// The part of the window that the finger must not leave, or the stroke ends; null for the zone in which the trail began.
+    /// </summary>
     public RectLayout? TouchZone;
 
     [NotStored] public WorldObject? target, Player;

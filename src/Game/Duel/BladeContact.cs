@@ -55,10 +55,10 @@ public class BladeContact : Script
     /// </summary>
     private const float Longest = 2;
 
-    /// <summary>When the last blow began whose event waits for the blade, for example in a turn-based fight.</summary>
+    /// <summary>When an event last began to wait for the blade, for example in a turn-based fight.</summary>
     private float raised = float.NegativeInfinity;
 
-    /// <summary>How many blades have come down in that blow.</summary>
+    /// <summary>How many blades have come down since then.</summary>
     private int blades;
 
     private bool IsAwaited => Clock.Now - raised < Longest;
@@ -76,7 +76,7 @@ public class BladeContact : Script
             CallLater(nameof(CutAgain), Falls);
     }
 
-    /// <summary>Seconds until a second blade that has become dangerous is seen in the body.</summary>
+    /// <summary>Seconds from the moment when a second blade becomes dangerous until the player sees it in the body.</summary>
     private const float Falls = 0.04f;
 
     private void CutAgain()

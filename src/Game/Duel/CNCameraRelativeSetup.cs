@@ -31,7 +31,7 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of a leap's length that is left to a player who has just leapt and is out of breath.</summary>
     private const float Stumble = 0.4f;
 
-    /// <summary>The share of a leap that may point to the opponent or away from him. Beyond it, it isn't a leap aside.</summary>
+    /// <summary>How much of a leap aside may point to the opponent or away from him, as a share of its length.</summary>
     private const float Aslant = 0.5f;
 
     /// <summary>The animation layer in which the player's legs walk while his arms still finish a cut.</summary>
@@ -193,10 +193,10 @@ public class CNCameraRelativeSetup : Script
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
         if (fighter == null)
             return;
-        // A leap back or ahead stays in the blow's line.
+        // None of these leaps can answer a blow. A leap back or ahead, for example, stays in the blow's line.
         if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || !isAside)
             watch?.LeapsForNothing(isAside);
-        // A leap out of breath only prolongs that state.
+        // A player who leaps while out of breath only stays so for longer.
         if (isWinded)
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))

@@ -17,8 +17,8 @@ internal sealed class PrintedSun
     private const float MinBreadth = 9;
 
     /// <summary>
-    /// Minimum share of the sun that must be visible, and how much more of it must be visible in a place that is a
-    /// whole screen farther aside, or a whole screen higher.
+    /// Minimum share of the sun that must be visible. The other two values weigh its place: one that is a whole screen farther aside, or a
+    /// whole screen higher, must show this much more of the sun to be chosen.
     /// </summary>
     private const float MinShare = 0.7f, Aside = 0.7f, Higher = 1.5f;
 

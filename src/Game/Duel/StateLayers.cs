@@ -73,8 +73,8 @@ public class KakeOnOffsAction : LayerSwitch
 }
 
 /// <summary>
-/// Switches off all layers that would cover the movement of the whole body. It does so from the first
-/// moment on, since a blow may freeze the fighter in it.
+/// Switches off all layers that would cover the movement of the whole body. Does so at once, since a
+/// blow may freeze the fighter in the first moment.
 /// </summary>
 public class Layer0WeightOnly : LayerSwitch
 {
@@ -109,7 +109,8 @@ public class RaisesIntoLock : Layer0WeightOnly
 }
 
 /// <summary>
-/// Attached to cuts that can begin during a guard: the pose of the guard ends before the blade flies, but the arms don't jump out of it.
+/// Attached to cuts that can begin during a guard: the guard's pose fades out before the blade
+/// flies, but not so suddenly that the arms jump.
 /// </summary>
 public class CutsOutOfGuard : Layer0WeightOnly
 {

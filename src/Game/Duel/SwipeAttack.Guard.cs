@@ -61,12 +61,12 @@ public partial class SwipeAttack
     private const float LeadPace = 14;
 
     /// <summary>
-    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. At other times, the finger's stance hides
-    /// them at first, and fades out more slowly than they rise.
+    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. If the finger was leading the blade, they can take
+    /// their usual time: the pose of that blade hides them until they are up.
     /// </summary>
     private const float Raising = 0.1f;
 
-    /// <summary>Whether the finger led the blade in the last frame, and since when.</summary>
+    /// <summary>Whether the finger led the blade in the last frame, and when it last began to.</summary>
     private bool led;
     private float ledSince;
 

@@ -12,7 +12,7 @@ public partial class TarvtoPrefabmessageHanler
     [NotStored] public SoundSource? SoundSource;
     [NotStored] public SoundManagerCS? SoundManagerCS;
 
-    /// <summary>The value of the player's blade from which on all swords sound as if they were made of wood.</summary>
+    /// <summary>Minimum value of the third material in the player's blade at which all swords sound as if they were made of wood.</summary>
     private const float Wooden = 500;
 
     /// <summary>Maximum time between a great swing, a kick or a scratch and the sound of the hit that belongs to it, in seconds.</summary>
@@ -50,7 +50,7 @@ public partial class TarvtoPrefabmessageHanler
     }
 
     /// <summary>
-    /// Plays the sound of a falling body. Called a tenth of a second before a fighter who was thrown or beaten comes to lie.
+    /// Plays the sound of a falling body. Called a tenth of a second before a fighter who was thrown or beaten lands on the ground.
     /// </summary>
     public void BodyFalls() => Play($"Fall{Chance.Int(1, 3)}");
 

@@ -17,7 +17,7 @@ public partial class TarvtoPrefabmessageHanler
 
     private bool bodiesPass;
 
-    /// <summary>Throws the fighter whom the player's blade has met last, in the direction of the stroke.</summary>
+    /// <summary>Throws the fighter whom the player's blade last met, in the direction of the stroke.</summary>
     public void Nage()
     {
         if (!MyAnimator.IsAlive() || !PlayerOBJ.IsAlive() || !(TargetCombatant?.SpawnedObject).IsAlive() || !CameraObj.IsAlive())

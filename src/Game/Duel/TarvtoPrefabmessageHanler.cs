@@ -12,7 +12,7 @@ public partial class TarvtoPrefabmessageHanler : Script
     [NotStored] public WorldObject? PlayerOBJ, WeaponObj, CameraObj;
     [NotStored] public CharacterMover? character;
 
-    /// <summary>The fighter whom the player's blade has met last. He can be thrown.</summary>
+    /// <summary>The fighter whom the player's blade last met. He can be thrown.</summary>
     [NotStored] public Combatant? TargetCombatant;
 
     /// <summary>The player's usual walking speed, to which he returns after a sword lock, in metres per second.</summary>

@@ -12,7 +12,7 @@ public class Tsubaseri : Script
 
     [NotStored] public CombatantComponent? PlayerCombatant;
 
-    /// <summary>When the player was in a sword lock last.</summary>
+    /// <summary>When the player was last in a sword lock.</summary>
     private float lastLocked = float.NegativeInfinity;
 
     protected override void WhenStarted()

@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows what the player can talk to or use in the places of the journey. The nearest person's name appears above the head, the pointer
-/// changes over everything that reacts, and a click right beside a person counts as well.
+/// Shows what the player can talk to or use in the places of the journey: the name of the nearest person appears above the person's head,
+/// and the pointer changes over everything that reacts. A click right beside a person counts as well.
 /// </summary>
 public class Addressee : Script
 {
@@ -31,7 +31,9 @@ public class Addressee : Script
     /// </summary>
     private const float Sheltered = 1.4f;
 
-    /// <summary>The height of a name above the head, in metres, and how much wider than the name its background is.</summary>
+    /// <summary>
+    /// How far above a person's head the name appears, in metres, and how much wider than the name its background is, in canvas units.
+    /// </summary>
     private const float Above = 0.15f, Margin = 30;
 
     private readonly List<Answering> all = [];
@@ -71,8 +73,8 @@ public class Addressee : Script
     }
 
     /// <summary>
-    /// Returns whether the player can use this now. People who have faded because they are near the camera don't
-    /// count; they are on the layer of invisible things.
+    /// Returns whether the player can use the person or thing now. People who have faded because they are near the camera
+    /// don't count; they are on the layer of invisible things.
     /// </summary>
     private static bool Answers(BaseInteraction thing, WorldObject player) =>
         thing.IsAlive() && thing.IsActiveAndEnabled && thing.WorldObject.Layer != Wanderer.Borders && thing.CanInteract(EventStartType.Interact, player);

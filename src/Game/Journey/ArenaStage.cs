@@ -26,7 +26,7 @@ public class ArenaStage : Script
     /// <summary>How long the player must stand still within the painted ring to start the fight, in seconds.</summary>
     private const float Waits = 0.5f;
 
-    /// <summary>Distance from the teacher at which the player is assumed to stand there for a talk, in metres.</summary>
+    /// <summary>Distance from the teacher within which a player who stands still is assumed to be talking to him, in metres.</summary>
     private const float Talks = 2;
 
     private readonly RaisedGuards guards = new();

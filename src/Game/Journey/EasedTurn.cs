@@ -9,8 +9,7 @@ public class EasedTurn : Script
     public float speed = 900;
 
     /// <summary>
-    /// Speed from which on the person has been moved elsewhere instead of walking, in metres per
-    /// second. The new direction is then shown at once.
+    /// Speed above which the person hasn't walked but was moved elsewhere, in metres per second. The new direction is then shown at once.
     /// </summary>
     private const float Fastest = 30;
 

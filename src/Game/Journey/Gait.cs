@@ -113,8 +113,8 @@ internal sealed class Foot(Transform ankle)
 }
 
 /// <summary>
-/// Plays the sound of steps, too, and makes the legs of a figure match its real movement, except in fights. Runs after the framework,
-/// which sets the legs to the combatant's own speed in the same frame.
+/// Plays the sound of steps like its base class, and also makes the legs of a figure match its real movement, except in fights. Runs after
+/// the framework, which sets the legs to the combatant's own speed in the same frame.
 /// </summary>
 [Order(1)]
 public class Gait : Footsteps
@@ -122,8 +122,8 @@ public class Gait : Footsteps
     private static readonly int forward = StateAnimator.Hash("Forward"), aside = StateAnimator.Hash("Aside"), onTargeted = StateAnimator.Hash("OnTargeted");
 
     /// <summary>
-    /// Maximum acceleration of the legs, in metres per second squared: when standing, and when
-    /// walking. Without a limit, hands and feet would jump.
+    /// Maximum acceleration of the legs from a standstill, and at walking speed, in metres per second
+    /// squared. Without a limit, hands and feet would jump.
     /// </summary>
     private const float Sets = 25, Eases = 30;
 

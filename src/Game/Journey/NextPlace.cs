@@ -24,8 +24,8 @@ public class NextPlace : Script
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
     /// <summary>
-    /// Angle from which on a place is right behind the player, in degrees. Both directions are equally
-    /// near then, so the sign doesn't change sides.
+    /// Angle beyond which a place counts as right behind the player, in degrees. Both directions are
+    /// equally near then, so the sign doesn't change sides.
     /// </summary>
     private const float Behind = 165;
 

@@ -31,7 +31,7 @@ public class SkeletonAnimator : Script
     public const string IDLE = "Idle", WALK = "Walk", RUN = "Run";
     public const float WALK_SPEED_MULTIPLIER = 0.6f, RUN_SPEED_MULTIPLIER = 2;
 
-    /// <summary>Length of a movement from which on the figure runs, squared.</summary>
+    /// <summary>Minimum length of a movement at which the figure runs, squared.</summary>
     private const float Running = 0.3f;
 
     private void AnimateMovement(Vector3 relativeMovement)

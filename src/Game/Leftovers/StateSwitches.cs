@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Leaves only the guard's layer switched on above the whole body, and none after the state.</summary>
+/// <summary>Lets only the guard's layer cover the movement of the whole body during the state, and no layer after it.</summary>
 public class Layer1WeightOnly : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);

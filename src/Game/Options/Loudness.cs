@@ -3,7 +3,7 @@ using TarvFramework;
 
 /// <summary>
 /// Applies the player's volumes and switches to the game's own sounds. The framework applies the volume to the sounds that it plays itself,
-/// so those only need the switch. Its music ends when music is switched off.
+/// so those only need the switch. The framework's music ends when music is switched off.
 /// </summary>
 public class Loudness : Script
 {

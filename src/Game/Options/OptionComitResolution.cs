@@ -4,7 +4,7 @@ using TarvFramework;
 /// <summary>Applies the player's options, and chooses the language when the game is first started. Stays when the scene changes.</summary>
 public class OptionComitResolution : Script
 {
-    /// <summary>The factor of the option "Resolution" that was applied last.</summary>
+    /// <summary>The factor of the option "Resolution" that was last applied.</summary>
     public float screenRate = 0.5f;
 
     private static VariableHandler Variables => Tarv.Game.Variables;

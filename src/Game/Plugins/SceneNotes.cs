@@ -29,7 +29,7 @@ public class Settings : CorePlugin
         (frames, began) = (0, Clock.RealNow);
     }
 
-    /// <summary>Writes a note of a menu or an event into the log.</summary>
+    /// <summary>Called by menus and events to write a note into the log.</summary>
     public override bool Call(string info)
     {
         EngineLog.Message(info);

@@ -29,7 +29,10 @@ public class ClearSight : Script
     private Vector3 offset;
     private float aside;
 
-    /// <summary>The direction to the middle between all opponents, in degrees from north.</summary>
+    /// <summary>
+    /// The direction to the middle between all opponents, in degrees from north. Follows their
+    /// movements smoothly; null until there are two of them.
+    /// </summary>
     private float? heading;
 
     protected override void WhenStarted()

@@ -12,7 +12,7 @@ using TarvFramework;
 public class NearFade : Script
 {
     /// <summary>
-    /// Distance from the camera at which an object is invisible, and distance from which on it is fully visible, in metres.
+    /// Distances from the camera in metres: up to the first an object is invisible, and from the second on it is fully visible.
     /// </summary>
     public float gone = 0.6f, whole = 1.7f;
 
@@ -31,7 +31,7 @@ public class NearFade : Script
     /// </summary>
     private const float Veil = 0.2f;
 
-    /// <summary>Distance between two frames from which on the camera has cut to another view, in metres.</summary>
+    /// <summary>Minimum distance by which the camera moves when it cuts to another view, in metres.</summary>
     private const float Cut = 1;
 
     /// <summary>The height of the player's chest above the ground, and half of the player's width, in metres.</summary>

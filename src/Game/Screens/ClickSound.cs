@@ -1,7 +1,8 @@
 using Halden;
 
 /// <summary>
-/// Attached to a button: plays a click, unless the button's action has just played a sound itself. Switched off, the button is silent.
+/// Attached to a button: plays a click, unless the button's action has just played a sound itself. The
+/// button is silent while this component is switched off.
 /// </summary>
 public class ClickSound : Script
 {

@@ -24,7 +24,9 @@ public abstract class FadingScreen : Script
         Tweens.Value(WorldObject, 1, 0, 1, OnUpdateTween, realTime: true).Then(fadeOutOver);
     }
 
-    /// <summary>Turns the screen black. Also used alone, for screens that lead on by themselves and that nobody should see.</summary>
+    /// <summary>
+    /// Turns the screen black at once. Called alone by screens that only lead on to another one, and that nobody should see.
+    /// </summary>
     protected void stayDark()
     {
         if (!mask.IsAlive())
@@ -44,7 +46,7 @@ public abstract class FadingScreen : Script
             navigated = events.Navigates;
             events.Navigates = false;
         }
-        // Navigation isn't switched off again here: a panel that has opened meanwhile may need its keys.
+        // Never switches navigation off here: a panel that has opened meanwhile may need its keys.
         else if (navigated)
             events.Alive()?.Navigates = true;
     }

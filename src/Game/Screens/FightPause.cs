@@ -3,7 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Opens the pause in fights that use menus. The player's control is blocked there, and with it the keys of all menu screens.
+/// Opens the pause in fights that use menus. The player's control is blocked there, and with it the keys that usually open menu screens.
 /// </summary>
 public class FightPause : Script
 {

@@ -10,7 +10,10 @@ using TarvFramework;
 /// </summary>
 public class NoticePile : Script
 {
-    /// <summary>Space between two notices, and how far a notice sinks per second when the room below it is free again.</summary>
+    /// <summary>
+    /// Space between two notices, and how far a notice sinks per second when the room below it is free again. Both
+    /// in pixels of the screen on which boxes are laid out.
+    /// </summary>
     private const float Gap = 12, Speed = 600;
 
     /// <summary>How much lower notices are shown over the book and over a merchant's goods, where nothing is said or asked.</summary>
@@ -72,7 +75,7 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // Either of the two can disappear a moment before the other.
+                // Both belong to the book and the shop, but one can disappear a moment before the other.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;

@@ -1,8 +1,8 @@
 using Halden;
 
 /// <summary>
-/// Leads back to another scene by Escape, by the gamepad, or by a button that calls <see cref="Go"/>. If
-/// there is a mask, the screen fades to black first.
+/// Leads back to another scene when the player presses Escape or the gamepad's "Cancel" button, or when a button calls
+/// <see cref="Go"/>. If there is a mask, the screen fades to black first.
 /// </summary>
 public class WayBack : FadingScreen
 {

@@ -8,7 +8,9 @@ using TarvFramework;
 /// </summary>
 public class FirstLesson : Script
 {
-    /// <summary>How long the last line stays, and how soon after a caught blow a cut counts as the answer to it. Both in seconds.</summary>
+    /// <summary>
+    /// How long the last line stays, and within what time after a caught blow a cut counts as the answer to it. Both in seconds.
+    /// </summary>
     private const float Stays = 12, Answers = 0.9f;
 
     /// <summary>The key of the line that is shown; null before and after the lesson.</summary>

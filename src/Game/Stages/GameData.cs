@@ -90,7 +90,7 @@ public sealed class GameData
         tickStartTime = Preferences.Has("tickStartTime") ? Preferences.GetText("tickStartTime") : "0";
         if (tickStartTime != "0")
             return;
-        // Starts the clock so long ago that the first tip is available at once.
+        // Sets the clock's start so far back that the first tip is available at once.
         tickStartTime = Seconds(Clock.Local.AddDays(-50)).ToString(CultureInfo.InvariantCulture);
         Preferences.SetText("tickStartTime", tickStartTime);
     }

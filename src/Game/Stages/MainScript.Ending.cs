@@ -10,12 +10,14 @@ public partial class MainScript
     /// </summary>
     private bool isCleared;
 
-    /// <summary>The time that counts as the stage's, in seconds; null until the last stroke.</summary>
+    /// <summary>
+    /// The stage's time if the player leaves while his opponent is still falling, in seconds; null until the last stroke.
+    /// </summary>
     private int? end;
 
     /// <summary>
-    /// The stage's score, calculated at the last stroke. Includes the life that the player has left, and what
-    /// opponents will be worth who are still falling.
+    /// The stage's score in that case, calculated at the last stroke. Includes the life that the player has left,
+    /// and the value of opponents who are still falling.
     /// </summary>
     private int worth;
 
@@ -95,7 +97,7 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
-        // The running score doesn't include experience that was gained after the last money.
+        // The running score changes only when money is gained, so it may lack the latest experience.
         Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)

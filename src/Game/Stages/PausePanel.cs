@@ -20,7 +20,7 @@ public class PausePanel : Script
         Sliding.Open(WorldObject, Sliding.Shown);
     }
 
-    /// <summary>Closes the pause and lets time go on, even for a screen that comes next.</summary>
+    /// <summary>Closes the pause and lets time go on. The next screen needs that too, if the player leaves the stage.</summary>
     public void Close()
     {
         Sliding.Close(WorldObject);

@@ -7,13 +7,13 @@ using TarvFramework;
 public class ResultPlace : Script
 {
     /// <summary>
-    /// Three distances in canvas units: from the middle of the screen to that of the panel, where the screen is wide enough, from the panel
-    /// to the side of the screen, and from the panel to the upper edge, where the score stands.
+    /// Distances in canvas units: from the middle of the screen to that of the panel if the screen is wide enough, from the panel to the
+    /// side of the screen, and from the panel to the upper edge, which leaves room for the score.
     /// </summary>
     private const float Aside = 250, Margin = 12, Above = 58;
 
     /// <summary>
-    /// The share of the way to the side that the panel moves on a very wide screen. Both fighters stay in sight there.
+    /// How far towards the side the panel moves on a very wide screen, as a share of the free space. Both fighters stay in sight there.
     /// </summary>
     private const float Outwards = 0.85f;
 

@@ -147,7 +147,7 @@ public sealed class Answer
         Try(defence.WorksAgainst);
     }
 
-    /// <summary>How a defence counts that begins now.</summary>
+    /// <summary>How a defence that begins now would count.</summary>
     private Meaning StartsAs
     {
         get

@@ -152,9 +152,9 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Turns the direction for ahead or back into the line to the opponent, since the camera looks past him. Otherwise the player
-    /// would leave the line of a coming blow, and his next step aside could lead back into it. Near the opponent he would slide
-    /// round him, and the camera would turn with him without end.
+    /// Turns the direction for ahead or back into the line to the opponent, which isn't straight up on the screen, since the camera looks
+    /// past him. Does so only while a blow is coming, or near the opponent. Otherwise the player would leave the line of the blow, and his
+    /// next step aside could lead back into it. Near the opponent he would slide round him, and the camera would turn with him without end.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
     {

@@ -8,7 +8,7 @@ public class Stillness : Script
     private StateAnimator? animator;
     private float speed, left;
 
-    /// <summary>The body that his blade has hit last.</summary>
+    /// <summary>The body that his blade last hit.</summary>
     private WorldObject? struck;
 
     /// <summary>How long he may still move until his blade reaches that body, in seconds; 0 once he is frozen.</summary>

@@ -8,7 +8,7 @@ using TarvFramework;
 /// </summary>
 public class Greeting : Script
 {
-    /// <summary>Distance at which the person bows, and distance from which on the player counts as having left, in metres.</summary>
+    /// <summary>Distance within which the person bows, and beyond which the player counts as having left, in metres.</summary>
     public float near = 3.2f, away = 14;
 
     /// <summary>Maximum angle between the person's direction and the player, in degrees. Nobody should bow towards empty space.</summary>

@@ -83,7 +83,7 @@ internal readonly record struct PosedMesh(StoredMesh Mesh, int Body)
 /// <summary>A mesh in graphics memory. A mesh with bones has a moving copy for each figure that uses it.</summary>
 internal sealed unsafe class StoredMesh : IDisposable
 {
-    /// <summary>The diagonal from which on a mesh counts as ground or hills, in metres.</summary>
+    /// <summary>Minimum diagonal of a mesh that counts as ground or hills, in metres.</summary>
     public const float Wide = 20;
 
     private const int Byte = 0x1400, UnsignedByte = 0x1401, Float = 0x1406;

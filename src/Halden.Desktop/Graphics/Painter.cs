@@ -6,7 +6,7 @@ namespace Halden.Desktop;
 /// <summary>Draws a whole frame: what the cameras see, then the canvases, then the immediate-mode GUI.</summary>
 internal sealed class Painter : IDisposable
 {
-    /// <summary>The height from which on a window has such small pixels that nobody sees a single one.</summary>
+    /// <summary>Minimum height of a window whose pixels are so small that nobody sees a single one.</summary>
     public const int DenseHeight = 1800;
 
     private readonly TextureStore textures = new();
