@@ -16,7 +16,8 @@ internal abstract class MouseRecord : IDisposable
     public bool IsRunning { get; protected init; }
 
     /// <summary>
-    /// Whether Raylib's button states always match the presses and releases that this record has returned, so that the two can be compared.
+    /// Whether a difference between Raylib's button states and the presses read here is a real press or
+    /// release. Otherwise, one of the two may just be late.
     /// </summary>
     public virtual bool IsInStep => !IsRunning;
 

@@ -130,6 +130,6 @@ internal sealed record Blow(string Name)
 
     private static readonly Dictionary<string, Blow> byName = All.Values.ToDictionary(static blow => blow.Name);
 
-    /// <summary>Returns the blow that a fighter's scripts are notified of by <c>BeginBlow(string name)</c>.</summary>
+    /// <summary>Returns the blow with this name. A fighter's scripts receive the name in <c>BeginBlow(string name)</c>.</summary>
     public static Blow Named(string name) => byName[name];
 }

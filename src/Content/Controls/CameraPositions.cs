@@ -38,7 +38,7 @@ internal sealed class CameraPositions : SectionContent<CameraPositionsSettings>
             setFoV = true, fieldOfView = 44,
         },
 
-        // From behind somebody who stands before a gate, over his head, along the road ahead.
+        // The road ahead, from behind and above somebody who stands before a gate.
         [CameraPositionID.WayAhead] = new("Way ahead")
         {
             localSpace = true, position = new(0.9f, 1.35f, -5.2f), rotation = new(7, 0, 0), rotationIsOffset = true,

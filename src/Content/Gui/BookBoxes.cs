@@ -6,7 +6,7 @@ namespace Content;
 
 /// <summary>
 /// The boxes of the travel journal: a sheet of paper in front of the dimmed scene, with a list on the left and the details of the selected
-/// entry on the right. All positions are relative to the middle of the screen, and no wider than a tall window.
+/// entry on the right. All boxes keep to the middle of the screen, and together they fit into a tall window.
 /// </summary>
 internal static class BookBoxes
 {

@@ -31,7 +31,7 @@ public class CNCameraRelativeSetup : Script
     /// <summary>The share of a leap's length that is left to a player who has just leapt and is out of breath.</summary>
     private const float Stumble = 0.4f;
 
-    /// <summary>How much of a leap aside may point to the opponent or away from him, as a share of its length.</summary>
+    /// <summary>Maximum share of a leap aside that may point to the opponent or away from him.</summary>
     private const float Aslant = 0.5f;
 
     /// <summary>The animation layer in which the player's legs walk while his arms still finish a cut.</summary>

@@ -123,14 +123,14 @@ public partial class SwipeAttack : Script
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
     /// <summary>
-    /// Returns whether the finger leads the sword. A long flick that ends in the zone doesn't, as it makes the player step
-    /// aside; once it is longer than any flick, it is a stroke.
+    /// Returns whether the finger leads the sword. A finger that came down beside the zone does so only once it has moved farther than any
+    /// flick, since a flick into the zone makes the player step aside.
     /// </summary>
     private bool LeadsSword(Finger touch) =>
         IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
         && (hand.BeganInZone || Vector2.Distance(hand.Began, touch.Position) > Gestures.LongestFlick);
 
-    /// <summary>Returns the last finger in the zone, or −1 if there is none.</summary>
+    /// <summary>Returns the newest finger that can lead the sword, or −1 if there is none.</summary>
     private int FindLeader()
     {
         var fingers = Input.Fingers;

@@ -23,11 +23,12 @@ public static class Journey
     public static bool IsNewer => Tarv.Initialized && Tarv.SaveGame.HasNewer();
 
     /// <summary>
-    /// The current season. Each duel on the road to the temple leads to the next one, and after the return from the mountain it is spring.
+    /// The current season. Each duel that is won on the road to the temple leads to the next season.
+    /// After the return from the mountain it is spring.
     /// </summary>
     public static string Season => Has(GameVariables.CameDown) ? "spring" : Has(GameVariables.Won("level3")) ? "winter" : Has(GameVariables.Won("level2")) ? "autumn" : Has(GameVariables.Won("level1")) ? "summer" : "spring";
 
-    /// <summary>Prepares a new journey, which begins in the next place. Nothing from before carries over.</summary>
+    /// <summary>Prepares a new journey, which begins in the scene that is loaded next. Nothing from before carries over.</summary>
     public static void Begin()
     {
         End();

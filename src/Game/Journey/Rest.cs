@@ -2,8 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Asks whether the player wants to leave his journey for now. Attached to the arrow in the corner, but also reacts to Escape
-/// and the gamepad. The journey continues from there later.
+/// Asks whether the player wants to leave his journey for now. Attached to the arrow in the corner, but also reacts to Escape and
+/// the gamepad. The player can continue later in the same place.
 /// </summary>
 public class Rest : FadingScreen
 {

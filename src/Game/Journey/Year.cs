@@ -9,7 +9,7 @@ using TarvFramework;
 /// </summary>
 public class Year : Script
 {
-    /// <summary>The number of won fights after which it is night.</summary>
+    /// <summary>How many fights the player wins in a day before it is night.</summary>
     private const int Day = 2;
 
     /// <summary>The season if no journey is running: the name of a file in the "Seasons" folder.</summary>

@@ -15,7 +15,7 @@ public class KakeSoundRandamPlayer : Script
     }
 }
 
-/// <summary>Assigns the framework's own sounds to a group, as soon as the framework has its sound source.</summary>
+/// <summary>Assigns the framework's own sounds to a group. Waits half a second, until the framework has its sound source.</summary>
 public class SetTarvsSE : Script
 {
     public SoundGroup? TarvsSEGroup;

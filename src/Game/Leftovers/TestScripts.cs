@@ -73,7 +73,7 @@ public static class Util
     /// <summary>Lets an object jump up and down for a moment.</summary>
     public static void shake(WorldObject obj) => Tweens.Shake(obj.Transform, new(0, 10, 0), 0.4f);
 
-    /// <summary>Returns the point on the plane z = 0 that lies below a point on the screen.</summary>
+    /// <summary>Returns the point on the plane z = 0 that the camera shows at a point on the screen.</summary>
     /// <param name="locky">Whether the dragged object keeps its height on the screen.</param>
     /// <param name="lockx">Whether the dragged object keeps its horizontal position on the screen.</param>
     public static Vector3 GetWorldPos(Vector2 screenPos, WorldObject dragobject, bool locky, bool lockx)

@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Completes the puzzles of some stages when the right object touches it.</summary>
+/// <summary>Completes the puzzles of some stages when the right object touches it. In "level4", a wrong one fails the stage.</summary>
 public class Trigger : Script
 {
     private WorldObject? gameContainer;

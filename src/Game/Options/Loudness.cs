@@ -2,8 +2,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Applies the player's volumes and switches to the game's own sounds. The framework applies the volume to the sounds that it plays itself,
-/// so those only need the switch. The framework's music ends when music is switched off.
+/// Applies the player's settings for music and sounds to the game's own recordings: the volumes, and whether sounds
+/// are off. The framework applies the volume to the sounds that it plays itself, so those only need to be switched
+/// off. The framework's music ends when music is switched off.
 /// </summary>
 public class Loudness : Script
 {

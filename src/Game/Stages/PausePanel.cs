@@ -16,7 +16,7 @@ public class PausePanel : Script
         Data.main.buttonHandler(button);
         if (txtCoins.IsAlive())
             txtCoins.Text = Data.coin.ToString(CultureInfo.InvariantCulture);
-        // The panel stays a little higher than others, above what an opponent may be saying.
+        // The panel rests a little above the middle of the screen, so that it doesn't cover what an opponent may be saying.
         Sliding.Open(WorldObject, Sliding.Shown);
     }
 

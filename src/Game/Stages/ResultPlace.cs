@@ -13,7 +13,7 @@ public class ResultPlace : Script
     private const float Aside = 250, Margin = 12, Above = 58;
 
     /// <summary>
-    /// How far towards the side the panel moves on a very wide screen, as a share of the free space. Both fighters stay in sight there.
+    /// The share of the free space beside the panel that it moves through on a very wide screen. Both fighters stay in sight there.
     /// </summary>
     private const float Outwards = 0.85f;
 

@@ -44,7 +44,8 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // This journey hasn't been saved, but is still in memory. The player may have fallen in a duel from the list since.
+            // This journey hasn't been saved, but is still in memory. The player may have lost a
+            // duel from the list since, and has to get up.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

@@ -57,7 +57,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
 
     /// <summary>
     /// The wait before four samples are tried. A new scene doesn't reset it, because a card that is too
-    /// slow for them in one scene is so everywhere.
+    /// slow for them in one scene is too slow in all.
     /// </summary>
     private float finePatience = FirstPatience;
 
