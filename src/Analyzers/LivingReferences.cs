@@ -15,8 +15,8 @@ namespace Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class LivingReferences : DiagnosticAnalyzer
 {
-    private static readonly DiagnosticDescriptor Rule = new("HAL001", "Ask whether an engine object is alive",
-        "\"{0}\" may be a destroyed object, which \"{1}\" doesn't see: go through {0}.Alive() or ask {0}.IsAlive()",
+    private static readonly DiagnosticDescriptor Rule = new("HAL001", "Check whether an engine object is alive",
+        "\"{0}\" may be a destroyed object, which \"{1}\" doesn't notice. Use {0}.Alive() or check {0}.IsAlive() instead.",
         "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];

@@ -61,8 +61,8 @@ internal static class Events
     public static void Claim(string name, Type owner)
     {
         if (string.IsNullOrWhiteSpace(name) || name.EndsWith('/'))
-            EngineLog.Error($"{owner.Name} has no Name, after which its file is called. Give it one of its own.");
+            EngineLog.Error($"The event {owner.Name} has an empty Name, but needs one for its file. Give it a name that no other event has.");
         else if (!owners.TryAdd(name, owner))
-            EngineLog.Error($"{owners[name].Name} and {owner.Name} have the same Name, \"{name}\", and one would overwrite the other. Give each event its own.");
+            EngineLog.Error($"The events {owners[name].Name} and {owner.Name} have the same Name, \"{name}\", so one would overwrite the other's file. Rename one of them.");
     }
 }

@@ -40,7 +40,7 @@ public static class Program
         var scene = options.Scene ?? "0 Main Menu";
         if (!Scenes.Exists(scene))
         {
-            Console.Error.WriteLine($"There is no scene \"{scene}\".");
+            Console.Error.WriteLine($"There is no scene \"{scene}\" in the game's folder \"content\".");
             return 2;
         }
         Scenes.Load(scene);

@@ -13,9 +13,9 @@ public sealed record StartOptions(string? Scene, int Frames, string? Shot)
     public const string Help = """
         play                    starts the game
           --scene NAME          starts in that scene
-          --size WIDTHxHEIGHT   opens a window of that size
-          --frames N            ends by itself after N frames
-          --shot FILE.png       saves the last picture
+          --size WIDTHxHEIGHT   opens a window of that size, in pixels
+          --frames N            closes the game after N frames
+          --shot FILE.png       saves the last frame as an image
         """;
 
     /// <summary>Reads the options. If they are wrong, prints the possible ones and returns false.</summary>

@@ -190,7 +190,7 @@ public sealed class GameWindow : IDisposable
         RenderPass.End();
         var isSaved = TrySave(picture, file);
         if (!isSaved)
-            EngineLog.Error($"The picture can't be saved as {file}.");
+            EngineLog.Error($"The picture can't be saved as {file}. Choose a name that ends in .png, in a folder that exists and isn't read-only.");
         Raylib.UnloadImage(picture);
         return isSaved;
     }
@@ -317,7 +317,7 @@ public sealed class GameWindow : IDisposable
         if (!message.Contains("Error: 65542") && !message.Contains("Error: 65543") && !message.Contains("Error: 65545")
             && !(message.Contains("Error: 65544") && message.Contains("WGL")))
             return;
-        const string reason = "The game needs OpenGL 3.3, which this screen or its graphics driver doesn't offer. Install or renew the driver.";
+        const string reason = "The game needs OpenGL 3.3, which this screen or its graphics driver doesn't support. Install the newest driver for your graphics card.";
         EngineLog.Error(reason);
         // Players who start the game by a double click see no log.
         if (OperatingSystem.IsWindows())

@@ -17,7 +17,7 @@ internal static class WebPages
         }
         catch (Win32Exception error)
         {
-            EngineLog.Warning($"No browser shows {page}: {error.Message}");
+            EngineLog.Warning($"The browser can't be opened to show {page}: {error.Message}");
         }
     }
 }

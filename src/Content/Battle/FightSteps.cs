@@ -56,7 +56,7 @@ internal static class FightSteps
             bool isOn => new() { type = ParameterType.Bool, boolValue = isOn },
             string word => new() { type = ParameterType.String, stringValue = word },
             Vector3 way => new() { type = ParameterType.Vector3, vector3Value = way },
-            _ => throw new ArgumentException($"No method of a figure takes {value.GetType().Name}."),
+            _ => throw new ArgumentException($"\"{method}\" can't get a {value.GetType().Name}. Pass a float, bool, string or Vector3."),
         },
     };
 

@@ -94,7 +94,7 @@ internal static class People
     }
 
     private static Person Get(CombatantID who) => people.GetValueOrDefault(who)
-        ?? throw new InvalidOperationException($"Nothing says who {who} is: he is missing among the people of Combatants/People.cs.");
+        ?? throw new InvalidOperationException($"{who} has no name. Add an entry to the people in Combatants/People.cs.");
 }
 
 /// <summary>The groups in which the travel journal lists people.</summary>

@@ -16,9 +16,9 @@ internal static class TextLines
             var at = line.IndexOf('=');
             // A text without a key would appear wherever the game has an empty text.
             if (at >= 0 && line[..at].Trim() == "")
-                EngineLog.Error($"{file.Name}, line {number}, has nothing before \"=\". Write which text it stands for, or delete the line.");
+                EngineLog.Error($"{file.Name}, line {number}, has nothing before \"=\". Write the key of the text there, or delete the line.");
             else if (at >= 0 && !texts.TryAdd(Broken(line[..at]), Broken(line[(at + 1)..])))
-                EngineLog.Error($"{file.Name} has two texts for \"{line[..at].Trim()}\"; the first one counts.");
+                EngineLog.Error($"{file.Name} has two texts for \"{line[..at].Trim()}\". Only the first one is used, so delete the other.");
         }
         return texts;
     }

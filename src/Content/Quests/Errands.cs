@@ -23,7 +23,7 @@ internal sealed class Errands : SectionContent<QuestsSettings>
     {
         QuestID.Mugwort => 40,
         QuestID.Robbers => 80,
-        _ => throw new ArgumentOutOfRangeException(nameof(errand), errand, "Say here what it pays."),
+        _ => throw new ArgumentOutOfRangeException(nameof(errand), errand, "This errand has no pay. Set it in Errands.Pay."),
     };
 
     private static QuestSetting Make(QuestID errand, params (string, string)[] words) => new()

@@ -24,7 +24,7 @@ public class Settings : CorePlugin
     public override void SceneLoaded()
     {
         var seconds = Clock.RealNow - began;
-        var smoothness = frames > 0 && seconds > 0 ? $" The last one had {frames / seconds:0} frames a second." : "";
+        var smoothness = frames > 0 && seconds > 0 ? $" The previous scene ran at {frames / seconds:0} frames per second." : "";
         EngineLog.Message($"Scene \"{Scenes.Active.Name}\" has begun.{smoothness}");
         (frames, began) = (0, Clock.RealNow);
     }

@@ -78,6 +78,6 @@ internal sealed unsafe class CameraBuffers : IDisposable
         if (depth != 0)
             Rlgl.FramebufferAttach(to, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(to))
-            EngineLog.Error($"The graphics driver can't draw into a picture of {Width} × {Height}.");
+            EngineLog.Error($"The graphics driver can't draw a camera's image of {Width} × {Height} pixels. A newer driver or a smaller window may help.");
     }
 }

@@ -150,7 +150,7 @@ internal sealed unsafe class StoredMesh : IDisposable
         }
         CanMove = mesh.Bones.Length > 0 && hasIndices;
         if (mesh.Bones.Length > 0 && !hasIndices)
-            EngineLog.Warning($"The mesh \"{mesh.Name}\" has {mesh.Positions.Length} vertices; bones move at most {ushort.MaxValue}.");
+            EngineLog.Warning($"The mesh \"{mesh.Name}\" has {mesh.Positions.Length} vertices, but bones can move at most {ushort.MaxValue}. It won't move until you simplify or split it.");
         if (!CanMove)
         {
             bodies.Add(new() { Turn = 0 });

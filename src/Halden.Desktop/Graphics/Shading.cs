@@ -22,7 +22,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
         if (id == 0)
             Build();
         if (id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The graphics driver refuses the shaders {vertex} and {fragment}; its reasons stand in the log above.");
+            throw new InvalidOperationException($"The graphics driver can't compile the shaders {vertex} and {fragment}. The log above says why. A newer driver may help.");
         Rlgl.EnableShader(id);
     }
 
@@ -79,7 +79,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
     private static string Read(string file)
     {
         using var stream = typeof(Shading).Assembly.GetManifestResourceStream(file)
-            ?? throw new FileNotFoundException($"The program lacks its shader {file}.");
+            ?? throw new FileNotFoundException($"The shader {file} isn't built into the program. Check its name, and the embedded resources of Halden.Desktop.csproj.");
         using var reader = new StreamReader(stream);
         return reader.ReadToEnd();
     }

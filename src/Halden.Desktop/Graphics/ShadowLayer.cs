@@ -75,7 +75,7 @@ internal sealed class DepthFrame : IDisposable
         Texture = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(frame))
-            EngineLog.Error($"The graphics driver can't draw shadows of {size} × {size}.");
+            EngineLog.Error($"The graphics driver can't draw a shadow map of {size} × {size} pixels. A newer driver or a lower quality may help.");
     }
 
     public int Size { get; }

@@ -182,7 +182,7 @@ internal sealed unsafe class SpanFrame : IDisposable
         Texture = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.FramebufferAttach(frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(frame))
-            EngineLog.Error($"The graphics driver can't sum up shadows in a picture of {size} × {size}.");
+            EngineLog.Error($"The graphics driver can't draw an image of {size} × {size} pixels for shadows. A newer driver or a lower quality may help.");
     }
 
     public int Size { get; }
