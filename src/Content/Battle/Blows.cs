@@ -5,7 +5,7 @@ namespace Content;
 
 /// <summary>
 /// An opponent's blow. He first raises his weapon, which shows what blow is coming. After the blow he rests, and is open to a player who
-/// has answered it with the right defence. <c>BlowEvent</c> plays all blows.
+/// has answered it with the right defence. All blows are played by <c>BlowEvent</c>.
 /// </summary>
 /// <param name="Name">The name of the blow's event. A player who loses to the blow reads the text "lost to NAME".</param>
 internal sealed record Blow(string Name)
