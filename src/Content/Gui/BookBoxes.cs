@@ -139,8 +139,8 @@ internal static class BookBoxes
     }
 
     /// <summary>
-    /// Returns a box for one line beside the names above the halves. The box is nearly as high as the
-    /// sheet, so that it keeps to the middle of the window.
+    /// Returns the box for a single line, such as the player's money, beside the names above the two halves. The box is nearly as high
+    /// as the sheet, so that it keeps to the middle of the window.
     /// </summary>
     private static GUIBoxSetting Purse() => Plain(new("Purse")
     {

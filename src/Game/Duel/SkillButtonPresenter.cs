@@ -16,7 +16,7 @@ public class SkillButtonPresenter : Script
 
     protected override void EveryFrame()
     {
-        // The player may be spawned later than the button, or once more.
+        // The player may be spawned later than the button, or spawned again.
         if (!player.IsAlive() || playerCombatant == null)
             FindPlayer();
         skillButton.Alive()?.Interactable = IsFree && Skill?.CanUse(playerCombatant!, checkTime: true, checkUseCosts: true) == true;

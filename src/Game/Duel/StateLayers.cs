@@ -25,7 +25,7 @@ public abstract class LayerSwitch : StateBehaviour
     }
 }
 
-/// <summary>Attached to cuts: a cut moves the whole body.</summary>
+/// <summary>Attached to cuts: switches guard and stance off meanwhile, since a cut moves the whole body.</summary>
 public class AttackOnOffsAction : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);

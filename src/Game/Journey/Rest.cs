@@ -15,7 +15,7 @@ public class Rest : FadingScreen
     private EventInteraction? asking;
     private bool wasFree;
 
-    /// <summary>Whether the player can walk and act freely. Talks, fights, the journal and the shop use the same key themselves.</summary>
+    /// <summary>Whether the player can walk and act freely. In talks, fights, the journal and the shop, Escape has other uses.</summary>
     public static bool IsFree => Tarv.Initialized && Tarv.Game.Running && Tarv.Control.CanInteract && !Tarv.Control.MenuBlocked && !Tarv.Control.InBattle;
 
     /// <summary>Whether the journey could be saved, for the text of the question. The disk can be full or read-only.</summary>

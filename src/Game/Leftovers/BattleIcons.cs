@@ -19,7 +19,7 @@ public class LockOnButtonPresenter : Script
     }
 }
 
-/// <summary>Shows the arrow that leads on, once the player is the only fighter left.</summary>
+/// <summary>Shows the "go on" arrow once the player is the only fighter left.</summary>
 public class GoNextIconPresenter : Script
 {
     public CanvasImage? GoArrowImage;
