@@ -85,7 +85,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         {
             // The file may hold the player's progress. It is renamed instead of deleted, so that somebody can repair it by hand.
             if (Safely.Run(null, path!, static path => File.Move(path, path + ".broken", overwrite: true)))
-                EngineLog.Error($"{what} can't be read and start anew; the old ones lie in {path}.broken. {error.Message}");
+                EngineLog.Error($"{what} can't be read and have been reset. The old file was kept as {path}.broken. {error.Message}");
             else
             {
                 isSealed = true;

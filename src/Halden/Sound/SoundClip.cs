@@ -84,7 +84,7 @@ public sealed class SoundClip : EngineObject
     private static void Check(long count, int channels, int rate)
     {
         if (channels is < 1 or > 8 || rate is < 1000 or > 1_000_000 || count is < 0 or > MaxSamples || count * channels > MaxSamples)
-            throw new InvalidDataException($"It claims {count} samples in {channels} channels, {rate} a second.");
+            throw new InvalidDataException($"Its header states {count} samples in {channels} channels at {rate} samples per second, which can't be played.");
     }
 
     private static Content ReadOgg(string path)
