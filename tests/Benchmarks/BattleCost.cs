@@ -16,7 +16,7 @@ internal static class BattleCost
     private const int Frames = 400, Rounds = 3, Health = 1, MuchHealth = 100_000;
     private const float Step = 0.02f;
 
-    /// <returns>1 if the cost of waiting grows faster than the number of fighters, or if waiting allocates.</returns>
+    /// <returns>1 if the cost of waiting grows faster than the number of fighters, or if waiting allocates; otherwise 0.</returns>
     public static int Run()
     {
         var isGood = true;

@@ -4,8 +4,8 @@ using Support;
 using TarvFramework;
 
 /// <summary>
-/// A frame of a game whose combatants stand in the scene: without a fight, with ten status effects each that wait for their end, and in a
-/// real-time battle. The cost may grow no faster than the number of combatants, and nothing may be allocated.
+/// A frame of a game whose combatants stand in the scene: without a fight, with ten running status effects each, and in a real-time battle.
+/// The cost may grow no faster than the number of combatants, and nothing may be allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class CombatantBenchmark
@@ -63,7 +63,7 @@ public class CombatantBenchmark
     [Benchmark]
     public void Frame() => world.Step(1f / 60);
 
-    /// <summary>However often combatants are marked, their bonuses are added up only once.</summary>
+    /// <summary>However often a combatant's status is marked as outdated, it is calculated only once.</summary>
     [Benchmark]
     public void FrameAfterAHundredMarks()
     {

@@ -97,7 +97,7 @@ internal static class Damage
                 painter.Draw(world, Quality.Of(world.QualityLevel));
                 Raylib.EndDrawing();
             }
-            // Files that aren't assets are logged even if they are undamaged.
+            // Every file that isn't an asset causes this message, even an undamaged one.
             var problems = world.Log.Lines.Where(line => line.Level != LogLevel.Message && !line.Text.EndsWith("files of this kind can't be loaded."))
                 .Select(line => line.Text).ToArray();
             // Parts of the project are logged only by their own name.

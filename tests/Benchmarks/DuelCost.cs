@@ -53,7 +53,7 @@ internal static class DuelCost
         Scenes.Load("level1");
         world.Step(0.02f);
         EngineObject.Destroy(world.Find("Opening"));
-        // By then, the ronin has come near and the duel has begun.
+        // After these frames, the ronin has come near and the duel has begun.
         for (var i = 0; i < 240; i++)
             world.Step(1 / 60f);
         foreach (var component in world.FindAll<Component>())

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The game when the player switches to another window in the middle of it.</summary>
+/// <summary>What happens in the game while the player is in another window.</summary>
 public class AwayTests
 {
     [Theory]

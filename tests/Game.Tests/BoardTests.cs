@@ -111,8 +111,8 @@ public class BoardTests
         }
         Stay(yard);
         Choose(yard, byPad: false, Key.Down);
-        // The last entry leads back to the menu. Its second entry is still selected, so two steps up
-        // lead to the last one, which leaves the fight.
+        // The last entry in the list of targets leads back to the menu. There the second entry is still selected, so two
+        // steps up lead to the last one, which leaves the fight.
         Choose(yard, byPad: false, Key.Up);
         Choose(yard, byPad: false, Key.Up, Key.Up);
         AssertOver(yard, hero);

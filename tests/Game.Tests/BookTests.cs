@@ -178,7 +178,7 @@ public class BookTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Even if the player has found every note and accepted every errand.</summary>
+    /// <summary>Turns to every note and every errand, in every language.</summary>
     [Fact]
     public void EachNoteAndErrandIsShortEnoughForItsSheet()
     {

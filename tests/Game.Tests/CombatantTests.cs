@@ -45,7 +45,7 @@ public class CombatantTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The fighter's weapon deals damage in it, and a player who loses to it reads advice.</summary>
+    /// <summary>When a fighter uses the blow, his weapon must deal damage, and a player who loses to it must read advice.</summary>
     [Fact]
     public void EachBlowThatAFighterLearnsIsComplete()
     {

@@ -253,7 +253,7 @@ public class DuelPartTests
     public void LeavingWhileTheOpponentFallsStillCountsAsAVictory()
     {
         using var game = Proofs.Duel.Start();
-        // In time for three stars, no matter when the player leaves.
+        // This time is good enough for three stars, no matter when the player leaves.
         game.Stage.timeCount = 297;
         Proofs.Duel.Ronin.Status[(int)StatusValueID.Health].SetValue(0, checkDeath: true);
         game.Pass(1.3f);

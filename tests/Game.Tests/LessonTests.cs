@@ -88,7 +88,9 @@ public sealed class LessonTests : IDisposable
         Assert.Contains($"cuts taken: 5\n{reason}", lesson.Summary);
     }
 
-    /// <summary>Otherwise the master's blade would jump back to his hip while he raises it or has just struck.</summary>
+    /// <summary>
+    /// If each cut caused a counterattack, the master's blade would jump back to his hip while he raises it or has just struck.
+    /// </summary>
     [Fact]
     public void SeveralCutsIntoTheGuardCauseOneCounterattack()
     {
@@ -99,7 +101,7 @@ public sealed class LessonTests : IDisposable
             if (lesson.Taken > taken)
             {
                 taken = lesson.Taken;
-                // Throws the player's blade back, as if another stroke on its way had hit the guard.
+                // Throws the player's blade back, as if a second stroke that was already on its way had hit the guard, too.
                 master.WorldObject.Send("Repel", 90f);
             }
             if (frame % 12 == 0)

@@ -43,7 +43,7 @@ public class MeadowTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Players have as little health as this after a lost duel.</summary>
+    /// <summary>After a lost duel, the player has as little health as in this test.</summary>
     [Fact]
     public void NobodyHuntsAPlayerWithLittleHealth()
     {

@@ -19,14 +19,16 @@ internal sealed class Played : IDisposable
 
     private readonly int seed;
 
-    /// <param name="seed">Another seed leads to another fight.</param>
+    /// <param name="seed">Decides everything random: another seed leads to another fight.</param>
     public Played(string scene, Action? before = null, int seed = 1)
     {
         (this.seed, data) = (seed, Directory.CreateTempSubdirectory("played").FullName);
         world = Start(scene, before);
     }
 
-    /// <summary>Opens the same player's game in a second window. Only the window that passes time is in use.</summary>
+    /// <summary>
+    /// Opens the same player's game in a second window. The player is in the window whose time passes, and the other one stands still.
+    /// </summary>
     public Played(string scene, Played beside)
     {
         (data, isBeside) = (beside.data, true);

@@ -340,7 +340,7 @@ public class PracticeTests
     private static void AssertFresh(Combatant hero) =>
         Assert.Equal((100, false, 10), (hero.Status[(int)StatusValueID.Health].GetValue(), hero.Dead, hero.Inventory.GetMoney((int)CurrencyID.Mon)));
 
-    /// <summary>In a turn-based fight, from the first cut until the player is back in place.</summary>
+    /// <summary>Watches a turn-based fight from the first cut until the player is back in place.</summary>
     [Fact]
     public void ThePlayerStepsBackAfterACutWithoutTurningRound()
     {
@@ -359,7 +359,7 @@ public class PracticeTests
             fastest = MathF.Max(fastest, animator.GetFloat("Speed"));
             slowest = MathF.Min(slowest, animator.GetFloat("Speed"));
         }
-        // The legs run forward, and leap back.
+        // The animation shows a run to the opponent, and a leap back.
         Assert.InRange(fastest, 4, 6);
         Assert.InRange(slowest, -8, -5);
     }

@@ -60,7 +60,9 @@ public class ProjectTests
         }
     }
 
-    /// <summary>If an editor changes a list and undoes it, no other definition has changed.</summary>
+    /// <summary>
+    /// Changes each list as an editor does, and then undoes the change. All other definitions must be the same as before.
+    /// </summary>
     [Fact]
     public void ReferencesBetweenDefinitionsSurviveChangesToTheirLists()
     {
@@ -68,7 +70,7 @@ public class ProjectTests
         world.Copy(Assets.Load<WorldObject>("Templates/game-start.template")!);
         world.Step(0.02f);
         var faults = new List<string>();
-        // Only once, since writing the whole project takes by far the most time.
+        // Written only once, since writing the whole project takes by far the most time.
         var before = Texts();
         foreach (var type in Enum.GetValues<TarvDataType>())
         {

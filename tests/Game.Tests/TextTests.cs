@@ -19,7 +19,7 @@ public class TextTests
         table.Changed += () => changes++;
 
         Assert.Equal(("Go", "1 + 1 = 2", "one\ntwo", "no text"), (table.Text("start"), table.Text("sum"), table.Text("lines"), table.Text("no text")));
-        // The second "start", and the line that has nothing before its "=".
+        // One error is logged for the second "start", and one for the line that has nothing before its "=".
         Assert.Equal(2, EngineLog.Lines.Count(line => line.Level == LogLevel.Error));
         Assert.Equal("", table.Text(""));
         table.Select(2);

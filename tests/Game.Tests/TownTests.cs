@@ -418,7 +418,8 @@ public class TownTests
     }
 
     /// <summary>
-    /// A single flipped bit in the file is enough to lose the mark. The game used to load the town again and again behind a dark screen.
+    /// A variable says that the saved game belongs to a journey, and a single flipped bit in the file is enough to lose it. The game used
+    /// to load the town again and again behind a dark screen then.
     /// </summary>
     [Fact]
     public void AJourneyWhoseFileLacksItsMarkContinuesAllTheSame()

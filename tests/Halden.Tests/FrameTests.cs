@@ -266,7 +266,7 @@ public class FrameTests
             one.Heard = heard;
             Gestures.TouchDown += one.Hear;
         }
-        // A script that was disabled before but still listens wants to be notified.
+        // A script that was disabled earlier is notified all the same if it is still listening.
         all[0].Enabled = false;
         all[1].Act = () =>
         {

@@ -72,7 +72,7 @@ public class ModelTests
         var body = figure.InChildren<SkinnedRenderer>()!;
         var mesh = body.Mesh!;
         Assert.InRange(mesh.Bounds.Max.Y, 1.6f, 2.2f);
-        // His clothes have the cream colour of the palette.
+        // The figure's clothes have the cream colour of the palette.
         Assert.Contains(Color.FromHex("#e9dfc6").ToRgba(), mesh.Colors);
         // In the rest pose, no bone moves its vertices.
         for (var i = 0; i < body.Bones.Length; i++)

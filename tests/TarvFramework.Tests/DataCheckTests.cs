@@ -206,7 +206,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// The selected choice moves, the expensive shop charges at least a coin, and players never read about a hidden effect.
+    /// The selected choice can be seen because it moves, the cheap herb costs at least one coin, and
+    /// players never see that the hidden effect has no name.
     /// </summary>
     [Fact]
     public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()

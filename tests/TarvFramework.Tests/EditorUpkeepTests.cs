@@ -70,7 +70,9 @@ public class EditorUpkeepTests : IDisposable
         Assert.Equal([place, null], host.waypoint);
     }
 
-    /// <summary>Without a game there is nothing to explain, and nobody stands in front of a lever.</summary>
+    /// <summary>
+    /// An editor shows previews while no game is running, so there is no real item to explain and nobody in front of a lever.
+    /// </summary>
     [Fact]
     public void PreviewsShowSampleTexts()
     {

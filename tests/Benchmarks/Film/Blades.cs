@@ -5,7 +5,10 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-/// <summary>Finds blades inside bodies, where only a cut may lead them, and legs inside fallen fighters.</summary>
+/// <summary>
+/// Finds moments in which a fighter's blade is inside another one's body, or his legs inside a
+/// fallen fighter. Only a cut may lead a blade there.
+/// </summary>
 internal sealed class Blades
 {
     /// <summary>Half the width of a trunk, a head, a leg and a foot, in metres.</summary>
@@ -14,7 +17,7 @@ internal sealed class Blades
     /// <summary>Distance between two measured points of a blade or a leg, in metres.</summary>
     private const float Apart = 0.02f;
 
-    /// <summary>Distance between a blade and a body that nobody notices, in metres.</summary>
+    /// <summary>How much farther than at its nearest a blade can be while it already seems to touch the body, in metres.</summary>
     private const float Touches = 0.05f;
 
     private sealed record Wound
@@ -55,7 +58,7 @@ internal sealed class Blades
 
     private static bool IsDead(StateAnimator fighter) => ComponentHelper.GetCombatant(fighter.WorldObject)?.Dead == true;
 
-    /// <summary>Returns how much of a line is in a body, and how far it is from the trunk and the head, in metres.</summary>
+    /// <summary>Returns how much of a line is inside a body, and how far the line is from the trunk and the head, both in metres.</summary>
     /// <param name="radius">Half the width of the object that the line stands for.</param>
     private static (float Depth, float Gap) Measure(Vector3 from, Vector3 to, Skeleton body, float radius = 0)
     {
@@ -83,7 +86,8 @@ internal sealed class Blades
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
     /// <summary>
-    /// Returns how near another fighter's blade comes to a body around a moment, and when it first seems to have arrived there.
+    /// Returns how near another fighter's blade comes to a body within 0.4 seconds of the given
+    /// time, and when it seems to have arrived there.
     /// </summary>
     public (float Gap, float Time) Nearest(StateAnimator body, float time)
     {

@@ -26,7 +26,9 @@ internal sealed class Sounds
         }
     }
 
-    /// <summary>Prints the list. For hits it also says how near the blade came to the body, and how much later.</summary>
+    /// <summary>
+    /// Prints the list. For each sound of a hit, it adds how near the blade came to the body, and how long after the sound.
+    /// </summary>
     public void Print(Blades blades)
     {
         Console.WriteLine("\nSounds:");

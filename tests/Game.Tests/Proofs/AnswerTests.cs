@@ -2,7 +2,10 @@ using Xunit;
 
 namespace Game.Tests.Proofs;
 
-/// <summary>Each case consists of two timelines, in which a character stands for a tenth of a second.</summary>
+/// <summary>
+/// Each case consists of two texts, one for the opponent's blows and one for the player's deeds. Each
+/// letter or sign in them stands for a tenth of a second.
+/// </summary>
 public class AnswerTests
 {
     /// <param name="blows">x during a blow that needs a guard, o during one that needs a step aside, and ! when the blow hits him.</param>

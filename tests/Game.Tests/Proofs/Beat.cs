@@ -36,7 +36,10 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     /// <summary>Whether the hand stops trying other defences once the blade has caught the blow.</summary>
     public bool Listens { get; init; }
 
-    /// <summary>The number of steps that belong to the time until the blow is over.</summary>
+    /// <summary>
+    /// How many steps there are up to the last defence. When a beat answers blows, these are made while
+    /// the blow is on its way, and the others after it.
+    /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 
     /// <summary>Keys that are held all the time.</summary>

@@ -15,7 +15,7 @@ namespace Game.Tests.Proofs;
 internal sealed class Fencer(int seed, float reaction = 0.3f)
 {
     /// <summary>
-    /// Seconds between two images on the screen. The game calculates a long interval in several steps, like its window does.
+    /// Seconds between two images on the screen. The game calculates a long interval in several steps, as it does in its real window.
     /// </summary>
     public static readonly float Frame = 1 / LongRun.Pictures;
 

@@ -23,8 +23,8 @@ public class SeriesTests
         Assert.InRange(Enumerable.Range(0, 3).Count(seed => Fight(stage, who, seed).Won), least, most);
 
     /// <summary>
-    /// There are enough fights to notice a change of the balance, which takes minutes. Somebody who only flails wins no duel, or at most
-    /// the first one. A beginner who also cuts out of impatience wins now and then, and an able player wins nearly always.
+    /// Plays enough fights to notice a change of the balance. That takes minutes. Somebody who only flails wins no duel, or at most the
+    /// first one. A beginner who also cuts out of impatience wins now and then, and an able player wins nearly always.
     /// </summary>
     [Theory(Explicit = true)]
     [InlineData("level1", "flails", 0, 10)]

@@ -103,7 +103,7 @@ public class WalkTests(ITestOutputHelper output)
             halves += IsHalfAHead() ? 1 : 0;
             last = Eye;
         }
-        // When the player turns quickly beside a thin wall, the camera can't foresee it.
+        // A few jumps are allowed: the camera can't foresee that the player turns quickly beside a thin wall.
         Assert.True(leaps < 10 && widest < 2.2f && halves * frame < 1, $"{leaps} jumps, half a head for {halves * frame:0.0} s");
     }
 

@@ -10,7 +10,7 @@ namespace Game.Tests.Restless;
 internal sealed class Purse
 {
     /// <summary>
-    /// Seconds in which gifts, rewards and meals may still arrive: usually, and after the player has come to a new place.
+    /// How long gifts, rewards and meals may take to arrive, in seconds: usually, and after the player has come to a new place.
     /// </summary>
     private const float Delay = 1, Arrival = 3;
 

@@ -15,7 +15,10 @@ namespace Game.Tests.Restless;
 /// </summary>
 internal sealed partial class RestlessPlayer : IDisposable
 {
-    /// <summary>Seconds between two rests, and for how long the same obstacle may keep the player from one.</summary>
+    /// <summary>
+    /// How long the player plays before leaving all menus, conversations and fights again, and how long the
+    /// same obstacle may prevent that. Both in seconds.
+    /// </summary>
     private const float Stretch = 300, Patience = 600;
 
     private static readonly Key[] keys =

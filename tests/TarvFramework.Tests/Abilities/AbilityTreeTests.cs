@@ -70,7 +70,7 @@ public class AbilityTreeTests
                 leaf.Learn(hero);
         Assert.Equal(25, hero.Status[Experience].GetValue());
         Assert.True(hero.Abilities.HasLearned(Cut, 2) && hero.Group.Abilities.HasLearned(Song, 1) && !hero.Abilities.HasLearned(Song, 1));
-        // Both leaves of the cut, and the song: their next level costs 20 points, and the hero has 25.
+        // The tree has two entries for the cut and one for the song. Their next level costs 20 points, and the hero has 25.
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, levelUp: true));
         hero.Status[Experience].InitValue(10);
         Assert.Equal(["Cut", "Cut", "Song"], Offered(hero, learned: true));

@@ -57,7 +57,8 @@ public class AITests
     }
 
     /// <summary>
-    /// AIs act only near their leader and the player. While those aren't in the scene, the distance is measured from others.
+    /// AIs act only near the leader of their group and near the player. If one of these isn't in the scene, the distance
+    /// is measured from another fighter of the same group.
     /// </summary>
     [Fact]
     public void AIsFightOnAfterTheirLeaderHasLeft()

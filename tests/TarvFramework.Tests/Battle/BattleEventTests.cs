@@ -82,7 +82,9 @@ public class BattleEventTests
         Assert.False(movers[0].blocked || movers[1].blocked || Tarv.Control.ControlMapsBlocked);
     }
 
-    /// <summary>In both cases all fighters are locked, so that they stay if the scene is emptied for the battle.</summary>
+    /// <summary>
+    /// All fighters are locked whether they stand still or not, so that they remain if the scene is emptied for the battle.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void ActorsStandStillDuringABattlesOpeningIfItsSettingsSaySo(bool stops)

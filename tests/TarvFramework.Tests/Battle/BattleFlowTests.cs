@@ -26,7 +26,7 @@ public class BattleFlowTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Each of these calls is missing once. Without it, nobody could ever win the battle.</summary>
+    /// <summary>Leaves out each of these calls in turn. Without it, nobody could ever win the battle.</summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
     public void ABattleThatCannotBeFoughtNamesTheMissingCall(string missing, string call)

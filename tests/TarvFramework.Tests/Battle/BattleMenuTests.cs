@@ -121,7 +121,7 @@ public class BattleMenuTests
         Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Key.Down, Accept));
     }
 
-    /// <summary>The last target comes before the user, and both come before the caller's choice.</summary>
+    /// <summary>If both settings are on, the last target is selected and not the user.</summary>
     [Theory]
     [InlineData(false, false, "[Hero] Friend")]
     [InlineData(false, true, "Hero [Friend]")]
@@ -222,7 +222,7 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
-    /// <summary>A member who is being commanded keeps the attack for the next choice.</summary>
+    /// <summary>If another member is commanding the attacker, the attack is kept for the attacker's next choice.</summary>
     [Theory]
     [InlineData(false, 90)]
     [InlineData(true, 100)]

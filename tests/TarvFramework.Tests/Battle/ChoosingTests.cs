@@ -258,7 +258,7 @@ public class ChoosingTests
 
     #region What a turn costs
 
-    /// <summary>Members may choose before the bar lets them act, and actions may cost less than that.</summary>
+    /// <summary>Members may choose before the bar is full enough to act, and an action may cost less than acting requires.</summary>
     [Theory]
     [InlineData(500, 1000, UseTimebarAction.ActionBorder)]
     [InlineData(500, 200, UseTimebarAction.ActionBorder)]
@@ -454,8 +454,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// An event or a status effect can change who controls a combatant. An open menu would stay open, so
-    /// none opens by itself if the AI is to take over.
+    /// An event or a status effect can change who controls a combatant. That doesn't close an open menu. So if an
+    /// AI is to take over here, no menu opens by itself.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
@@ -616,7 +616,7 @@ public class ChoosingTests
         fight.Enemies[0].Battle.Escape();
         Assert.Equal("hero, enemy 2", string.Join(", ", Tarv.BattleSystem.turnBased.GetTurnOrder(-1).Select(fight.NameOf)));
 
-        // Alone in the next battle, the remaining enemy needs no letter.
+        // Letters distinguish enemies of the same kind. Alone in the next battle, this one needs none.
         var (enemy, letter) = (fight.Enemies[1], fight.Enemies[1].NameCount);
         Tarv.Battle.BattleEscaped();
         fight.World.Step(0.1f);

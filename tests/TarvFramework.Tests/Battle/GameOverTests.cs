@@ -80,7 +80,7 @@ public class GameOverTests
         Assert.Equal("title", Scenes.Active.Name);
     }
 
-    /// <summary>The event that starts the fight waits for its end, whatever that is, and would then save the game.</summary>
+    /// <summary>The event that starts the fight waits until it is over, won or lost, and would save the game after that.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests what happens when something comes between a choice on the grid and its answer.</summary>
+/// <summary>Tests choices on the grid that something interrupts, such as another choice, a death or the end of the battle.</summary>
 public class GridChoiceTests
 {
     private static BattleGridSettings Grid => Tarv.BattleSystem.gridSettings;

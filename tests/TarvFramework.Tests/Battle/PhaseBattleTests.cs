@@ -191,7 +191,7 @@ public class PhaseBattleTests
         Press(fight, keys);
         fight.Step(0.5f);
         Assert.Equal((2, false), (Tarv.Battle.Turn, fight.Menus.IsOpen));
-        // Nobody loses an action of the next phase by that.
+        // Ending a phase early costs nobody an action of the next one.
         Press(fight, useKeys ? [Accept, Accept, Accept] : [Key.Down, Accept, Accept, Accept]);
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }

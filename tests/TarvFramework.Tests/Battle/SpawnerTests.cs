@@ -85,7 +85,7 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
-    /// <summary>The place of a caught beast is no longer remembered.</summary>
+    /// <summary>A caught beast belongs to the player, so the spawner no longer remembers its place.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EnemiesWhoAreCaughtOrFleeAreReplacedToo(bool isCaught)

@@ -153,7 +153,7 @@ public sealed class BestiaryTests : IDisposable
         Assert.True(saved.Contains<DataObject>(name));
         var shown = Bestiary.GetEntry(enemy)!.GetCombatant()!;
         Assert.Equal((level, Bestiary.GetEntry(enemy)), (shown.Level, shown.Bestiary));
-        // A game that separates entries differently can't use them.
+        // A game that separates entries differently can't use the saved ones.
         Settings.separation = !separation;
         Bestiary.LoadGame(saved);
         Assert.True(Bestiary.IsEmpty);

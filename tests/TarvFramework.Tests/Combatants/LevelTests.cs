@@ -151,7 +151,7 @@ public class LevelTests
         Assert.Equal((true, false), (hero.Abilities.HasLearned(0, 1), hero.Abilities.HasLearned(1, 1)));
     }
 
-    /// <summary>Experience that pays for levels also counts for abilities, and no more than was gained.</summary>
+    /// <summary>Abilities also gain the experience that a level has used up, but never more than the combatant has gained.</summary>
     [Fact]
     public void AbilitiesGrowWithAllExperienceEvenIfLevelsUseItUp()
     {

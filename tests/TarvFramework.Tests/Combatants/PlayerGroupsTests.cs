@@ -233,7 +233,7 @@ public class PlayerGroupsTests
         Tarv.Battle.RealTimeAreaCount = 1;
     }
 
-    /// <summary>Nobody could ever leave the area without a player.</summary>
+    /// <summary>Without a player in the scene, nobody could ever leave the area.</summary>
     [Theory]
     [InlineData("another plays"), InlineData("he leaves the fight"), InlineData("he leaves the group"), InlineData("another group plays")]
     public void InABattleAreaThePlayerAlwaysHasABody(string what)

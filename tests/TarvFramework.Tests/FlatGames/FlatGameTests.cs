@@ -260,7 +260,9 @@ public class FlatGameTests
         Assert.True(camera.WorldToScreen(new(9, 1, 0)).X > camera.WorldToScreen(new(5, 1, 0)).X);
     }
 
-    /// <summary>Nothing would bring the player back from behind the picture of the ground. Another combatant stands in the way.</summary>
+    /// <summary>
+    /// Another combatant stands in the way. A player who was pushed behind the image of the ground would never come back.
+    /// </summary>
     [Theory]
     [InlineData(PlayerControlType.Button, MouseControlMoveType.CharacterBody)]
     [InlineData(PlayerControlType.Mouse, MouseControlMoveType.CharacterBody)]

@@ -83,9 +83,9 @@ public sealed class SaveGameTests : SavingGame
         File.WriteAllText(FileOf(1), damage switch
         {
             "cut" => text[..(text.Length * 9 / 10)],
-            // This makes it the newest save of all.
+            // The time makes this the newest save of all.
             "no scene" => Regex.Replace(text, @"(?<=savetimestamp\W+)\d+", "2000000000").Replace("[field]", "[nowhere]"),
-            // Everything that only the newer version knows would be lost.
+            // If an older game loaded this save, everything that only the newer version knows would be lost.
             "newer" => Regex.Replace(text, @"(?<=version\W+)\d+", "99"),
             _ => damage,
         });

@@ -116,7 +116,7 @@ public class NavigationHUDTests
         Assert.Equal(expected, Places(duel, bar));
     }
 
-    /// <summary>Names are laid out once for each object. On the canvas, their own objects vanish with it.</summary>
+    /// <summary>On the canvas, each name has an object of its own, which must vanish with the combatant.</summary>
     [Fact]
     public void EntriesOfTheCanvasLeaveNothingBehind()
     {

@@ -58,7 +58,7 @@ public class PortraitTests
         var (portrait, next) = (Film(world), Film(world));
         var places = Tarv.MenuSettings.prefabView.prefab;
         (places.disableColliders, places.rigidbodiesKinematic) = (true, true);
-        // The blade is still inactive, and would only appear later.
+        // The blade is inactive at first. If it appeared later, it would have to stay still, too.
         var sheath = world.Add("Sheath");
         var blade = world.Add("Blade", sheath);
         blade.Add<BoxCollider>();

@@ -155,7 +155,7 @@ public class ItemTests
         Assert.Equal(5, hero.Inventory.Items.GetCount(Potion));
     }
 
-    /// <summary>Something to be found, which only records what happens to it.</summary>
+    /// <summary>An item collector that only records what happens to it.</summary>
     internal sealed class Find : ItemCollector
     {
         public List<bool> Ends { get; } = [];

@@ -114,7 +114,7 @@ public class BookMenuTests
         Assert.Equal((types, quests), (menu["Types"], menu["List"]));
     }
 
-    /// <summary>If a quest's text covers the types, they return when it is their turn again.</summary>
+    /// <summary>If the text of a quest replaces the list of types, the list returns when the player goes back to it.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Multi, "Main, Side||")]
     [InlineData(MenuBoxDisplay.Sequence, "Main, Side|Main, Side|")]

@@ -171,7 +171,7 @@ public sealed class BoxRowTests : IDisposable
         List<int> seen = [];
         for (var i = 0; i < 5; i++)
         {
-            // Without the back button.
+            // The back button doesn't count.
             seen.Add(((ListMenuBox<string>)words.Row[1]).Choices.Length - 1);
             Press('x');
         }

@@ -116,7 +116,7 @@ public sealed class QuestTests : IDisposable
         Defeat();
         Log.AddQuest(Hunt);
         Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
-        // They count only once, however often the game is loaded.
+        // The earlier kills count only once, however often the game is loaded.
         SaveAndLoad();
         Assert.Equal([expected], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
         Defeat();

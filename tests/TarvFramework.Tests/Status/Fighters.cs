@@ -21,7 +21,7 @@ internal sealed class Fighters
     public Action<Class>? Class { get; init; }
     public Action<CombatantSetting>? Combatant { get; init; }
 
-    /// <summary>More kinds of combatants.</summary>
+    /// <summary>Makes further kinds of combatants besides the hero; null for none.</summary>
     public Func<CombatantSetting[]>? Others { get; init; }
     public Action<ShortcutSettings>? Shortcuts { get; init; }
 

@@ -407,7 +407,10 @@ public class StatusEffectTests
         }
     }
 
-    /// <summary>Hunger weakens even those in full health, and rest does nothing for those above its limit.</summary>
+    /// <summary>
+    /// Each second, the value falls by 10 but not below 50, or rises by 10 but not above 90. Values that
+    /// are already beyond that limit stay as they are.
+    /// </summary>
     [Theory]
     [InlineData(-10, 100, 70), InlineData(-10, 40, 40), InlineData(10, 95, 95), InlineData(10, 60, 90), InlineData(10, 100, 100)]
     public void StatusValuesOnlyChangeOverTimeWithinTheirLimits(int each, int start, int after)
