@@ -111,7 +111,7 @@ public class DojoTests
     }
 
     [Fact]
-    public void TheClosingRemovesTheControlsReportsTheScoreAndOffersTheExitAfterThreeSeconds()
+    public void TheEndOfALessonReportsTheScoreAndOffersTheExitAfterThreeSeconds()
     {
         using var world = World.Create();
         var ranking = new Ranking();

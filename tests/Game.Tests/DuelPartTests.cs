@@ -216,7 +216,7 @@ public class DuelPartTests
     [InlineData("level1", 100, 1280, 720)]
     [InlineData("level1", 200, 800, 1000)]
     [InlineData("level4", 250, 1600, 700)]
-    public void ThePrintShowsBothFightersBeforeARedSun(string stage, float heading, int width, int height)
+    public void ThePrintShowsBothFightersInFrontOfARedSun(string stage, float heading, int width, int height)
     {
         using var game = Proofs.Duel.Start(stage);
         World.Current.Resize(width, height);

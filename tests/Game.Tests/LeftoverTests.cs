@@ -28,7 +28,7 @@ public class LeftoverTests
     }
 
     [Fact]
-    public void ATipComesBackThreeMinutesAfterTheClocksStart()
+    public void AUsedTipReturnsAfterThreeMinutes()
     {
         using var world = World.Create();
         Clock.Local = new DateTime(2030, 1, 1, 12, 0, 0);

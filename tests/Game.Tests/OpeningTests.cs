@@ -9,7 +9,7 @@ namespace Game.Tests;
 public class OpeningTests
 {
     [Fact]
-    public void TheRoninSpeaksBeforeTheGateAndThenTheSwordsmanIsFree()
+    public void TheRoninSpeaksInFrontOfTheGateAndThenTheSwordsmanIsFree()
     {
         using var game = new Played("level1");
         Assert.Equal((true, true), (Tarv.Control.Blocked, Tarv.Control.InEvent));

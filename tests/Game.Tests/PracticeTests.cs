@@ -388,7 +388,7 @@ public class PracticeTests
     }
 
     [Fact]
-    public void APlayerWhoWalksAtThePartnerStopsBeforeHisBlade()
+    public void APlayerWhoWalksAtThePartnerStopsInFrontOfHisBlade()
     {
         using var yard = new Played("Yard");
         var hero = Tarv.Game.ActiveGroup.Leader!;

@@ -345,7 +345,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void TheMasterSpeaksOnceTheSwordsmanStandsBeforeHim()
+    public void TheMasterSpeaksOnceTheSwordsmanStandsInFrontOfHim()
     {
         using var game = new Played("Temple");
         for (var i = 0; i < 200 && Tarv.GUI.GetBoxes((int)GUILayerID.Boxes).Count == 0; i++)

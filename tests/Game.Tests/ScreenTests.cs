@@ -381,7 +381,7 @@ public class ScreenTests
     [InlineData(1024, 768)]
     [InlineData(600, 1100)]
     [InlineData(640, 900)]
-    public void AllDuelsAreListedInsideTheWindowAboveItsButton(int width, int height)
+    public void AllDuelsAreListedInsideTheWindowAboveTheButton(int width, int height)
     {
         using var game = new Played("LevelMenu");
         World.Current.Resize(width, height);

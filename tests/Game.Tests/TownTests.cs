@@ -245,7 +245,7 @@ public class TownTests
     [InlineData(3.3f, 270)]
     [InlineData(3.6f, 300)]
     [InlineData(0, 0)]
-    public void APlayerBeforeAWallIsVisibleButDoesNotFillTheScreen(float x, float turn)
+    public void APlayerInFrontOfAWallIsVisibleButDoesNotFillTheScreen(float x, float turn)
     {
         using var town = new Played("Town");
         Body.Position = new(x, 0, 8);
@@ -345,7 +345,7 @@ public class TownTests
     public void TheLowerButtonHasTheNameThatIsPrintedOnIt(string? pad, string name) => Assert.Equal(name, Prompts.NamesFor(pad).Use);
 
     [Fact]
-    public void ProvisionsAreNotEatenAwayFromTheJourney()
+    public void ProvisionsCannotBeEatenOutsideTheJourney()
     {
         using var game = new Played("Town");
         Hero.Inventory.Add(new ItemShortcut((int)ItemID.RiceBall, 1));
@@ -422,7 +422,7 @@ public class TownTests
     /// to load the town again and again behind a dark screen then.
     /// </summary>
     [Fact]
-    public void AJourneyWhoseFileLacksItsMarkContinuesAllTheSame()
+    public void AJourneyContinuesEvenIfItsSavedVariableIsLost()
     {
         using var town = new Played("Town");
         Hero.Inventory.SetMoney((int)CurrencyID.Mon, 77);

@@ -157,7 +157,7 @@ public class TownsfolkTests
     private static float Seen(WorldObject who) => who.AllInChildren<MeshRenderer>()[0].Material!.MainColor.A;
 
     [Fact]
-    public void APersonWhoHasFadedBeforeTheCameraTakesNoClicks()
+    public void APersonWhoHasFadedInFrontOfTheCameraTakesNoClicks()
     {
         using var town = new Played("Town");
         var porter = town.Find("Porter");

@@ -249,7 +249,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void AShortClipKeepsItsPaceBesideALongOne()
+    public void AShortClipThatCanBlendWithALongOneKeepsItsPace()
     {
         using var world = World.Create();
         var (figure, arm) = Figure(world);

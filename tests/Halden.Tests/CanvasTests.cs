@@ -77,7 +77,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void ACanvasBeforeACameraLooksLikeOneOverTheWindow()
+    public void ACanvasInFrontOfACameraLooksLikeOneOverTheWindow()
     {
         using var world = Small();
         var camera = world.Add().Add<Camera>();

@@ -163,7 +163,7 @@ public class DrawingTests
     }
 
     [Fact]
-    public void RigFollowsTheVirtualCameraAndItsTarget()
+    public void ACameraRigFollowsTheVirtualCameraAndItsTarget()
     {
         using var world = World.Create();
         var camera = AddCamera(world);

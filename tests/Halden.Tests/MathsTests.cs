@@ -22,7 +22,7 @@ public class MathsTests
 
     [Theory]
     [MemberData(nameof(Numbers))]
-    public void NumbersTakeTheShortestPathAndStopAtTheirEnd(string what, float got, float expected) =>
+    public void AnglesTakeTheShorterWayAndNumbersStopAtTheirLimits(string what, float got, float expected) =>
         Assert.True(Near.Equal(got, expected), $"{what}: {got}");
 
     public static TheoryData<string, Vector3, Vector3> Vectors => new()

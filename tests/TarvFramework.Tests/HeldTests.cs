@@ -6,7 +6,7 @@ namespace TarvFramework.Tests;
 public class HeldTests
 {
     [Fact]
-    public void DestroyingTheOwnerReleasesExactlyWhatItHasRaised()
+    public void DestroyingAnOwnerReleasesExactlyItsOwnBlocks()
     {
         using var world = World.Create();
         var blocks = 1; // somebody else's

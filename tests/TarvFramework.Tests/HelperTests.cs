@@ -34,7 +34,7 @@ public class HelperTests
     }
 
     [Fact]
-    public void SelectedDataGrowsIntoListsAndIsCollectedByKind()
+    public void SelectedDataOfSeveralKindsCanShareAKey()
     {
         using var world = World.Create();
         var (sword, potion, hero) = (new EquipShortcut(), new ItemShortcut(), new Combatant());

@@ -75,7 +75,7 @@ public class ValueTests
     [InlineData(1.0000001f, 1, 0, VariableValueCheck.Approximately, true)]
     [InlineData(0, 1e-7f, 0, VariableValueCheck.Approximately, false)]
     [InlineData(5, 5, 5, (VariableValueCheck)7, false)]
-    public void ValuesAreChecked(float value, float checkFor, float checkFor2, VariableValueCheck check, bool passes) =>
+    public void ValuesAreComparedInTheChosenWay(float value, float checkFor, float checkFor2, VariableValueCheck check, bool passes) =>
         Assert.Equal(passes, ValueHelper.CheckVariableValue(value, checkFor, checkFor2, check));
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Window.Tests;
 public class WindowTests
 {
     [Fact]
-    public void GameDrawsResizesAndClosesLikeAnyProgram()
+    public void TheGameDrawsResizesAndClosesLikeAnyProgram()
     {
         using var game = new PlayedGame();
         game.WaitUntil(screen => screen.Colors > 12, "a picture");

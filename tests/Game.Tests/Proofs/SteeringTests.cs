@@ -131,7 +131,7 @@ public class SteeringTests
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, 0)]
-    public void BesideTheOpponentOnTheScreenOnlyAPlayerWhoAvoidsABlowWalksOn(bool isStruckAt, float end)
+    public void BesideAnOpponentOnTheScreenThePlayerWalksOnOnlyToAvoidABlow(bool isStruckAt, float end)
     {
         var (steering, place, last) = (new Steering(), new Vector3(1, 0, -1), Vector3.Zero);
         for (var frame = 0; frame < 45; frame++)

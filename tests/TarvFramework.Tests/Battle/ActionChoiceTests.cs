@@ -82,7 +82,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void TargetsOnlyTooFarAwayAreRemembered()
+    public void AnActionRemembersPossibleTargetsThatAreOutOfRange()
     {
         using var duel = new Duel(cut => Duel.Reach(cut, 1));
         var settings = TargetSettings.Get(duel.Hero.Abilities.GetCurrentBaseAttack())!;
@@ -93,7 +93,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void NearTheEdgeOfARangeTheStatusStays()
+    public void ATargetLeavesARangeFartherOutThanItEntersIt()
     {
         using var duel = new Duel(fighters: fighter => fighter.boxRadius = 0.5f);
         var (range, near) = (new Range(5, threshold: 0.5f), false);
@@ -129,7 +129,7 @@ public class ActionChoiceTests
     }
 
     [Fact]
-    public void CommandsInSlotsAreUsedOnOneselfInBattle()
+    public void DefendAndEscapeInSlotsOnlyWorkOnTheirUserInBattle()
     {
         using var duel = new Duel(fighters: setting => setting.autoStartBattles = false,
             project: project => project.With<BattleSettings>(section => section.escapeChance = new(100)));

@@ -126,7 +126,7 @@ public class BattleMenuTests
     [InlineData(false, false, "[Hero] Friend")]
     [InlineData(false, true, "Hero [Friend]")]
     [InlineData(true, true, "Hero [Friend]")]
-    public void ATargetListBeginsWithTheLastTarget(bool self, bool last, string list)
+    public void ATargetListSelectsTheLastTarget(bool self, bool last, string list)
     {
         using var fight = new MenuFight(menu => (menu.selectSelf, menu.selectLastTarget) = (self, last));
         fight.Hero.Battle.LastTargets = [fight.Friend];

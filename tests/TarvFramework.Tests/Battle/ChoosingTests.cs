@@ -203,7 +203,7 @@ public class ChoosingTests
 
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
-    public void ACommanderStillHasATurnAfterwards(BattleSystemType type)
+    public void AMemberWhoHasCommandedAnotherStillHasATurn(BattleSystemType type)
     {
         using var fight = Command(type);
         fight.Friend.AI.AIControlled = true;

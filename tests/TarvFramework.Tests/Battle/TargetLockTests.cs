@@ -54,7 +54,7 @@ public class TargetLockTests
     }
 
     [Fact]
-    public void AnEmptyLockTakesTheNearestEnemyByItself()
+    public void IfNobodyIsLockedTheNearestEnemyIsLockedAutomatically()
     {
         using var fight = Fight(locked => locked.autoSelect = true);
         fight.Step(0.1f);

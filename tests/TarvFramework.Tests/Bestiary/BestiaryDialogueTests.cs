@@ -89,7 +89,7 @@ public class BestiaryDialogueTests
     [InlineData(Key.RightControl, Key.Return, false)]
     [InlineData(Key.Return, Key.RightControl, true)]
     [InlineData(Key.Return, Key.Return, true)]
-    public void TheFirstAnswerCounts(Key first, Key second, bool answer)
+    public void OnlyTheFirstOfTwoQuickAnswersCounts(Key first, Key second, bool answer)
     {
         using var world = Start(out var enemy);
         Tarv.GUIBoxes.Get(0).closeBoxBehaviour = new() { useFade = true, fade = new(1, 1, 0) };

@@ -173,7 +173,7 @@ public class CameraTests : IDisposable
     [InlineData(10, 960, 0, 0, 1)]
     [InlineData(10, 960, 540, 0, 0)]
     [InlineData(0, -5, 540, 0, 0)]
-    public void TheEdgesOfTheScreenPan(float percent, float x, float y, float sideways, float ahead)
+    public void ThePointerPansTheCameraAtTheEdgesOfTheScreen(float percent, float x, float y, float sideways, float ahead)
     {
         Start(control =>
         {

@@ -217,7 +217,7 @@ public class MotionTests : IDisposable
     }
 
     [Fact]
-    public void AnObjectThatFollowsTheCentreOfOthersGoesWhereItIsNow()
+    public void AnObjectFollowsTheCentreOfOthersWhenTheyMove()
     {
         var (left, right) = (world.Add("Left"), world.Add("Right"));
         (left.Transform.EulerAngles, right.Transform.EulerAngles) = (new(0, 350, 0), new(0, 10, 0));

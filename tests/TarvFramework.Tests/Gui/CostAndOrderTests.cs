@@ -25,7 +25,7 @@ public class CostAndOrderTests
     }
 
     [Fact]
-    public void CostsAreJoinedAndSigned()
+    public void GainsHaveAPlusSignAndCostsHaveNone()
     {
         using var world = BoxTests.Start();
         var costs = new UseCostDisplay();
@@ -44,7 +44,7 @@ public class CostAndOrderTests
     [InlineData(ContentSorting.Type, false, "acb")]
     [InlineData(ContentSorting.TypeName, true, "cba")]
     [InlineData(ContentSorting.TypeID, false, "abc")]
-    public void ListsAreSorted(ContentSorting sorting, bool invert, string order)
+    public void ListsAreSortedByTheChosenProperty(ContentSorting sorting, bool invert, string order)
     {
         List<Entry> list = [new("c", 2, 1), new("a", 3, 0), new("b", 1, 1)];
         new ContentSorter { sorting = sorting, invert = invert }.Sort(list);

@@ -50,7 +50,7 @@ public class DisplayTextTests
     }
 
     [Fact]
-    public void PositionsAreUsedInTurn()
+    public void TextsAppearAtTheListedPositionsInTurn()
     {
         using var world = BoxTests.Start();
         var fighter = world.Add("Fighter");

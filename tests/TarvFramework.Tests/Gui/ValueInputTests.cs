@@ -148,7 +148,7 @@ public class ValueInputTests
     }
 
     [Fact]
-    public void ANumberWithoutASliderShowsItsChangesByKeys()
+    public void PressingAKeyUpdatesANumberWithoutASlider()
     {
         using var world = Start(GUISystemType.NewUI);
         var box = Tarv.GUIBoxes.Create(0);

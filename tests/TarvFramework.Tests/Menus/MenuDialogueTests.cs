@@ -170,7 +170,7 @@ public class MenuDialogueTests
     [Theory]
     [InlineData(3)]
     [InlineData(1)]
-    public void RaisingAStackRaisesOnlyOnePiece(int quantity)
+    public void ALevelUpRaisesOnlyOnePieceOfAStack(int quantity)
     {
         using var game = new PlayedMenu(Start());
         PlayedMenu.Open(list);

@@ -116,7 +116,7 @@ public class QuantityTests
     [Theory]
     [InlineData(TextAlignment.Left)]
     [InlineData(TextAlignment.Right)]
-    public void TheSignsStandInTheMiddleOfTheirButtons(TextAlignment alignment)
+    public void QuantityButtonsHaveCentredTexts(TextAlignment alignment)
     {
         using var world = Start(GUISystemType.NewUI);
         var looks = Tarv.GUIBoxes.Get(0).buttonSettings;

@@ -93,7 +93,7 @@ public class UpgradeMenuTests
     [InlineData(false, true, true, true, "(Max health), (Max shield)")]
     [InlineData(true, false, true, true, "(Max health), StrengthExperience 10")]
     [InlineData(true, true, false, true, "(Max shield), StrengthExperience 10")]
-    public void OnlyTheWantedStatesAreListed(bool upgradeable, bool tooDear, bool tooHard, bool none, string expected)
+    public void OnlyValuesInTheChosenStatesAreListed(bool upgradeable, bool tooDear, bool tooHard, bool none, string expected)
     {
         using var menu = Open(part =>
         {

@@ -108,7 +108,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void LeavingADisabledDoorEndsItsReach()
+    public void ADoorLeftWhileItWasDisabledCannotBeOpenedFromAfar()
     {
         var door = Put<Door>(Vector3.Zero, EventStartType.KeyPress);
         (door.keyToPress, door.keyPressInTrigger) = (3, true);
@@ -283,7 +283,7 @@ public class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void ASecondColliderKeepsADoorsPlaceInTheOrder()
+    public void ADoorThatGetsASecondColliderKeepsItsPlaceInTheOrder()
     {
         var reach = world.Add("Reach", player);
         var trigger = reach.Add<SphereCollider>();

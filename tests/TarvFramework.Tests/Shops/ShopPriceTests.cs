@@ -47,7 +47,7 @@ public class ShopPriceTests
     }
 
     [Fact]
-    public void AnotherCurrencyPays()
+    public void GoodsAreBoughtWithTheShopsOwnCurrency()
     {
         using var visit = new ShopVisit(shop => shop.currencyID = 1, null, project => project
             .With<CurrenciesSettings>(section => (section.data, section.exchangeRate) = ([new("Gold"), new("Shell")], [1, 1.5f])));

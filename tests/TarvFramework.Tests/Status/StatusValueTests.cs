@@ -217,7 +217,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void WithoutCountingTheRealValueDecidesDeath()
+    public void DeathIsNotDelayedIfTheDisplayedValueDoesNotCount()
     {
         using var world = new Fighters { Values = values => values[Health].realValueCount = true }.Start();
         var hero = Make();
@@ -243,7 +243,7 @@ public class StatusValueTests
     }
 
     [Fact]
-    public void IfLimitsCrossTheMinimumAlwaysApplies()
+    public void IfTheMinimumExceedsTheMaximumTheMinimumApplies()
     {
         using var world = new Fighters { Values = values => (values[Strength].useOtherMinMax, values[Strength].otherMinID, values[Strength].otherMaxID) = (true, MaxHealth, MaxShield) }.Start();
         var strength = Make().Status[Strength];

@@ -58,7 +58,7 @@ public class ConditionTests
     [InlineData(3.5f, Rounding.Round, 4)]
     [InlineData(-1.5f, Rounding.Floor, -2)]
     [InlineData(-1.5f, Rounding.Ceil, -1)]
-    public void OnlyNumbersFromElsewhereAreRounded(float value, Rounding rounding, float expected)
+    public void NumbersFromVariablesAreRoundedButFixedOnesAreNot(float value, Rounding rounding, float expected)
     {
         using var world = World.Create();
         new ProjectBuilder().Start(world);
