@@ -33,7 +33,10 @@ public class MoveAITests
 
     private static void Place(Combatant combatant, float z) => combatant.SpawnedObject!.Transform.Position = new(0, 0, z);
 
-    /// <summary>Both have a radius of half a metre. The follower stays five metres behind, give or take half a metre.</summary>
+    /// <summary>
+    /// The follower stays five metres behind its leader, give or take half a metre. Both bodies have a
+    /// radius of half a metre, which isn't included.
+    /// </summary>
     [Fact]
     public void AFollowerStartsAtAGreaterDistanceThanItStops()
     {

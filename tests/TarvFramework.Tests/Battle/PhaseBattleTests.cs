@@ -19,7 +19,9 @@ public class PhaseBattleTests
             change?.Invoke(systems.phase);
         }, project, fighters);
 
-    /// <summary>The values are 6 and 3 on the player's side, and 7 on the enemy's.</summary>
+    /// <summary>
+    /// The values are 6 and 3 on the player's side, and 7 on the enemy's. Either the highest of a side counts, or their sum.
+    /// </summary>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]
     [InlineData(false, 1, "hero, friend 1, enemy 1, enemy 1, hero, friend 1")]

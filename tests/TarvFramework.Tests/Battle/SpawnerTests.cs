@@ -85,7 +85,7 @@ public class SpawnerTests
         Assert.Equal(3, Living(fight).Length);
     }
 
-    /// <summary>A caught beast belongs to the player, so the spawner no longer remembers its place.</summary>
+    /// <summary>A caught beast belongs to the player, so its place is no longer remembered.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void EnemiesWhoAreCaughtOrFleeAreReplacedToo(bool isCaught)

@@ -115,7 +115,7 @@ public class AbilityMenuTests
         Assert.Equal(expected, menu["Abilities"]);
     }
 
-    /// <summary>The first subtype of magic was selected last.</summary>
+    /// <summary>The player had entered magic, where the first subtype was selected.</summary>
     [Fact]
     public void ARememberedSelectionReopensWithTheTypeThatWasEntered()
     {

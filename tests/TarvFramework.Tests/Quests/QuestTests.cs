@@ -159,7 +159,9 @@ public sealed class QuestTests : IDisposable
         }
     }
 
-    /// <summary>Items that were put aside for crafting, or worn, return without having been found.</summary>
+    /// <summary>
+    /// Items also return to the inventory after crafting, or when they are taken off. Then they haven't been found again.
+    /// </summary>
     [Fact]
     public void ReturnedItemsDoNotCountTwice()
     {

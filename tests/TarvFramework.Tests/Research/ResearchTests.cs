@@ -305,7 +305,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(0, Allocated.ByRepeating(() => Research.Tick(0.01f)));
     }
 
-    /// <summary>Other research has raised the price meanwhile, or it is another day.</summary>
+    /// <summary>The price can change after the research has begun, for example because of other research.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void CancellingRefundsThePriceThatWasPaid(bool isLoaded)
