@@ -76,7 +76,7 @@ internal static class DuelCost
     {
         var folder = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(folder, "content")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
         return Path.Combine(folder, "content");
     }
 }

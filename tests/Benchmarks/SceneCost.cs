@@ -66,7 +66,7 @@ internal static class SceneCost
     {
         var folder = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(folder, "content")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
         return Path.Combine(folder, "content");
     }
 }

@@ -300,7 +300,7 @@ public class BookTests
         Press(town, Key.Return, Key.Return);
         town.Pass(3);
         Assert.True(Tarv.Control.CanInteract);
-        Assert.True(body.Position.Z > -6, $"{body.Position}");
+        Assert.True(body.Position.Z > -6, $"The player stands at {body.Position}.");
     }
 
     [Theory]
@@ -316,7 +316,7 @@ public class BookTests
         Tarv.SaveGameMenu.saveMenu.Show(null);
         town.Pass(0.5f);
         var (told, asked) = (notice.windowRect, Tarv.GUI.Focus!.windowRect);
-        Assert.True(told.X >= asked.XMax || told.YMax < asked.Y, $"{told} over {asked}");
+        Assert.True(told.X >= asked.XMax || told.YMax < asked.Y, $"The notice at {told} covers the question at {asked}.");
     }
 
     [Fact]
@@ -346,6 +346,6 @@ public class BookTests
             box.settings.name is "Question" or "Notice" or "News").Select(static box => box.windowRect).ToArray();
         Assert.Equal(4, areas.Length);
         for (var i = 1; i < areas.Length; i++)
-            Assert.True(areas[i].YMax < areas[i - 1].Y, $"{areas[i]} over {areas[i - 1]}");
+            Assert.True(areas[i].YMax < areas[i - 1].Y, $"The box at {areas[i]} overlaps the one at {areas[i - 1]}.");
     }
 }

@@ -93,7 +93,7 @@ public class CompanionTests
             Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = turn;
             town.Pass(2);
             var (sight, him) = (Maths.Normalize((Camera.Main.Transform.Position - hero.Position) with { Y = 0 }), town.Find("Fellow/Body").Transform.Position - hero.Position);
-            Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"{turn}: {him}");
+            Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"The camera looks from {turn} degrees, and he stands {him} from the player.");
         }
     }
 
@@ -112,7 +112,7 @@ public class CompanionTests
         town.Pass(6);
         Assert.True(Tarv.Control.InEvent);
         var (sight, him) = (Maths.Normalize((Camera.Main!.Transform.Position - monk) with { Y = 0 }), town.Find("Fellow/Body").Transform.Position - monk);
-        Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"{him}");
+        Assert.True(Vector3.Dot(him, sight) < 0 || Vector3.Cross(him with { Y = 0 }, sight).Length() > 0.5f, $"He stands {him} from the monk.");
     }
 
     [Fact]

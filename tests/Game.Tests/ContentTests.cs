@@ -17,7 +17,7 @@ public class ContentTests
         {
             var folder = AppContext.BaseDirectory;
             while (!Directory.Exists(Path.Combine(folder, "content")))
-                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
             return Path.Combine(folder, "content");
         }
     }

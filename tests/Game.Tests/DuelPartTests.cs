@@ -243,7 +243,7 @@ public class DuelPartTests
         foreach (var seen in new[] { hero.Transform.Position, ronin.SpawnedObject!.Transform.Position, eye.Transform.Position + sun * 1000 })
         {
             var place = eye.WorldToViewport(seen);
-            Assert.True(place is { X: > 0.05f and < 0.95f, Y: > 0.03f and < 0.97f, Z: > 0 }, $"{place}");
+            Assert.True(place is { X: > 0.05f and < 0.95f, Y: > 0.03f and < 0.97f, Z: > 0 }, $"A fighter or the sun is outside the screen, at {place}.");
         }
         game.Pass(1);
         Assert.Equal((own, sun), (sky.sun, sky.SunDirection));

@@ -87,7 +87,7 @@ public class MeadowTests
             meadow.Pass(0.1f);
         }
         meadow.Pass(4);
-        Assert.All(lookers, one => Assert.True(ring.PointToLocal(Place(one)).Z > 3, $"{ring.PointToLocal(Place(one))}"));
+        Assert.All(lookers, one => Assert.True(ring.PointToLocal(Place(one)).Z > 3, $"An onlooker stands at {ring.PointToLocal(Place(one))} in the ring."));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public class MeadowTests
         var coward = Meet(meadow, CombatantID.Runaway, 5);
         meadow.Pass(2);
         Assert.Equal(MoveAIMode.Flee, coward.MoveAI!.Mode);
-        Assert.True(Distance(coward) > 9, $"{Distance(coward)}");
+        Assert.True(Distance(coward) > 9, $"The giant is only {Distance(coward)} m away.");
     }
 
     [Theory]
@@ -163,7 +163,7 @@ public class MeadowTests
             highest = float.Max(highest, Place(watch).Z);
             Assert.True(second < 5 || Vector3.Distance(Place(watch), Place(boy)) < 4, $"after {second} s: {Place(watch)} {Place(boy)}");
         }
-        Assert.True(lowest < -13 && highest > 13, $"{lowest} to {highest}");
+        Assert.True(lowest < -13 && highest > 13, $"The watchman only walks from {lowest} to {highest}.");
         Assert.False(Tarv.Battle.InBattle);
     }
 

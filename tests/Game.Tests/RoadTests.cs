@@ -51,7 +51,7 @@ public class RoadTests
         game.Press(Key.Escape);
         game.Pass(3);
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
-        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"{Body.Position}");
+        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"The player stands at {Body.Position}.");
         Assert.True(Camera.Main!.Transform.Forward.Z > 0.9f, "The way on lies behind the camera.");
         Assert.NotNull(Body.WorldObject.Get<MousePlayerController>());
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
@@ -165,7 +165,7 @@ public class RoadTests
             Assert.Null(World.Current.Find("_DisplayText"));
         var hero = Tarv.Game.ActiveGroup.Leader!;
         Assert.Equal(("Town", true, false, 25), (Scenes.Active.Name, Tarv.Control.CanInteract, hero.Dead, hero.Status[(int)StatusValueID.Health].GetValue()));
-        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"{Body.Position}");
+        Assert.True(Vector3.Distance(new(0, 0, -4.2f), Body.Position) < 1, $"The player stands at {Body.Position}.");
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
@@ -324,7 +324,7 @@ public class RoadTests
         game.Press(Key.Return);
         game.Pass(4);
         Assert.Equal("Town", Scenes.Active.Name);
-        Assert.True(Vector3.Distance(new(3.5f, 0, 26), Body.Position) < 0.5f, $"{Body.Position}");
+        Assert.True(Vector3.Distance(new(3.5f, 0, 26), Body.Position) < 0.5f, $"The player stands at {Body.Position}.");
         Assert.False(Tarv.SaveGame.FileExists(0));
     }
 
@@ -353,7 +353,7 @@ public class RoadTests
         var body = Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform;
         var place = body.Position;
         game.Pass(1);
-        Assert.True(place.Z > 16 && Vector3.Distance(place, body.Position) < 0.1f, $"{place}, then {body.Position}");
+        Assert.True(place.Z > 16 && Vector3.Distance(place, body.Position) < 0.1f, $"The swordsman stands at {place}, then at {body.Position}.");
     }
 
     /// <summary>

@@ -210,7 +210,7 @@ public class ScreenTests
             Assert.True(TarvCore.Instance.UIMatrix.Scale.X > least);
             var screen = TarvCore.Instance.DefaultScreenSize;
             foreach (var area in new[] { isOpen.windowRect, opens.windowRect })
-                Assert.True(area.X >= 0 && area.XMax <= screen.X && area.YMax <= screen.Y && area.YMax > screen.Y - 100, $"{area} on {screen}");
+                Assert.True(area.X >= 0 && area.XMax <= screen.X && area.YMax <= screen.Y && area.YMax > screen.Y - 100, $"The box at {area} isn't at the lower end of the screen, which measures {screen}.");
         }
 
         static GUIBox Open(float seconds)

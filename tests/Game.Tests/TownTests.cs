@@ -121,7 +121,7 @@ public class TownTests
         town.Pass(0.5f);
         town.Find("Porter").Get<EventInteraction>()!.TouchInteract();
         town.Pass(4);
-        Assert.True(town.Find("Porter").Get<EventInteraction>()!.EventStarted, $"{Body.Position}");
+        Assert.True(town.Find("Porter").Get<EventInteraction>()!.EventStarted, $"The player stands at {Body.Position}.");
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public class TownTests
         town.Pass(2);
         Click(town, new(700, 330));
         town.Pass(2);
-        Assert.True(Body.Position.Z > -3, $"{Body.Position}");
+        Assert.True(Body.Position.Z > -3, $"The player stands at {Body.Position}.");
     }
 
     private static void Click(Played town, Vector2 at)
@@ -233,7 +233,7 @@ public class TownTests
         town.Pass(2);
         var (free, taken) = (Camera.Main.Transform.Position, World.Current.Drawing.Views[0].Position);
         Assert.True(free.X < -7);
-        Assert.True(taken.X > -4.6f, $"{taken}");
+        Assert.True(taken.X > -4.6f, $"The camera stands at {taken}.");
     }
 
     /// <summary>
@@ -409,7 +409,7 @@ public class TownTests
 
         town.Restart("Town");
         town.Pass(4);
-        Assert.True(Vector3.Distance(place, Body.Position) < 0.3f, $"{Body.Position}");
+        Assert.True(Vector3.Distance(place, Body.Position) < 0.3f, $"The player stands at {Body.Position}.");
         Assert.Equal(((int)WeaponID.NightRain, false), (Sword, town.Find("Chest").Get<ItemCollector>()!.HasItems()));
         Assert.Single(World.Current.FindAll<MousePlayerController>());
         Hold(town, Key.W, 0.5f);
@@ -476,7 +476,7 @@ public class TownTests
         Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!.rotation = way;
         town.Pass(1);
         Hold(town, Key.W, 6);
-        Assert.True(Body.Position.Z > z + 15, $"{Body.Position}");
+        Assert.True(Body.Position.Z > z + 15, $"The player stands at {Body.Position}.");
     }
 
     [Fact]

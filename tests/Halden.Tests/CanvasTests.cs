@@ -151,7 +151,7 @@ public class CanvasTests
         Assert.InRange(rest, 1, all / 2);
         for (var y = 100; y < 180; y++)
             for (var x = 150; x < 250; x++)
-                Assert.True(whole[x, y] == cut[x, y], $"{x}, {y}: {whole[x, y]} became {cut[x, y]}");
+                Assert.True(whole[x, y] == cut[x, y], $"The mask has changed the pixel {x}, {y} from {whole[x, y]} to {cut[x, y]}.");
 
         (Picture, int) Take()
         {

@@ -14,7 +14,7 @@ public class ModelTests
         {
             var folder = AppContext.BaseDirectory;
             while (!Directory.Exists(Path.Combine(folder, "content")))
-                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("content");
+                folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("There is no folder \"content\" above the program.");
             return Path.Combine(folder, "content");
         }
     }

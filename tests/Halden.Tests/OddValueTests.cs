@@ -38,7 +38,7 @@ public class OddValueTests
         for (var i = 0; i < 5; i++)
             world.Step(0.02f);
         Assert.Empty(EngineLog.Lines.Where(line => line.Text.Contains("Exception")).Select(line => $"{thing}: {line.Text}"));
-        Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing}: {ball.Transform.Position}");
+        Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing} stops the ball from falling.");
     }
 
     [Theory]
@@ -64,7 +64,7 @@ public class OddValueTests
                 for (var i = 0; i < 5; i++)
                     world.Step(0.02f);
                 Assert.Empty(EngineLog.Lines.Where(line => line.Text.Contains("Exception")).Select(line => $"{thing}: {line.Text}"));
-                Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing}: {ball.Transform.Position}");
+                Assert.True(ball.Transform.Position.Y < -0.01f, $"{thing} stops the ball from falling.");
             }
     }
 

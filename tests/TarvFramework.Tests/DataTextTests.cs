@@ -188,7 +188,7 @@ public class DataTextTests
         var watch = Stopwatch.StartNew();
         new XMLParser("<save>" + new string('>', 50_000_000) + "<a b=\"" + new string(' ', 50_000_000)).Parse();
         // This takes a second on an idle machine, and ten on a busy one. A reader that keeps going back would take hours.
-        Assert.True(watch.Elapsed.TotalSeconds < 60, $"{watch.Elapsed}");
+        Assert.True(watch.Elapsed.TotalSeconds < 60, $"Reading took {watch.Elapsed}.");
     }
 
     [Fact]

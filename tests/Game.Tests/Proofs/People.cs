@@ -89,7 +89,7 @@ internal sealed class Person
         }
     }
 
-    #region Eyes
+    #region What he sees
 
     private void Watch()
     {

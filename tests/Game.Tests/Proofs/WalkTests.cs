@@ -48,7 +48,7 @@ public class WalkTests(ITestOutputHelper output)
                 output.WriteLine($"{piece.WorldObject.Name} {thing:0.0} from {from:0.0} to {to:0.0}: {off:0.0}");
             }
         output.WriteLine($"{missed} of {all}");
-        Assert.True(all > 10 && missed < all / 4, $"{missed} of {all}");
+        Assert.True(all > 10 && missed < all / 4, $"{missed} of {all} clicks didn't lead there.");
     }
 
     /// <summary>Returns whether the player can walk from one point to the other without a wall in between.</summary>

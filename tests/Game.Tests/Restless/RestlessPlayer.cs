@@ -117,7 +117,7 @@ internal sealed partial class RestlessPlayer : IDisposable
 
     private Vector2 Anywhere() => new(chance.Next(World.Current.Width), chance.Next(World.Current.Height));
 
-    #region What he does
+    #region Random actions
 
     private void PressKey()
     {

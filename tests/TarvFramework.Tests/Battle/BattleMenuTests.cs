@@ -442,7 +442,7 @@ public class BattleMenuTests
 
     private static readonly Key[] Keys = [Accept, Accept, Accept, Cancel, Key.Up, Key.Down, Next, Nearest];
 
-    #region What the commands list
+    #region Lists behind the menu's entries
 
     [Theory]
     [InlineData(BMTypeDisplay.Combined, false, "[Abilities]", "[Bomb] Heal Sweep Thrust")]

@@ -26,7 +26,7 @@ public class ChoosingTests
         });
     });
 
-    #region Whose menu it is
+    #region Which member has the menu
 
     [Theory]
     [InlineData("dies"), InlineData("leaves"), InlineData("runs out of time")]

@@ -20,8 +20,8 @@ public class GridCellTests
         BattleGridGenerator.Generate(grid);
         var (first, last) = (grid.GetCell(0, 0)!, grid.GetCell(9, 9)!);
         Assert.Equal(("Cell 0, 0", "Cell 9, 9"), (first.WorldObject.Name, last.WorldObject.Name));
-        Assert.True(Near.Equal(new(-9, 0, 9), first.Transform.Position), $"{first.Transform.Position}");
-        Assert.True(Near.Equal(new(9, 0, -9), last.Transform.Position), $"{last.Transform.Position}");
+        Assert.True(Near.Equal(new(-9, 0, 9), first.Transform.Position), $"The first cell is at {first.Transform.Position}.");
+        Assert.True(Near.Equal(new(9, 0, -9), last.Transform.Position), $"The last cell is at {last.Transform.Position}.");
         Assert.Same(first, grid.GetNearestCell(new(-8.8f, 0, 8.7f), Tarv.BattleSystem.gridSettings.CellRadius, null));
         Assert.Same(grid.GetCell(4, 6), grid.GetNearestCell(grid.GetCell(4, 6)!.Transform.Position, 1, null));
         Assert.Null(grid.GetNearestCell(new(0, 50, 0), 10, null));
@@ -37,7 +37,7 @@ public class GridCellTests
         using var field = new GridField(system => (system.gridSettings.type, system.gridSettings.hexagonalType) = (BattleGridType.Hexagonal, layout));
         field.Grid.positionAnchor = TextAnchor.UpperLeft;
         BattleGridGenerator.Generate(field.Grid);
-        Assert.True(Near.Equal(new(x, 0, z), field[0, 0].Transform.Position), $"{field[0, 0].Transform.Position}");
+        Assert.True(Near.Equal(new(x, 0, z), field[0, 0].Transform.Position), $"The first cell is at {field[0, 0].Transform.Position}.");
     }
 
     [Fact]

@@ -357,7 +357,7 @@ public class PacedBattleTests
                         [new("Sleep") { stopMove = true, endAfter = end, endAfterDuration = new(2), endChance = 100 }])).Begin(90, [90], 91);
                 foreach (var held in isEverybodyHeld ? [fight.Hero, fight.Friends[0], fight.Enemies[0]] : fight.Enemies)
                     held.Status.AddEffect(0, fight.Hero);
-                Assert.True(fight.StepUntil(() => fight.Turns.Contains("enemy 1"), 20), $"{end} {isEverybodyHeld}");
+                Assert.True(fight.StepUntil(() => fight.Turns.Contains("enemy 1"), 20), $"The enemy never has a turn (sleep ends after {end}, everybody sleeps: {isEverybodyHeld}).");
                 Assert.InRange(fight.Turns.Count(static turn => turn == "hero"), isEverybodyHeld ? 0 : 2, isEverybodyHeld ? 1 : 3);
             }
     }
@@ -403,7 +403,7 @@ public class PacedBattleTests
                 Duel.Animate(0.3f);
                 fight.StepUntil(() => ArenaFight.HealthOf(fight.Hero) < 100);
                 Tarv.Battle.ChangeType(to, clearActions: false, stopActions: false);
-                Assert.True(fight.StepUntil(() => Tarv.Battle.System == null), $"From {from} to {to}");
+                Assert.True(fight.StepUntil(() => Tarv.Battle.System == null), $"The battle never ends after a change from {from} to {to}.");
             }
     }
 

@@ -129,7 +129,7 @@ public class PhaseBattleTests
         Assert.Equal(["hero", "hero", "enemy 1"], fight.Turns);
     }
 
-    #region The player picks who chooses
+    #region The player picks the member who acts
 
     private const Key Accept = Key.Return, Cancel = Key.RightControl;
 

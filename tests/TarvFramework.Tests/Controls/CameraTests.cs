@@ -79,7 +79,7 @@ public class CameraTests : IDisposable
         Tarv.InputKeys.Get(Key).SetAxis(1);
         Step(10);
         var moved = Camera.Main.WorldToScreen(hero.Transform.Position) - before;
-        Assert.True(moved.Y < -10 && MathF.Abs(moved.X) < 1, $"{moved}");
+        Assert.True(moved.Y < -10 && MathF.Abs(moved.X) < 1, $"The hero has moved by {moved} on the screen.");
     }
 
     [Theory]

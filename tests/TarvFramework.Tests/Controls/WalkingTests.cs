@@ -69,7 +69,7 @@ public class WalkingTests : IDisposable
     }
 
     private void AssertAt(float x, float z) =>
-        Assert.True(Vector2.Distance(new(x, z), new(hero.Transform.Position.X, hero.Transform.Position.Z)) < 0.5f, $"{hero.Transform.Position}");
+        Assert.True(Vector2.Distance(new(x, z), new(hero.Transform.Position.X, hero.Transform.Position.Z)) < 0.5f, $"The hero stands at {hero.Transform.Position}.");
 
     [Theory]
     [InlineData(MouseControlMoveType.CharacterBody)]

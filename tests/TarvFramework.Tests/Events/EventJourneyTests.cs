@@ -72,7 +72,7 @@ public class EventJourneyTests
         world.ReleaseMouse(0);
         Pass(world, 0.1f, running);
         var flag = Assert.Single(running.GetSpawnedPrefab(0, -1));
-        Assert.True(Vector3.Distance(new(3, 1, 4), flag.Transform.Position) < 0.05f, $"{flag.Transform.Position}");
+        Assert.True(Vector3.Distance(new(3, 1, 4), flag.Transform.Position) < 0.05f, $"The flag stands at {flag.Transform.Position}.");
 
         Pass(world, 1.1f, running);
         Assert.Equal((false, false, true), (running.Executing, flag.IsAlive(), template.IsAlive()));

@@ -234,7 +234,7 @@ public class MotionTests : IDisposable
         Pass(0.2f);
         left.Transform.Position = right.Transform.Position = new(20, 0, 4);
         Pass(5);
-        Assert.True(Vector3.Distance(new(20, 0, 3), thing.Transform.Position) < 0.21f, $"{thing.Transform.Position}");
+        Assert.True(Vector3.Distance(new(20, 0, 3), thing.Transform.Position) < 0.21f, $"The object is at {thing.Transform.Position}.");
         Assert.False(running.Executing);
     }
 

@@ -234,7 +234,7 @@ public class FlatGameTests
         {
             map.Wait();
             var place = map.Player.SpawnedObject!.Transform;
-            Assert.True(Vector3.Distance(-Vector3.UnitZ, place.Forward) < 0.01f && Vector3.Distance(Vector3.UnitY, place.Up) < 0.01f, $"{place.EulerAngles}");
+            Assert.True(Vector3.Distance(-Vector3.UnitZ, place.Forward) < 0.01f && Vector3.Distance(Vector3.UnitY, place.Up) < 0.01f, $"The object is turned by {place.EulerAngles}.");
         }
     }
 
@@ -286,7 +286,7 @@ public class FlatGameTests
         MapGame.Hold(MapGame.North, 0);
         map.Wait(1);
         Assert.Equal(-0.1f, hero.Position.Z, 0.001f);
-        Assert.True(hero.Position.Y > 1, $"{hero.Position}");
+        Assert.True(hero.Position.Y > 1, $"The player stands at {hero.Position}.");
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public sealed class NextGameTests : SavingGame
             counter.Get<EventInteraction>()!.DontDestroy();
             Go("town");
         }
-        Assert.True(Counted > 11, $"{Counted}");
+        Assert.True(Counted > 11, $"The counter has only reached {Counted}.");
         Assert.True(Tarv.SaveGame.Load(0));
         Wait();
         Assert.Equal((10, true, false), (Counted, Tarv.Control.CanInteract, counter.IsAlive()));

@@ -64,8 +64,8 @@ public sealed class RestlessTravellerTests : SavingGame
                     notice.OkPressed(false);
                     Wait(100);
                 }
-                Assert.True(journey == Journey, $"{journey} became {Journey}: {Deeds}");
-                Assert.True(Problems == "", $"{Problems}: {Deeds}");
+                Assert.True(journey == Journey, $"Loading has turned {journey} into {Journey}, after: {Deeds}");
+                Assert.True(Problems == "", $"Left behind: {Problems}, after: {Deeds}");
             }
         Assert.True(EngineLog.Lines.All(line => line.Level != LogLevel.Error), string.Join("\n", EngineLog.Lines.Where(line => line.Level == LogLevel.Error).Select(line => line.Text)) + Deeds);
     }

@@ -184,7 +184,7 @@ public class SceneChangeTests : IDisposable
         Pass(0.1f);
         var traveller = world.Add("Traveller");
         new SceneTarget("town", 2).Spawn(traveller);
-        Assert.True(Near.Equal(new(3, 0, 4), traveller.Transform.Position), $"{traveller.Transform.Position}");
+        Assert.True(Near.Equal(new(3, 0, 4), traveller.Transform.Position), $"The player stands at {traveller.Transform.Position}.");
         Assert.Equal(90, traveller.Transform.EulerAngles.Y, 0.01f);
         Assert.Null(SpawnPoint.GetSpawnPoint(5));
     }

@@ -49,7 +49,7 @@ public class ShopTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    #region Leaving
+    #region Leaving the shop
 
     /// <summary>Ways to leave the list of goods, and how often the one who opened the shop is then notified.</summary>
     private static readonly (string Name, Action<ShopVisit, ShopScreen> Leave, int Ended)[] ways =

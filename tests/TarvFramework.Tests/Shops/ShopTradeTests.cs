@@ -7,7 +7,7 @@ namespace TarvFramework.Tests.Shops;
 /// <summary>Tests what is bought and sold in a shop, and how much of it.</summary>
 public class ShopTradeTests
 {
-    #region How many
+    #region Quantities
 
     /// <summary>100 gold are enough for three at a price of 30. The stock may be smaller, or the inventory may have less room.</summary>
     [Theory]
