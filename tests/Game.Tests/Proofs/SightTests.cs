@@ -222,7 +222,7 @@ public class SightTests
         Assert.True(Within(20, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
-    /// <summary>The AI stops him in every fourth frame.</summary>
+    /// <summary>His AI stops him in every fourth frame, which the player must not see.</summary>
     [Fact]
     public void AnOpponentWhoFollowsThePlayerMovesSmoothly()
     {
@@ -238,7 +238,7 @@ public class SightTests
         {
             World.Current.Step(1 / 60f);
             var (way, shown) = (Vector3.Distance(body.Position, last), Vector3.Distance(figure.Position, seen));
-            // Between two steps the opponent stands still for a frame.
+            // The opponent's body stands still for single frames, but the figure that the player sees goes on.
             steps = way > 0.01f || shown > 0.015f ? steps + 1 : 0;
             jerks += steps > 0 && way < 0.01f ? 1 : 0;
             (last, seen) = (body.Position, figure.Position);
@@ -481,7 +481,7 @@ public class SightTests
         World.Current.Step(Frame);
     }
 
-    /// <summary>A heavy blow may come just then, and doesn't wait.</summary>
+    /// <summary>A heavy blow may already be on its way at that moment.</summary>
     [Fact]
     public void APlayerWhoseBladeWasThrownBackCanStillLeapAside()
     {
@@ -780,7 +780,7 @@ public class SightTests
         Assert.InRange(Apart(), before - 0.1f, before + 0.3f);
     }
 
-    /// <summary>Two keys together lead diagonally, no faster than one, and with steps of their own.</summary>
+    /// <summary>With two keys, the player walks diagonally and no faster than with one. The animation must match.</summary>
     [Fact]
     public void WalkingDiagonallyDoesNotMakeTheFeetSlide()
     {

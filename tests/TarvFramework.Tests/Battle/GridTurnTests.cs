@@ -74,7 +74,7 @@ public class GridTurnTests
         Assert.Equal((false, null, true), (Tarv.Battle.Actions.HasActive(), user.GridCell, field[3, 2].IsEmpty));
     }
 
-    /// <summary>The menu opens although cancelling the menu itself would lead back to the choice of who acts.</summary>
+    /// <summary>The menu must open even though cancelling it would lead back to the choice of the next combatant.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void CancellingTheFirstMoveOpensTheMenu(BattleSystemType type)

@@ -106,7 +106,8 @@ public class TurnBasedBattleTests
     }
 
     /// <summary>
-    /// Everybody has already chosen: the hero and the enemy attack each other, and the third combatant attacks the enemy.
+    /// The hero and the enemy have already chosen to attack each other, and the third combatant to attack the enemy.
+    /// After the peace, the first two strike the third instead.
     /// </summary>
     [Fact]
     public void PeaceSparesNewFriendsButNoCommonEnemy()

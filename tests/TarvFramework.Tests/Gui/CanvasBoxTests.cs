@@ -263,7 +263,7 @@ public class CanvasBoxTests
         }
     }
 
-    /// <summary>Asks the next question as soon as one has been answered.</summary>
+    /// <summary>Asks the next question as soon as the last one has been answered.</summary>
     private sealed class Asker(Func<string, ChoiceContent[]> next) : IChoice
     {
         public readonly List<int> Answers = [];

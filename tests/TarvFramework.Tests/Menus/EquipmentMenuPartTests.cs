@@ -104,7 +104,7 @@ public class EquipmentMenuPartTests
         Assert.Equal(50, PreviewedStrength);
     }
 
-    /// <summary>Whenever the user changes, the list of pieces is rebuilt.</summary>
+    /// <summary>The list of pieces is rebuilt whenever something about the hero changes, even while the mouse button is down.</summary>
     [Fact]
     public void AClickCountsEvenIfTheListIsRebuiltMeanwhile()
     {
