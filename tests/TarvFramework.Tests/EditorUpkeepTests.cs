@@ -53,7 +53,7 @@ public class EditorUpkeepTests : IDisposable
     }
 
     /// <summary>
-    /// Another event has been chosen. Objects that it finds by itself are removed, and there are as many slots as it needs.
+    /// The chosen event needs two actors and two waypoints. It finds the second actor by itself, so that slot must be empty.
     /// </summary>
     [Fact]
     public void AnInteractionOnlyKeepsObjectsThatItsEventNeeds()
