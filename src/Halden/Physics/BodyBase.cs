@@ -157,7 +157,7 @@ public abstract class BodyBase : Component, IPlaced
             return;
         var isNumber = float.IsFinite(way.LengthSquared() + turn.LengthSquared());
         if (!isNumber)
-            EngineLog.Error($"{this} stands still: what pushed it was no number, or beyond all bounds.");
+            EngineLog.Error($"{this} was stopped, because its speed was infinite or not a number. Check the forces on it.");
         Speed = isNumber ? (LimitLength(way), LimitLength(turn)) : default;
     }
 
