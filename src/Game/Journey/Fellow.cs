@@ -5,77 +5,93 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>The companion where one walks: he goes in the player's steps. In a fight his fighter takes his place.</summary>
+/// <summary>
+/// The companion in the places of the journey. This object follows in the player's steps, and the companion's figure
+/// walks beside them. In a fight, his combatant replaces him.
+/// </summary>
 public class Fellow : Script
 {
     public WorldObject? body;
 
-    /// <summary>Metres that he leaves between himself and the player.</summary>
+    /// <summary>How far he stays behind the player, in metres.</summary>
     public float behind = 1.2f;
 
-    /// <summary>Metres between two steps that he remembers, and from which on he has lost the player.</summary>
+    /// <summary>
+    /// The distance between two remembered steps of the player, and the distance beyond which the companion has lost
+    /// the player and is put beside him again, in metres.
+    /// </summary>
     private const float Step = 0.15f, Lost = 9;
 
-    /// <summary>Metres beside the player's steps where he likes to go, and round the player where he steps out of the way.</summary>
+    /// <summary>
+    /// How far beside the player's steps he prefers to walk, and the two distances from the player at which he looks for
+    /// another place if he would be in the way there. All in metres.
+    /// </summary>
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
-    /// <summary>Metres from his middle to his elbow, and the room beside the steps that is worth a change of sides.</summary>
+    /// <summary>
+    /// Half his width at the elbows, and the minimum room beside the player's steps, in metres. With less room he changes sides.
+    /// </summary>
     private const float Width = 0.3f, Enough = 0.6f;
 
-    /// <summary>Metres between the middles of two who stand side by side.</summary>
+    /// <summary>Minimum distance between the middles of two people who stand side by side, in metres.</summary>
     private const float Bodies = 0.6f;
 
-    /// <summary>Metres a second, at a run and while he steps aside.</summary>
+    /// <summary>How fast he runs, and how fast he steps aside, in metres per second.</summary>
     private const float Runs = 5.5f, StepsAside = 3.5f;
 
-    /// <summary>How much faster or slower he gets within a second, in metres a second. Without it his feet leap.</summary>
+    /// <summary>Maximum change of his speed, in metres per second within a second. Without it, his feet would jump.</summary>
     private const float Eases = 30;
 
-    /// <summary>How quickly he reaches his place: at 6 he has gone most of the way in half a second.</summary>
+    /// <summary>How quickly he reaches his place: with a value of 6, he covers most of the distance in half a second.</summary>
     private const float Haste = 6;
 
-    /// <summary>Metres a second below which he rather stands still, and metres from his place beside the steps where he is there.</summary>
+    /// <summary>
+    /// Minimum speed of the companion, in metres per second, and the distance at which he has reached his place, in metres.
+    /// </summary>
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// Metres that a player who hardly moves gets ahead before he follows, and that are left when he stops again. If he followed each
-    /// hand's breadth he would slide, because that is no step.
+    /// How much farther than usual the player has to be ahead before the companion starts to follow, and how much of that is left when he
+    /// stops again, in metres. If he followed every small movement of the player, his feet would slide, since it is too short for a step.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;
 
-    /// <summary>Maximum speed of a turn, in degrees a second.</summary>
+    /// <summary>Maximum speed of a turn, in degrees per second.</summary>
     private const float Turns = 480;
 
-    /// <summary>Metres a second from which on he looks where he goes, and below which he looks where the player does again.</summary>
+    /// <summary>
+    /// The speed from which on he looks where he is going, and the speed below which he looks in the
+    /// player's direction again, in metres per second.
+    /// </summary>
     private const float SetsOut = 2.5f, Stops = 1.2f;
 
-    /// <summary>The layer of the player, who is no obstacle.</summary>
+    /// <summary>The player's layer. The player is no obstacle for the companion.</summary>
     private const int Players = 14;
 
-    /// <summary>Metres from the middle of a ring, where nobody fights any more.</summary>
+    /// <summary>Distance from the middle of a ring at which he waits during a fight, in metres.</summary>
     private const float Outside = 8;
 
     private readonly List<Vector3> steps = [];
 
-    /// <summary>People who stay where they are.</summary>
+    /// <summary>The people in this place who don't walk about.</summary>
     private List<Glance> people = [];
 
-    /// <summary>Where he stands or is about to stand.</summary>
+    /// <summary>Where he stands or is going to stand.</summary>
     private Vector3 place;
 
     /// <summary>Where the player was in the last frame.</summary>
     private Vector3 lastLeader;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>The companion's velocity, in metres per second.</summary>
     private Vector3 velocity;
 
-    /// <summary>Whether he walks in the player's steps.</summary>
+    /// <summary>Whether he is following the player's steps.</summary>
     private bool follows;
 
-    /// <summary>Whether he looks where he goes.</summary>
+    /// <summary>Whether he looks where he is going.</summary>
     private bool looksAhead;
 
-    /// <summary>Of the player's steps: 1 is their right.</summary>
+    /// <summary>The side of the player's steps on which he walks: 1 for the right, −1 for the left.</summary>
     private int side = 1;
 
     private static bool IsAlong => Tarv.Initialized && Tarv.Game.Variables.GetBool(GameVariables.HasCompanion)
@@ -100,12 +116,12 @@ public class Fellow : Script
         var turn = own.Rotation;
         var looks = Tarv.Battle.BattleArena.Alive() is { } arena ? LookOn(arena.Transform.Position) : GoAlong(leader);
         var way = own.Position - from;
-        // A few steps to the side aren't worth a turn, and he would turn back right after them.
+        // He doesn't turn for a few steps aside, since he would have to turn back right after them.
         looksAhead = way.Length() > (looksAhead ? Stops : SetsOut) * Clock.Delta;
         own.Rotation = Turned(turn, looksAhead ? way : looks);
     }
 
-    /// <summary>From beside the ring in which the player fights alone. Answers where he looks.</summary>
+    /// <summary>Leads him out of the ring in which the player fights alone. Returns the direction in which he looks.</summary>
     private Vector3 LookOn(Vector3 ring)
     {
         var way = (Transform.Position - ring) with { Y = 0 };
@@ -113,7 +129,7 @@ public class Fellow : Script
         return -way;
     }
 
-    /// <summary>Answers where he looks while he stands: where the player does.</summary>
+    /// <summary>Lets him follow the player. Returns the direction in which he looks while he stands, which is the player's.</summary>
     private Vector3 GoAlong(Transform leader)
     {
         if (steps.Count == 0 || Vector3.Distance(Transform.Position, leader.Position) > Lost)
@@ -124,7 +140,7 @@ public class Fellow : Script
         lastLeader = leader.Position;
         var last = Transform.Position;
         var walks = Follow(leader);
-        // The object turns with the steps, and would swing him round the player.
+        // Keeps the figure where it is. As a child of this object, which turns with the player's steps, it would swing round the player.
         body.Transform.Position = own;
         if (Camera.Main is { } camera)
             StandAside(new(leader.Position, leader.Forward, camera.ViewportToWorld(default), ShoulderLook.FindEye(camera), Tarv.Control.InEvent), walks, (Transform.Position - last) / Clock.Delta);
@@ -132,8 +148,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Lets the player pass before the companion follows. On the player's earlier steps, which may lead round a corner, the
-    /// companion would run across the player's way.
+    /// Lets the companion wait until the player has passed him, and follow from there. If he followed the player's earlier steps, which
+    /// may lead round a corner, he would run across the player's path.
     /// </summary>
     /// <param name="way">The direction in which the player walks.</param>
     /// <param name="own">Where the companion stands.</param>
@@ -157,10 +173,13 @@ public class Fellow : Script
         (place, velocity) = (leader.Position, default);
     }
 
-    /// <summary>In the player's steps. He waits for who comes back to him, and doesn't walk there and back himself. Answers whether he walks.</summary>
+    /// <summary>
+    /// Moves this object along the player's steps. If the player comes back, the companion waits instead of
+    /// walking there and back. Returns whether he walks.
+    /// </summary>
     private bool Follow(Transform leader)
     {
-        // A runner makes several in a long frame.
+        // A running player covers the distance of several steps in a long frame.
         while (Vector3.Distance(steps[^1], leader.Position) >= Step)
             steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
         if (Vector3.Distance(Transform.Position, leader.Position) < behind && IsFree(Transform.Position, leader.Position))
@@ -172,7 +191,7 @@ public class Fellow : Script
         return follows;
     }
 
-    /// <param name="way">Metres.</param>
+    /// <param name="way">How far to move this object, in metres.</param>
     private void Walk(float way)
     {
         while (way > 0 && steps.Count > 1)
@@ -197,9 +216,10 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Beside the player's steps, or where he would hide him there, at the nearest free place round him. While the player stands he does, too.
+    /// Moves the companion to his place beside the player's steps. If he would be in the way there, he takes the nearest free place around
+    /// the player. He stands still while the player does, unless he is in the way.
     /// </summary>
-    /// <param name="along">His velocity in the player's steps, in metres a second.</param>
+    /// <param name="along">The velocity with which he follows the player's steps, in metres per second.</param>
     private void StandAside(Outlook outlook, bool walks, Vector3 along)
     {
         if (walks || outlook.IsBlockedBy(place))
@@ -207,7 +227,7 @@ public class Fellow : Script
         var own = body!.Transform;
         var left = place with { Y = Transform.Position.Y } - own.Position;
         var steps = Maths.MoveTowards(default, left * Haste, StepsAside);
-        // Feet can't show how somebody creeps, and would slide.
+        // At a very low speed, the animation can't show steps, and his feet would slide.
         if (!walks && steps.Length() < Creeps)
             steps = left.Length() < Close ? default : Vector3.Normalize(left) * Creeps;
         velocity = Maths.MoveTowards(velocity, along + steps, Eases * Clock.Delta);
@@ -218,22 +238,24 @@ public class Fellow : Script
         own.Position = KeepClear(next, outlook.Player);
     }
 
-    /// <summary>Returns the nearest place that isn't inside somebody. A runner can't always make way in time.</summary>
+    /// <summary>
+    /// Returns the nearest place that isn't inside another person. People can't always get out of the way of a runner in time.
+    /// </summary>
     private static Vector3 KeepClear(Vector3 place, Vector3 other)
     {
         var way = (place - other) with { Y = 0 };
         return way.Length() < Bodies ? (other + Maths.Normalize(way) * Bodies) with { Y = place.Y } : place;
     }
 
-    /// <summary>Where there is no room at all he goes in the player's own steps.</summary>
+    /// <summary>Returns his best place near the player. If there is no room at all, he walks in the player's own steps.</summary>
     private Vector3 FindPlace(Outlook outlook)
     {
         var own = body!.Transform.Position;
-        // When the player turns back, his right becomes his left, and the companion stays where he is.
+        // When the player turns around, right and left are exchanged, but the companion stays where he is.
         if (Vector3.Dot(own - Transform.Position, Transform.Right) * side < -Width)
             side = -side;
         var (room, other) = (Room(side), Room(-side));
-        // Before a stall, a wall or somebody he changes sides.
+        // He changes sides if there is a stall, a wall or a person on his own side.
         if (room < Enough && other > room)
         {
             side = -side;
@@ -260,7 +282,7 @@ public class Fellow : Script
         return found;
     }
 
-    /// <summary>Free metres beside the player's steps, up to where he likes to go.</summary>
+    /// <summary>Returns how much room there is on one side of the player's steps, in metres, up to the distance that he prefers.</summary>
     private float Room(int side)
     {
         var (room, way) = (Aside, Transform.Right * side);
@@ -273,7 +295,7 @@ public class Fellow : Script
         return room;
     }
 
-    /// <summary>He has room on the whole way, and where it ends.</summary>
+    /// <summary>Returns whether he has enough room to walk from one point to another, and to stand there.</summary>
     private static bool IsFree(Vector3 from, Vector3 to)
     {
         var ahead = Maths.Normalize((to - from) with { Y = 0 }) * Width;
@@ -288,27 +310,33 @@ public class Fellow : Script
     }
 }
 
-/// <summary>What must stay free of others: the picture of the player and of whom he talks with, and the way before him.</summary>
-/// <param name="Lens">Where the picture is taken from, which a wall brings nearer than the camera's own place.</param>
-/// <param name="IsTalk">Whether the two talk, so that nobody should stand behind them, either.</param>
+/// <summary>
+/// The areas that other people have to keep free: the camera's view of the player and of the person in front of him, and the player's path.
+/// </summary>
+/// <param name="Lens">The place from which the image is drawn. In front of a wall, it is nearer to
+/// the player than the camera's own place.</param>
+/// <param name="IsTalk">Whether the two are talking. Then nobody should stand behind them either.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, Vector3 Lens, bool IsTalk)
 {
-    /// <summary>Metres that a way across the line of sight counts more: a detour is better.</summary>
+    /// <summary>Distance that is added to a path across the camera's line of sight, in metres, so that a detour is preferred.</summary>
     public const float Crossing = 3;
 
-    /// <summary>Minimum distance from the player, from the line of sight to him and from his way, in metres.</summary>
+    /// <summary>Minimum distance from the player, from the line of sight to him and from his path, in metres.</summary>
     private const float Hides = 0.6f;
 
     /// <summary>Minimum distance from the lens, in metres. <see cref="NearFade"/> shows only half of somebody who stands nearer.</summary>
     private const float Fills = 2.1f;
 
-    /// <summary>Metres beside one of two who talk where somebody behind them still draws the eye.</summary>
+    /// <summary>Distance from one of the two people who talk at which somebody behind them still distracts the viewer, in metres.</summary>
     private const float Distracts = 1;
 
-    /// <summary>Metres between two who talk.</summary>
+    /// <summary>Distance between two people who talk, in metres.</summary>
     private const float Talks = 1.35f;
 
-    /// <summary>Whoever stands there hides one of them, is right before the eye, on the player's way, or in him.</summary>
+    /// <summary>
+    /// Returns whether somebody at this place would hide the player or the person in front of him, stand right
+    /// in front of the camera, or be in the player's way.
+    /// </summary>
     public bool IsBlockedBy(Vector3 place)
     {
         var (him, other) = ((place - Player) with { Y = 0 }, Player + Ahead * Talks);
@@ -317,7 +345,7 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
             || IsTalk && IsSeenBehind(place);
     }
 
-    /// <summary>Returns whether somebody at a place is seen behind or between the two who talk.</summary>
+    /// <summary>Returns whether somebody at this place would be visible behind or between the two people who talk.</summary>
     public bool IsSeenBehind(Vector3 place)
     {
         var (way, player, other) = (place - Eye, (Player - Eye) with { Y = 0 }, (Player + Ahead * Talks - Eye) with { Y = 0 });
@@ -325,7 +353,10 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
         return Vector3.Dot(way, player + other) > 0 && (one * two < 0 || MathF.Min(MathF.Abs(one), MathF.Abs(two)) < Distracts);
     }
 
-    /// <summary>Metres, for comparing: infinite to where one is in the way.</summary>
+    /// <summary>
+    /// Returns the length of a path for comparisons, in metres: infinity if somebody at its end would be in the way, and
+    /// more than its real length if it crosses the line of sight.
+    /// </summary>
     public float Way(Vector3 from, Vector3 to)
     {
         if (IsBlockedBy(to))
@@ -338,6 +369,6 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     private static bool IsOn(Vector3 place, Vector3 way) =>
         Vector3.Dot(place, way) > 0 && MathF.Abs(Beside(place, Maths.Normalize(way with { Y = 0 }))) < Hides;
 
-    /// <summary>Metres to the side of a way of one metre.</summary>
+    /// <summary>Returns how far a place is from a line, in metres. The line's direction must have a length of 1.</summary>
     private static float Beside(Vector3 place, Vector3 way) => place.X * way.Z - place.Z * way.X;
 }

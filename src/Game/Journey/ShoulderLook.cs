@@ -4,43 +4,57 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// On a camera, after the one that keeps it before walls. It draws near before a wall takes hold, and back when that is passed. Where this
-/// brings it into who is followed, it looks past his shoulder, or from above him where there is no room beside him, so that he neither
-/// fills the picture nor stands in it by halves.
+/// Attached to a camera, after its <see cref="CollisionCamera"/>: moves the camera nearer to the player before a wall gets in its way, and
+/// back when the wall has been passed. Very near the player, where he would fill the screen or be cut off by its edge, the camera looks
+/// past his shoulder, or from above if there is no room beside him.
 /// </summary>
 public class ShoulderLook : Script
 {
-    /// <summary>Metres from what it looks at: from the second on all is as usual, at the first it has stepped aside wholly.</summary>
+    /// <summary>
+    /// Distances from the point at which the camera looks, in metres: up to the first the camera has moved aside
+    /// completely, and from the second on it doesn't move aside at all.
+    /// </summary>
     public float near = 0.9f, whole = 2.6f;
 
-    /// <summary>Metres to the side, above what it looks at, and above that where it can't step aside.</summary>
+    /// <summary>
+    /// How far the camera moves aside, and how far it then is above the point at which it looks. The third value is added to that
+    /// height if there is no room to move aside. All in metres.
+    /// </summary>
     public float aside = 0.85f, rise = 0.3f, above = 0.9f;
 
-    /// <summary>Degrees from the picture's middle to where he is at most: his whole head is in it.</summary>
+    /// <summary>
+    /// Maximum angle between the middle of the view and the player, in degrees. Up to this angle, his whole head is visible.
+    /// </summary>
     public float edge = 19;
 
-    /// <summary>How quickly it draws near, and back: at 5 it has gone most of the way in half a second.</summary>
+    /// <summary>
+    /// How quickly the camera moves nearer, and back: with a value of 5, it covers most of the distance in half a second.
+    /// </summary>
     public float drawNear = 100, drawBack = 5;
 
-    /// <summary>Metres a second from one shoulder to the other.</summary>
+    /// <summary>How fast the camera moves from one shoulder to the other, in metres per second.</summary>
     public float glide = 3;
 
-    /// <summary>Maximum speed at which the view turns towards the player beside a wall, in degrees per second.</summary>
+    /// <summary>
+    /// Maximum speed at which the view turns towards the player while a wall keeps the camera near him, in degrees per second.
+    /// </summary>
     public float turns = 200;
 
     /// <summary>Maximum speed at which the camera swings round a walking player, in degrees per second.</summary>
     public float swing = 150;
 
-    /// <summary>Free distance behind a walking player that the camera looks for, in metres.</summary>
+    /// <summary>Minimum free distance behind a walking player, in metres. If there is less, the camera swings round him.</summary>
     public float roomy = 2;
 
-    /// <summary>Metres that it leaves before a wall.</summary>
+    /// <summary>Distance that the camera keeps from a wall, in metres.</summary>
     private const float Spare = 0.5f;
 
-    /// <summary>Degrees to both sides of its way where it looks for walls that it is coming to, and from one glance to the next.</summary>
+    /// <summary>
+    /// How far to each side the camera looks for walls that it may come to, and the step between two directions that it checks, in degrees.
+    /// </summary>
     private const int Widest = 60, Glance = 5;
 
-    /// <summary>How far ahead the camera expects a walking player, in seconds.</summary>
+    /// <summary>How far ahead the camera predicts the path of a walking player, in seconds.</summary>
     private const float Foresight = 0.4f;
 
     /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
@@ -52,32 +66,42 @@ public class ShoulderLook : Script
     private CollisionCamera? keeper;
     private TopDownBorderCamera? walk;
 
-    /// <summary>Metres from what it looks at in the last picture, as long as a wall holds it or has just held it.</summary>
+    /// <summary>The camera's distance from the player in the last frame, in metres; null if that was its usual distance.</summary>
     private float? held;
+
+    /// <summary>The camera's own place, and the path to it from the point at which it looks.</summary>
     private Vector3 own, way;
+
+    /// <summary>The camera's own rotation, which it gets back after the frame has been drawn; null if nothing has changed it.</summary>
     private Quaternion? level;
+
+    /// <summary>The side to which the camera moves: 1 for the right, −1 for the left.</summary>
     private int side = 1;
 
-    /// <summary>Metres to the right.</summary>
+    /// <summary>How far the camera moves aside when it is very near the player, in metres; negative for the left.</summary>
     private float step;
 
-    /// <summary>The direction of the last frame's view, in degrees from north; null if no wall holds the camera.</summary>
+    /// <summary>The direction in which the camera looked in the last frame, in degrees from north; null if no wall held it.</summary>
     private float? shown;
     private Vector3 lastEyes;
 
-    /// <summary>The direction in which the camera swings round the player: 1 to greater angles, −1 to smaller ones, 0 if it doesn't.</summary>
+    /// <summary>
+    /// The direction in which the camera swings round the player: 1 for greater angles, −1 for smaller ones, 0 if it doesn't swing.
+    /// </summary>
     private int swings;
 
     /// <summary>The place from which the last frame was drawn.</summary>
     private Vector3? taken;
 
-    /// <summary>Returns the place from which the last frame was drawn. Before a wall it is nearer to the player than the camera's own.</summary>
+    /// <summary>
+    /// Returns the place from which the last frame was drawn. In front of a wall, it is nearer to the player than the camera's own place.
+    /// </summary>
     internal static Vector3 FindEye(Camera camera) =>
         camera.WorldObject.Get<ShoulderLook>().Alive()?.taken ?? camera.Transform.Position;
 
     protected override void WhenStarted() => (keeper, walk) = (WorldObject.Get<CollisionCamera>(), WorldObject.Get<TopDownBorderCamera>());
 
-    // Here the picture's own place is known, which lies before the wall.
+    // Runs after CollisionCamera, which has just moved the camera in front of the wall.
     protected override void BeforeCulling()
     {
         Place();
@@ -104,8 +128,8 @@ public class ShoulderLook : Script
     }
 
     /// <summary>
-    /// Swings the camera round a player who walks to where a wall would hide him. This turns the camera itself, so that keys and
-    /// compass turn with the view.
+    /// Swings the camera round a player who walks to a place where a wall would hide him. This turns the camera itself, not only the
+    /// drawn image, so that keys and compass turn with the view.
     /// </summary>
     private void SwingRound(Vector3 eyes)
     {
@@ -119,11 +143,13 @@ public class ShoulderLook : Script
         walk.rotation += Math.Clamp(FindTurn(eyes + ahead), -swing * Clock.Delta, swing * Clock.Delta);
     }
 
-    /// <summary>Returns the turn that gives the camera room behind the player, in degrees; 0 if it has room or no turn helps.</summary>
+    /// <summary>
+    /// Returns the turn that gives the camera room behind the player, in degrees; 0 if it already has room or no turn helps.
+    /// </summary>
     private float FindTurn(Vector3 eyes)
     {
         var (right, left) = (FindTurn(eyes, 1), FindTurn(eyes, -1));
-        // If both directions are equally good, the camera would swing to and fro.
+        // Prefers the direction in which the camera is already swinging. Otherwise it would swing to and fro where both are equally good.
         var isRight = swings == 0 ? right < left : swings > 0 ? right < left + Detour : right + Detour < left;
         var turn = isRight ? right : left;
         swings = turn == 0 ? 0 : isRight ? 1 : -1;
@@ -138,24 +164,27 @@ public class ShoulderLook : Script
         return turn;
     }
 
-    /// <summary>Finds how far away it may be, and goes there.</summary>
+    /// <summary>Updates the camera's distance from the player, which changes gradually.</summary>
     private void Approach(Vector3 eyes)
     {
-        // Another camera's picture, or he is elsewhere.
+        // The view has cut to another camera, or the player has been moved elsewhere. The distance then changes at once.
         if (Vector3.Distance(way, own - eyes) > 1)
             held = shown = null;
         way = own - eyes;
         var reach = way.Length();
         var most = keeper!.OwnPosition == null ? reach : MathF.Min(Vector3.Distance(Transform.Position, eyes), Free(eyes, way));
-        // Whoever directs a talk or a fight has chosen its pictures.
+        // In talks and fights, the camera's place was chosen on purpose, so only a wall that is really in the way changes it.
         var wanted = walk.IsAlive() && walk.IsActiveAndEnabled ? MathF.Min(most, LookAhead(eyes, reach)) : most;
         var last = held ?? wanted;
-        // One would see through a wall that it passes.
+        // Even while the distance changes gradually, the camera must not be behind a wall, or the player would see through it.
         var away = MathF.Min(most, Maths.Lerp(last, wanted, 1 - MathF.Exp(-(wanted < last ? drawNear : drawBack) * Clock.Delta)));
         held = reach - away < 0.01f ? null : away;
     }
 
-    /// <summary>The farther a wall lies to the side of its way, the less it holds the camera.</summary>
+    /// <summary>
+    /// Returns how far from the player the camera should be, in metres, considering the walls to both sides of it. The
+    /// farther a wall lies to the side, the less it matters.
+    /// </summary>
     private float LookAhead(Vector3 eyes, float reach)
     {
         var least = reach;
@@ -168,7 +197,10 @@ public class ShoulderLook : Script
         return least;
     }
 
-    /// <summary>Metres before the nearest wall, or the whole way.</summary>
+    /// <summary>
+    /// Returns how far the camera can be from the player in a direction, in metres: up to a little
+    /// before the nearest wall, or the whole distance.
+    /// </summary>
     private float Free(Vector3 eyes, Vector3 way) =>
         Physics.CastLine(eyes, eyes + way, out var hit, keeper!.layerMask) ? MathF.Max(0, hit.Distance - Spare) : way.Length();
 
@@ -180,7 +212,7 @@ public class ShoulderLook : Script
             side = -swings;
         var (right, left) = (Room(eyes, place, 1), Room(eyes, place, -1));
         var (room, other) = side > 0 ? (right, left) : (left, right);
-        // He stays on the side that he was on while there is room.
+        // The camera stays at the same shoulder as long as there is room.
         if (room < aside && other > room + 0.1f)
         {
             side = -side;
@@ -207,10 +239,16 @@ public class ShoulderLook : Script
         Transform.Rotation = Maths.FromEuler(new(0, Maths.DeltaAngle(heading, shown.Value), 0)) * Transform.Rotation;
     }
 
-    /// <summary>Beside him and beside the picture's place: a wall that runs aslant leaves them different room.</summary>
+    /// <summary>
+    /// Returns how far the camera can move to one side, in metres. Checks the room beside the player and beside the
+    /// camera, which differs if a wall runs at an angle.
+    /// </summary>
     private float Room(Vector3 eyes, Vector3 place, int way) => MathF.Min(Room(eyes, way), Room(place, way));
 
-    /// <summary>Free metres, with some for the picture's own width.</summary>
+    /// <summary>
+    /// Returns the free distance to one side of a point, in metres, but no more than <see cref="aside"/>.
+    /// Leaves some space for the width of the image.
+    /// </summary>
     private float Room(Vector3 from, int way)
     {
         const float spare = 0.25f;

@@ -4,41 +4,47 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// In places where one walks: brings the player's fighter there, and lets him walk by clicks and touches too. Whose journey is
-/// kept goes on with that when he first comes.
+/// Attached to each place of the journey: creates the player's swordsman there, and lets him walk by clicks and touches too. If
+/// no journey is running, the last one is loaded and continues.
 /// </summary>
 public class Wanderer : Script
 {
-    /// <summary>The spawn point at which he appears, unless he is on his way to another one.</summary>
+    /// <summary>The number of the spawn point at which the player appears, unless he is on his way to another one.</summary>
     public int arrival;
 
-    /// <summary>What the place is called in the list of saved journeys.</summary>
+    /// <summary>The place's name in the list of saved journeys.</summary>
     [TarvEditorInfo(TarvDataType.Area)] public int areaID;
 
-    /// <summary>He may have to fight there.</summary>
+    /// <summary>Whether the player may have to fight in this place, and so carries his sword.</summary>
     public bool isArmed;
 
-    /// <summary>The ground under his feet there.</summary>
+    /// <summary>The sounds of the player's steps on the ground of this place.</summary>
     public SoundClip?[] steps = [];
 
-    /// <summary>What he can use from where he stands.</summary>
+    /// <summary>The template of the area around the player in which he can use things and talk to people.</summary>
     public WorldObject? reach;
 
-    /// <summary>Shows where a click has sent him.</summary>
+    /// <summary>The object that marks the place to which a click has sent the player.</summary>
     public WorldObject? marker;
 
-    /// <summary>What the camera looks at, above his feet.</summary>
+    /// <summary>The height of the point at which the camera looks, in metres above the player's feet.</summary>
     public float sight = 1.35f;
 
-    /// <summary>The layer of what nobody sees and nobody passes.</summary>
+    /// <summary>The layer of invisible objects that stop people, such as the borders of a place.</summary>
     internal const int Borders = 2;
 
     private bool hasNews;
 
-    /// <summary>He comes here as the journey was kept: it holds nothing new, and may go on in another window meanwhile.</summary>
+    /// <summary>
+    /// Whether the player has come here by loading the automatic save. His arrival isn't saved then: there is nothing new to save,
+    /// and the journey may have gone on in another window meanwhile.
+    /// </summary>
     private bool isAsKept;
 
-    /// <summary>How often his bag had changed in the last frame: he takes another sword, and eats, without any menu.</summary>
+    /// <summary>
+    /// How often the contents of the player's bag had changed by the last frame; null before the first one. Needed because
+    /// he can change his sword and eat without opening a menu.
+    /// </summary>
     private int? changes;
 
     protected override void WhenCreated() =>
@@ -61,7 +67,7 @@ public class Wanderer : Script
                 World.Current.Closing -= KeepIfFree;
             }
         }, this).Raise();
-        // A loaded journey has put him there already.
+        // In a loaded journey, the player is already here.
         Prepare(Tarv.Control.ControlledPlayer, null);
         if (Tarv.Game.Running && Tarv.Control.ControlledPlayer.IsAlive())
             Journey.GoOn();
@@ -82,17 +88,19 @@ public class Wanderer : Script
             Tarv.Game.PlayerHandler.SpawnPlayer(arrival);
     }
 
-    /// <summary>Each place is kept as he finds it.</summary>
+    /// <summary>Saves the journey as soon as the player can move after arriving.</summary>
     private IEnumerator<Wait> KeepArrival()
     {
         while (!Rest.IsFree)
             yield return Wait.Frame;
-        // He may not stand there yet, and the list of journeys names the place.
+        // The place has to be set here, because the player may not exist yet, and the list of saved journeys names it.
         Tarv.Game.SetArea(areaID, show: false);
         Journey.KeepNews();
     }
 
-    /// <summary>What he has won in a fight, heard in a talk or chosen in the book isn't lost with the next one.</summary>
+    /// <summary>
+    /// Saves the journey after each fight, talk or menu, and after each change of the bag, so that nothing is lost in the next fight.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (!Tarv.Initialized || Tarv.SaveGame.IsLoading)
@@ -112,7 +120,7 @@ public class Wanderer : Script
             Journey.KeepForNow();
     }
 
-    /// <summary>A journey that is being loaded has its own variables already.</summary>
+    /// <summary>Resets the variables for places of the journey. A journey that is being loaded already has its own values.</summary>
     protected override void WhenDestroyed()
     {
         if (!Tarv.Initialized || Tarv.SaveGame.IsLoading)
@@ -132,13 +140,13 @@ public class Wanderer : Script
             new MountSettings().MountTo(player.Transform, World.Current.Copy(reach).Transform);
         player.GetOrAdd<NavigationAgent>();
         var clicks = player.GetOrAdd<MousePlayerController>();
-        // Round carts, pots and corners, and to the nearest ground from what nobody can walk on.
+        // Leads the player around obstacles. If he can't walk to the clicked point, he goes to the nearest ground.
         (clicks.mouseMoveType, clicks.navMeshSampleDistance) = (MouseControlMoveType.NavigationAgent, 12);
         clicks.useCharacterSpeed = true;
         clicks.cursorObject = marker;
         clicks.cursorOffset = new(0, 0.03f, 0);
         clicks.secureMove = true;
-        // Nobody sees the borders of a place, and his own back hides nothing.
+        // Clicks pass through the borders of a place, which are invisible, and through the player himself.
         clicks.layerMask = ~(1 << player.Layer | 1 << Borders);
         player.GetOrAdd<Walker>();
         player.GetOrAdd<Headgear>();
@@ -151,7 +159,7 @@ public class Wanderer : Script
         Tarv.Control.AddPlayerControl(clicks);
     }
 
-    /// <summary>Replaces the fighter's own steps, with which his legs would spring into a run.</summary>
+    /// <summary>Replaces the fighter's own footsteps, which would make his legs jump into a run.</summary>
     private void LetWalk(WorldObject player)
     {
         if (player.Get<Footsteps>() is { } fighters and not Gait)
@@ -160,7 +168,10 @@ public class Wanderer : Script
     }
 }
 
-/// <summary>On who walks: the camera begins behind him, and the keys and the stick end a walk that a click began.</summary>
+/// <summary>
+/// Attached to the player in the places of the journey: turns the camera to look from behind him at first, and lets the
+/// keys and the stick end a walk that was started by a click.
+/// </summary>
 public class Walker : Script
 {
     /// <summary>How quickly the player reaches full speed, in fights and elsewhere. Outside fights the legs can't follow a quicker start.</summary>
@@ -168,14 +179,17 @@ public class Walker : Script
 
     private bool isSteered;
 
-    /// <summary>A key that was held on the way here leads nowhere until it is let go: here it points elsewhere, perhaps straight back.</summary>
+    /// <summary>
+    /// Whether a key for walking has been held since the last place. It does nothing until it is released, because its
+    /// direction is a different one here, and might lead straight back.
+    /// </summary>
     private bool isHeldOver;
 
     protected override void WhenStarted()
     {
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
         isHeldOver = IsSteering;
-        // At once, or the key would turn him in this frame.
+        // Done at once, or the key would still turn the player in this frame.
         if (isHeldOver)
             Tarv.Control.EnablePlayerControls(false);
     }
@@ -193,7 +207,7 @@ public class Walker : Script
         WorldObject.Get<MoveToInteractionComponent>().Alive()?.Stop();
     }
 
-    /// <summary>Whether the player holds a key or the stick that moves the fighter.</summary>
+    /// <summary>Whether the player holds a key or the stick for walking.</summary>
     internal static bool IsSteering => Steers(InputKeyID.Horizontal) || Steers(InputKeyID.Vertical);
 
     private static bool Steers(InputKeyID key) => Tarv.InputKeys.Get((int)key).GetAxis() != 0;
