@@ -336,7 +336,7 @@ public static class GameVariables
 
     /// <summary>
     /// The season at the player's last visit, and the number of fights that had been won when the day
-    /// began. After some more victories it is night.
+    /// began. After a few more victories it is night.
     /// </summary>
     public const string Season = "season", WonBefore = "won before today";
 

@@ -53,7 +53,7 @@ public class DojoMaster : Script
     /// <summary>Whether he has given way after a cut that has hit him. Until he comes back, no further cut reaches him.</summary>
     internal bool IsOutOfReach => course == Course.Waits;
 
-    /// <summary>How far he leaps back after such a cut, in metres.</summary>
+    /// <summary>How far the master leaps back after a cut that has hit him, in metres.</summary>
     private const float Leap = 0.6f;
 
     private bool IsCutting => course is Course.Raises or Course.Threatens or Course.Strikes;

@@ -13,7 +13,7 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>How long the hands take to move to the place where the blades cross, or back from it, in seconds.</summary>
     private const float HandsMove = 0.16f;
 
-    /// <summary>How far the hands have come to that place, from 0 to 1.</summary>
+    /// <summary>How far the hands have come to the place where the blades cross, from 0 to 1.</summary>
     private float meeting;
 
     private void TickSwordLock()

@@ -138,10 +138,16 @@ public class Gait : Footsteps
     /// <summary>The direction in which the legs walk, as seen by the figure.</summary>
     private Vector3 heading = Vector3.UnitZ;
 
-    /// <summary>Lower than for fighters, because old people hardly lift their feet.</summary>
+    /// <summary>
+    /// How fast a foot has to sink before it lands, in metres per second. Lower than for fighters,
+    /// because old people hardly lift their feet.
+    /// </summary>
     protected override float Sinks => 0.12f;
 
-    /// <summary>When somebody has stopped, the feet only return to their places. That makes no sound.</summary>
+    /// <summary>
+    /// The minimum speed at which steps can be heard, in metres per second. Somebody who has stopped only moves
+    /// the feet back to their places, which makes no sound.
+    /// </summary>
     protected override float Slowest => 0.4f;
 
     protected override void WhenStarted()

@@ -182,8 +182,8 @@ public class LeaningView : Script
     }
 
     /// <summary>
-    /// Called when the camera leaves its own place or has returned to it. Turns <see cref="TallFraming"/>
-    /// off meanwhile, which would move the camera too.
+    /// Called when the camera leaves its own place or has returned to it. <see cref="TallFraming"/> is off
+    /// meanwhile, since it would move the camera too.
     /// </summary>
     private void Leave(bool leaves)
     {

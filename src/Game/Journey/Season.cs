@@ -12,7 +12,7 @@ public sealed class Season : DataAsset
 
     public Dye[] dyes = [];
 
-    /// <summary>A template that contains the snow for each object, as a child with the same name as the object.</summary>
+    /// <summary>A template with the snow for all objects. Each of its children has the name of the object that it covers.</summary>
     public WorldObject? snow;
 
     public Bare[] bare = [];

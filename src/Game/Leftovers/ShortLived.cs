@@ -35,7 +35,7 @@ public class InstanceBattleWallParticle : Script
 /// <summary>Puts an object from the object pool in its place, and destroys its own object two seconds later.</summary>
 public class PoolInstance : Script
 {
-    /// <summary>The name of that object in the pool.</summary>
+    /// <summary>The name of the object in the object pool.</summary>
     public string poolItem = "";
 
     protected override void WhenStarted()

@@ -13,7 +13,7 @@ public class TallFraming : Script
     /// </summary>
     public Vector3 aim;
 
-    /// <summary>The virtual camera's field of view in such a window, before it is widened.</summary>
+    /// <summary>The virtual camera's field of view in a window half as wide as high, before it is widened, in degrees.</summary>
     public float fieldOfView = 25;
 
     /// <summary>

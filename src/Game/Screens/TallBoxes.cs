@@ -12,7 +12,7 @@ using TarvFramework;
 /// </summary>
 public class TallBoxes : Script
 {
-    /// <summary>Minimum width of that screen. The widest box still fits into it.</summary>
+    /// <summary>Minimum width of the screen on which the boxes are laid out. The widest box still fits into it.</summary>
     private const float TallWidth = 1350;
 
     /// <summary>
@@ -82,7 +82,7 @@ public class TallBoxes : Script
         Tarv.GUI.RecreateHUDs();
     }
 
-    /// <summary>Moves the boxes of that kind that are open, since somebody may be speaking while the window changes.</summary>
+    /// <summary>Moves all open boxes of one kind, since somebody may be speaking while the window changes.</summary>
     private static void TakeAlong(GUIBoxSetting kind, Vector2 way)
     {
         foreach (var box in Tarv.GUI.GetBoxes(kind.layerID))

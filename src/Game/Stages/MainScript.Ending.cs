@@ -16,8 +16,8 @@ public partial class MainScript
     private int? end;
 
     /// <summary>
-    /// The stage's score in that case, calculated at the last stroke. Includes the life that the player has left,
-    /// and the value of opponents who are still falling.
+    /// The stage's score if the player leaves while his opponent is still falling. Calculated at the last stroke, it includes the life that
+    /// the player has left, and the value of opponents who are still falling.
     /// </summary>
     private int worth;
 

@@ -50,7 +50,7 @@ public class BladeTrail : Script
     /// <summary>Where the blade will be in the next frame if it keeps moving like this; null before the first frame.</summary>
     public Blade? Next { get; private set; }
 
-    /// <summary>The hand that holds that blade.</summary>
+    /// <summary>The fighter's right hand; null if it holds no blade.</summary>
     public Transform? Hand => Trails.Find(static trail => trail.IsAlive() && trail.Transform.Parent is { WorldObject.Tag: "weapon" })?.Transform.Parent?.Parent;
 
     // A fighter who is struck or repelled during a cut leaves its clip before the clip can call AttackFlagOff.

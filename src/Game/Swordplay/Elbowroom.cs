@@ -40,7 +40,10 @@ public class Elbowroom : Script
     /// <summary>Chance that a companion leaves the next blow to the fighter who has just begun one, from 0 to 1.</summary>
     private const float Yields = 0.5f;
 
-    /// <summary>How long such a companion begins no blow of his own, in seconds. The death of the others ends that.</summary>
+    /// <summary>
+    /// How long a companion who leaves the next blow to another fighter begins none of his own, in
+    /// seconds. The death of the others ends that.
+    /// </summary>
     private const float YieldsFor = 5;
 
     /// <summary>Maximum angle between two companions, in degrees. If it were wider, one of them would leave the screen.</summary>

@@ -26,7 +26,9 @@ public class LeavesFallen : Script
             WorldObject.Get<CharacterMover>()?.Move(velocity * Clock.Delta);
     }
 
-    /// <summary>Returns the velocity with which the fighter leaves that ground, in metres per second. Call it once in each frame.</summary>
+    /// <summary>
+    /// Returns the velocity with which the fighter leaves ground that the fallen cover, in metres per second. Call it once in each frame.
+    /// </summary>
     /// <param name="isFree">Whether nothing else moves him or keeps him where he is.</param>
     public Vector3 Lead(bool isFree)
     {

@@ -27,15 +27,18 @@ public sealed class Steering
     /// </summary>
     private const float BladesCross = 1.4f;
 
-    /// <summary>The same distance while swords may lock, which they do at 1.1 metres.</summary>
+    /// <summary>
+    /// Minimum distance to which the player can walk up to an opponent while their swords may lock, in metres. They lock at 1.1 metres.
+    /// </summary>
     private const float BladesLock = 1;
 
     /// <summary>
-    /// The length of a sword's blade, in metres, and the share of a longer weapon's extra length that is added to that distance.
+    /// The length of a sword's blade, in metres, and the share of a longer weapon's extra length
+    /// that is added to <see cref="BladesCross"/>.
     /// </summary>
     private const float Sword = 0.8f, KeepsOff = 0.4f;
 
-    /// <summary>How far before that distance the player begins to slow down, in metres.</summary>
+    /// <summary>How far before his minimum distance to the opponent the player begins to slow down, in metres.</summary>
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
@@ -73,10 +76,10 @@ public sealed class Steering
     /// <summary>The side that is held: −1 for left, 1 for right, 0 for none.</summary>
     private int side;
 
-    /// <summary>Whether that side was pressed in answer to a blow that is still on its way.</summary>
+    /// <summary>Whether left or right was pressed in answer to a blow that is still on its way.</summary>
     private bool givesWay;
 
-    /// <summary>The last direction round the opponent since that side was pressed; at first zero.</summary>
+    /// <summary>The last direction round the opponent since left or right was pressed; at first zero.</summary>
     private Vector3 lastRound;
 
     /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>

@@ -11,7 +11,9 @@ public class Stillness : Script
     /// <summary>The body that his blade last hit.</summary>
     private WorldObject? struck;
 
-    /// <summary>How long he may still move until his blade reaches that body, in seconds; 0 once he is frozen.</summary>
+    /// <summary>
+    /// How long the striker may still move until his blade reaches the body that it has hit, in seconds; 0 once he is frozen.
+    /// </summary>
     private float comes;
 
     /// <summary>The blade in the last frame, and where it will be in the next one if it keeps moving.</summary>

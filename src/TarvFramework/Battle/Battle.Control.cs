@@ -218,7 +218,7 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Opens the menu of a member to whom another member, the commander, gives a command. The member is placed right before the commander
+    /// Opens the menu of a member who receives a command from another one, the commander. The member is placed right before the commander
     /// in the list, so that the menu returns to the commander. The battle system isn't notified, since it is still the commander's turn.
     /// </summary>
     public void LendMenu(Combatant commander, Combatant member)

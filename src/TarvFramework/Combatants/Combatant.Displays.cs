@@ -11,7 +11,7 @@ public partial class Combatant
     /// <summary>The renderer that decides whether the HUDs are shown: they are hidden while it is out of sight.</summary>
     private Renderer? renderer;
 
-    // What the last call of CheckHUD found. The faction is −2 before the first call.
+    // The time and the results of the last call of CheckHUD. The faction is −2 before the first call.
     private float lastCheckTime;
     private int lastFaction = -2;
     private bool wasPlayersEnemy;

@@ -338,7 +338,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
 
     private void Take(IShortcut entry, Inventory receiver) => takeQuantity.Call(Offer(
         entry, receiver.GetAllowedQuantity(entry, -1), receiver,
-        // If the player answers how many to take only after the box has closed, nothing is taken any more.
+        // The player may choose the quantity only after the box has closed. Nothing is taken then.
         (taken, showNotification, showConsole, markNewContent) =>
         {
             if (!collector.IsAlive() || !collector.ItemList.Contains(entry) || !receiver.Add(taken, showNotification, showConsole, markNewContent))

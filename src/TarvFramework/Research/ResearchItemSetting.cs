@@ -63,8 +63,7 @@ public class ResearchItemSetting : BaseData
     }
 
     /// <summary>
-    /// What the research gives. Its name, description and icon are also those of the research item,
-    /// unless <see cref="overrideContent"/> replaces them.
+    /// What the research gives. The research item uses its name, description and icon, unless <see cref="overrideContent"/> replaces them.
     /// </summary>
     private IContentSimple? Outcome => type switch
     {

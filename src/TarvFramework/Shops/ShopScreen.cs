@@ -24,10 +24,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     /// <summary>The index of the selected button in the choice between buying and selling.</summary>
     private int currentBS;
 
-    /// <summary>
-    /// <see cref="closeFlag"/> is set while the whole shop closes, <see cref="closeItemSel"/> while
-    /// only its lists and the boxes beside them do.
-    /// </summary>
+    /// <summary>Whether the whole shop is closing, and whether only its lists and the boxes beside them are.</summary>
     private bool closeFlag, closeItemSel;
 
     /// <param name="shopSceneID">The id under which the game remembers the stock; empty if it shouldn't.</param>
