@@ -19,7 +19,7 @@ public enum InputKeyID
     /// <summary>Pressed whenever a finger lifts in the sword zone.</summary>
     Kake = 10,
 
-    // For the places where the player walks.
+    // Keys for walking about, except SwordLock: in a duel, code presses it when the player touches an opponent.
     ChangeSword = 11,
     TurnLeft = 12,
     TurnRight = 13,

@@ -13,7 +13,7 @@ public class GaitTests
     [Theory]
     [InlineData("Yard")]
     [InlineData("Town")]
-    public void ThePlayersFeetHoldTheGroundAtAStart(string place)
+    public void ThePlayersFeetDoNotSlideWhenHeStartsWalking(string place)
     {
         using var game = new Played(place);
         game.Pass(1);

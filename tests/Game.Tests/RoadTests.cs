@@ -291,7 +291,7 @@ public class RoadTests
     }
 
     /// <summary>
-    /// Even if the goal lies beside or behind the player. In the latter case the compass doesn't switch to and fro between left and right.
+    /// The goal can also lie beside or behind the player. If it is behind, the compass doesn't keep switching between left and right.
     /// </summary>
     [Fact]
     public void TheCompassSaysWhichWayToTurn()

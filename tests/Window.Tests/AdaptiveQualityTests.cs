@@ -63,7 +63,7 @@ public class AdaptiveQualityTests
     }
 
     [Fact]
-    public void ACardThatWasBusyForHalfAMinuteReturnsToFourSamplesWithinTheNext()
+    public void QualityReturnsToFullWithinHalfAMinuteOfLessLoad()
     {
         var sharpness = new AdaptiveQuality(isFine: true);
         Play(sharpness, 30, true, pixels => 0.008f * pixels);

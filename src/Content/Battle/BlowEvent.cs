@@ -36,7 +36,8 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Ends the event without a pause if the player has leapt away from a blow that a guard stops. Such a leap wins him no time.
+    /// Ends the event at once if the player has leapt away from the blow, so that the opponent doesn't
+    /// rest. Only for blows that a guard can stop.
     /// </summary>
     private static BaseEventStep[] GoesOn() => [UnlessHas(Struck, StatusEffectID.SideStep, End)];
 

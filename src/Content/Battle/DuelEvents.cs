@@ -27,8 +27,8 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Sets how likely the master is to stop the cut. A cut right after a stopped blow never counts as a repeated
-    /// one, since a light tap has no direction of its own.
+    /// Sets the chance that the master stops the cut. It is higher for a cut in the same direction as the one before, except right after
+    /// the player has stopped a blow: the cut can then be a light tap, which has no direction.
     /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [

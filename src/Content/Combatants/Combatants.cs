@@ -140,7 +140,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.autoStartBattles = false;
         setting.aiBehaviourSlot = [new() { aiBehaviourID = (int)AIBehaviourID.Finisher }];
         setting.aiRulesetSlot = [new() { unequip = true }];
-        // One of his scrolls can ask him to throw fire pots.
+        // The player can give him a scroll that makes him throw fire pots.
         setting.abilityDevelopment.atLevel = [Learns(AbilityID.FirePot)];
         return setting;
     }

@@ -20,8 +20,8 @@ public class Addressee : Script
     public float reads = 9;
 
     /// <summary>
-    /// How far beside a person a click still counts: in metres, and from afar as a share of the
-    /// distance. A click farther away means the ground.
+    /// How far beside a person or thing a click still selects it: in metres, or as a share of its distance from the camera,
+    /// whichever is more. A click farther away means the ground.
     /// </summary>
     private const float Beside = 0.15f, BesideFromAfar = 0.015f;
 

@@ -41,7 +41,7 @@ public class FightingSteps : Script
     /// <summary>Whether another script moves his legs. If both did, they would contradict each other.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
-    /// <summary>The share of a raise (the clip before a blow) after which he steps into the blow.</summary>
+    /// <summary>How much of the "Raise" clip, in which he raises his weapon, is over when he steps into the blow; from 0 to 1.</summary>
     private const float Raised = 0.68f;
 
     /// <summary>How long the step into a blow takes, in seconds.</summary>

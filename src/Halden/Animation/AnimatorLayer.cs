@@ -319,8 +319,8 @@ internal sealed class AnimatorLayer
         public float[] Weights { get; }
 
         /// <summary>
-        /// The values by which the motions are blended, while they ease towards the parameters. Null before
-        /// the first frame, and if the blend doesn't ease.
+        /// The current blend values, which ease towards the animator's parameters. Null before the first
+        /// frame, and if the state's blend doesn't ease.
         /// </summary>
         public Vector2? Point { get; set; }
 

@@ -57,7 +57,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     private bool HasLines => Lines > 1;
 
-    /// <summary>Begins an edit. The field takes what is typed from the next frame on.</summary>
+    /// <summary>Starts editing. The field accepts typing from the next frame on.</summary>
     public void Activate()
     {
         if (editing != null || !IsInteractable)
@@ -72,7 +72,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         Show();
     }
 
-    /// <summary>Ends the edit and reports the text.</summary>
+    /// <summary>Ends editing and reports the text.</summary>
     public void Deactivate()
     {
         if (editing == null)

@@ -29,8 +29,8 @@ public sealed class RectLayout : Component, IStoreHook
     public Vector2 AnchorMax { get => anchorMax; set { TakeOverMovement(); anchorMax = value; ApplyLayout(); } }
 
     /// <summary>
-    /// The point of the object that is placed, and around which it is rotated and scaled, from (0, 0) at
-    /// its lower left to (1, 1) at its upper right.
+    /// The object's reference point, from (0, 0) at its lower left to (1, 1) at its upper right. The object is
+    /// placed by this point, and rotated and scaled around it.
     /// </summary>
     public Vector2 Pivot { get => pivot; set { TakeOverMovement(); pivot = value; ApplyLayout(); } }
 

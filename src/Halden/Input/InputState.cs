@@ -102,7 +102,8 @@ internal sealed partial class InputState(World world)
         while (reports.TryDequeue(out var report))
         {
             var isTaken = !hasLostFocus && Take(report);
-            // Keys that the player presses after coming back wait for the next frame. In this one they would be released with all others.
+            // When the window loses the focus, all keys are released. Keys that the player presses after returning wait for
+            // the next frame, so that they aren't released as well.
             hasLostFocus |= report.Source == Source.Focus;
             if (isTaken)
                 continue;

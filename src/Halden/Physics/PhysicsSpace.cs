@@ -42,8 +42,8 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public void BeginLoading()
     {
-        // Moves that are still waiting come from the last frame and have nothing to do with the new scene. Before the first frame, though,
-        // they belong to a scene that code has built, which counts as loaded.
+        // Objects that moved in the last frame aren't part of the scene that is about to load, so their moves are handled before it. In the
+        // first frame they are part of a scene that code has built, which counts as a loaded one.
         if (world.Frame > 1)
             Sync();
         IsLoading = true;

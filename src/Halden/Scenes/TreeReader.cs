@@ -200,7 +200,7 @@ internal sealed class TreeReader
         }
     }
 
-    /// <summary>Makes the object a child of its parent in the file. Returns false if it has none.</summary>
+    /// <summary>Makes the object a child of its parent in the file. Returns false if the file names no parent, or an invalid one.</summary>
     private bool Hang(JsonElement json, WorldObject made)
     {
         var id = ParentId(json);

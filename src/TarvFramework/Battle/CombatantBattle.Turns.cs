@@ -100,7 +100,7 @@ public partial class CombatantBattle
         else if (battle.IsActiveTime)
         {
             actions.FinishedChoosing = true;
-            // An action is in the queue already, and the turn ends with that.
+            // The combatant's action is already in the battle's queue. The turn ends together with it.
             if (actions.Fired)
                 return;
             if (actions.Count == 0)

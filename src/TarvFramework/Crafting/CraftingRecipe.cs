@@ -17,11 +17,11 @@ public class CraftingRecipe : BaseContentData, IContent
     /// <summary>The template of the object that shows the recipe in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far the object appears from the place of the recipe in the scene, in units.</summary>
+    /// <summary>The offset of the object from the position of the recipe in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's changes when the recipe is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the recipe is stolen. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 

@@ -31,7 +31,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Whether all combatants turn, at the end of the event, towards the group that they are fighting.</summary>
     public bool resetLook;
 
-    /// <summary>Whether the end of the event calculates the effect of the action, unless a step has already done so.</summary>
+    /// <summary>Whether the action's effect is calculated when the event ends, unless a step has already done so.</summary>
     public bool calcNeeded;
 
     /// <summary>

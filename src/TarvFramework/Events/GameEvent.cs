@@ -192,7 +192,9 @@ public class GameEvent : BaseEvent
     }
 }
 
-/// <summary>An event that moves the given objects. For its steps, every actor and every waypoint stands for all of these objects.</summary>
+/// <summary>
+/// An event that moves the given objects. Steps that refer to an actor or a waypoint get all of these objects, whatever its index.
+/// </summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
     /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>

@@ -262,7 +262,10 @@ internal sealed class Volume
             data.Set(SetKey(key), set);
     }
 
-    /// <summary>Loads both values. A volume that was faded stays so until the game ends.</summary>
+    /// <summary>
+    /// Loads the current volume and the one that was set. If a fade had changed the volume before the game was
+    /// saved, it keeps that volume until the game ends.
+    /// </summary>
     public void Load(DataObject data, string key)
     {
         var value = data.Get(key, Value);

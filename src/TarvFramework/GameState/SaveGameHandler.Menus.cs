@@ -160,7 +160,9 @@ public partial class SaveGameHandler
 
     public bool HasContinue() => GetNewest() != null;
 
-    /// <summary>Returns the slot of the newest saved game, or null. If several are equally new, it is the first of them.</summary>
+    /// <summary>
+    /// Returns the slot of the newest saved game that can be loaded, or null. If several are equally new, it is the first of them.
+    /// </summary>
     private int? GetNewest()
     {
         int? newest = null;

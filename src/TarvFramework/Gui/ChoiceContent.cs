@@ -485,7 +485,8 @@ public class ChoiceCircleInterpolation : BaseData
 }
 
 /// <summary>
-/// A running turn of the choices on a circle. Each box has its own, since boxes with the same template share their settings.
+/// The current rotation of choices that are arranged in a circle. Each box has its own, since boxes
+/// with the same template share their settings.
 /// </summary>
 public struct ChoiceCircleTurn
 {

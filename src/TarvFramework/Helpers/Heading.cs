@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>
 /// The direction in which an object faces, in degrees. Another object that takes its place can then face in the same direction.
 /// </summary>
-/// <param name="Z">The angle about z; null if the other object keeps its own.</param>
+/// <param name="Z">The angle about z; null if an object that adopts this heading keeps its own angle.</param>
 public readonly record struct Heading(float Y, float? Z = null)
 {
     /// <summary>Converts a number from the project's data. It is the angle about y, even in flat games.</summary>

@@ -14,7 +14,7 @@ public class Currency : BaseContentData, IContent
     /// <summary>The template of the object that shows the money in a scene.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far the object appears from the place of the money in the scene, in units.</summary>
+    /// <summary>The offset of the object from the position of the money in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>

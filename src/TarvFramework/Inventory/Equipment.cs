@@ -19,7 +19,7 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>.</summary>
     public WorldObject? prefabViewPrefab;
 
-    /// <summary>How far the object appears from the place of the piece in the scene, in units.</summary>
+    /// <summary>The offset of the object from the position of the piece in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>

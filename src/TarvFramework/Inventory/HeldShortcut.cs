@@ -15,7 +15,9 @@ public abstract class HeldShortcut : BaseShortcut, IMarkNewContent
 
     internal abstract PriceSettings Price { get; }
 
-    /// <summary>Whether the inventory counts how many it has. Otherwise it has one or none.</summary>
+    /// <summary>
+    /// Whether an inventory can hold several copies of this recipe or AI, and counts them. Otherwise it holds one or none.
+    /// </summary>
     internal abstract bool IsCounted { get; }
 
     /// <summary>Whether the project still has the definition.</summary>

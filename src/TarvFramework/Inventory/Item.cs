@@ -35,7 +35,7 @@ public class Item : BaseContentData, IContent
     /// <summary>The template of the object that shows the item in a scene and in rendered portraits.</summary>
     public WorldObject? prefab;
 
-    /// <summary>How far the object appears from the place of the item in the scene, in units.</summary>
+    /// <summary>The offset of the object from the position of the item in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
     /// <summary>Whether the player can throw the item away.</summary>

@@ -70,7 +70,9 @@ public class SavePoint : BaseInteraction, IEventStarter
             FinishRun();
     }
 
-    /// <summary>Called when the game ends. Its save menu has closed without notifying the save point.</summary>
+    /// <summary>
+    /// Called when the game ends. Releases the player's controls, since the save menu has closed without notifying the save point.
+    /// </summary>
     protected override void EndWithGame()
     {
         EventStarted = false;

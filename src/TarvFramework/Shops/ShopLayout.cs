@@ -223,7 +223,7 @@ public class ShopListPart : BaseData
     public ContentLayout? backLayout;
     public ContentSorter contentSorter = new();
 
-    /// <summary>Whether the player can drag goods out of the list while buying. The shop doesn't sell them this way.</summary>
+    /// <summary>Whether the player can drag goods out of the list while buying. Dropping them somewhere doesn't buy them.</summary>
     public bool enableDrag;
     public bool enableClick;
 

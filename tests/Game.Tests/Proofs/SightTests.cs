@@ -618,7 +618,7 @@ public class SightTests
         var (giant, twin) = (Fencer.Opponents.First(), Fencer.Opponents.Last());
         twin.AI.Blocked = true;
         void StandBetween() => twin.SpawnedObject!.Transform.Position = Vector3.Lerp(Hero.SpawnedObject!.Transform.Position, giant.SpawnedObject!.Transform.Position, 0.5f);
-        // One blow may have begun already.
+        // The giant may have begun a blow before his companion was in the way. This gives him time to end it.
         Within(4, () => false, StandBetween);
         Assert.False(Within(10, () => Animator(giant).IsInState("Raise"), StandBetween));
         Within(2, () => false);

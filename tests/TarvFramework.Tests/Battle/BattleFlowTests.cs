@@ -428,7 +428,10 @@ public class BattleFlowTests
         Assert.Equal((false, true), (enemies[0].Battle.InBattle, enemies[1].Battle.InBattle));
     }
 
-    /// <summary>Outside battles only the player has a body. The hero isn't the first in the battle group.</summary>
+    /// <summary>
+    /// The replaced combatant is the second of the battle group, and the first one is the player
+    /// afterwards. Outside battles only the player has a body.
+    /// </summary>
     [Theory]
     [InlineData(false, 1), InlineData(true, 2)]
     public void ReplacingThePlayerLeavesNoSecondPlayerInTheScene(bool inBattle, int bodies)

@@ -20,7 +20,7 @@ public class AIBehaviour : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's changes when the behaviour is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the behaviour is stolen. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 

@@ -23,7 +23,7 @@ public class AIRuleset : EquippableAI
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// How much the sympathy of the owner's faction for the thief's changes when the ruleset is stolen. Negative values lower it.
+    /// How much the sympathy of the owner's faction for the thief's faction changes when the ruleset is stolen. Negative values lower it.
     /// </summary>
     public float sympathyChange;
 

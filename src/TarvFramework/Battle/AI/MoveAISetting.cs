@@ -90,7 +90,9 @@ public class MoveAISetting : BaseIndexData
     /// <summary>Whether events run while the combatant has nothing to do, for example a yawn.</summary>
     public bool useIdle;
 
-    /// <summary>Whether each of these events is chosen at random. Otherwise they run in order.</summary>
+    /// <summary>
+    /// Whether the events of an idle combatant are chosen at random. Otherwise they run in order. Only with <see cref="useIdle"/>.
+    /// </summary>
     public bool idleRandom;
     public IdleBehaviour[] idleBehaviour = [];
 

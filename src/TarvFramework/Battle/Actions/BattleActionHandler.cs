@@ -262,7 +262,8 @@ public class BattleActionHandler
     public bool IsCasting(BaseAction action) => castingActions.Contains(action);
 
     /// <summary>
-    /// Returns whether the battle can end. Running actions delay that, and also waiting deaths and combatants who are about to join.
+    /// Returns whether the battle can end. It can't while an action is running, or while a death or
+    /// a joining combatant is waiting in the queue.
     /// </summary>
     public bool CanEndBattle() =>
         specialActions.Count == 0 && activeActions.Count == 0 && !Contains(ActionType.Death) && !Contains(ActionType.Join);

@@ -88,8 +88,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Asks again if nobody would ever answer. Events and status effects can change who controls the combatant after one side was asked,
-    /// and a choice that was started outside the menu can end without a result.
+    /// Asks for the combatant's next action again if nobody is going to choose one. An event or a status effect may have changed who
+    /// controls the combatant after the first request, or a choice outside the menu may have ended without a result.
     /// </summary>
     private void AskAnewIfNobodyDecides()
     {

@@ -121,8 +121,8 @@ public class PositionForceRigidbodyStep : PerObjectStep
     public EventObjectSetting? forceObject;
 
     /// <summary>
-    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise each body has its own object
-    /// there; if there are too few, the others use the first.
+    /// Whether the force acts at the centre of all objects in <see cref="forceObject"/>. Otherwise it acts on the first body at the first
+    /// of these objects, on the second at the second, and so on. For bodies without an object of their own it acts at the first.
     /// </summary>
     public bool useCenter;
 
@@ -181,8 +181,9 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public EventObjectSetting? explosionObject;
 
     /// <summary>
-    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise each body has its own
-    /// object there; if there are too few, the others use the first.
+    /// Whether the explosion happens at the centre of all objects in <see cref="explosionObject"/>. Otherwise the first
+    /// body is pushed away from the first of these objects, the second from the second, and so on. Bodies for which
+    /// there is no object left are pushed away from the first.
     /// </summary>
     public bool useCenter;
 
