@@ -279,7 +279,7 @@ public abstract class BaseBattle : BaseData
         groupAuto.Remove(combatant);
     }
 
-    /// <summary>Whether any living combatant still has to choose automatically.</summary>
+    /// <summary>Whether a living combatant still has to choose the next action automatically.</summary>
     protected bool HasGroupAuto => groupAuto?.Exists(static member => !member.Dead) ?? false;
 
     /// <summary>Returns whether the combatant is to choose automatically. Returns true only once for each request.</summary>

@@ -166,7 +166,7 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // If item boxes aren't saved, or none is known, the loot would be lost. It goes into the inventory then.
+        // Loot would be lost if item boxes aren't saved, or if no box is known. In these cases it goes into the inventory.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);

@@ -18,7 +18,7 @@ public partial class Battle : ISaveData
     private int realTimeAreaCount;
     private bool sidesHaveChanged;
 
-    // The constructor stores the new object, since Instance only creates it.
+    // Stored here, since Instance creates the object without storing it.
     private Battle() => instance.Value = this;
 
     /// <summary>Raised when the battle has been marked as running, but before its system starts.</summary>
@@ -421,7 +421,7 @@ public partial class Battle : ISaveData
         // Actions that will never be performed have to release their reserved cells.
         Actions.ClearStack();
         Actions.StopActiveActions();
-        // Before the system is removed, which still gives the combatants their bonuses.
+        // This comes before the system is removed, because the system gives the combatants their bonuses.
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);

@@ -85,7 +85,7 @@ public class BattleBonuses : BaseData
 
     public void EndBonus(Combatant combatant) => AddBonus(combatant, endSetter, endEffect);
 
-    /// <summary>Revives a dead member if the settings allow it, and applies the bonuses for that.</summary>
+    /// <summary>Revives a dead member if the settings allow it, and applies the bonuses for revived members.</summary>
     public void ReviveBonus(Combatant combatant)
     {
         if (!reviveAfterBattle || !combatant.Dead || !combatant.IsPlayerControlled())

@@ -21,7 +21,9 @@ public partial class BattleComponent
     /// <summary>How the last fight ended; <see cref="BattleOutcome.None"/> while a fight is running.</summary>
     public BattleOutcome Outcome { get; private set; }
 
-    /// <summary>Those to notify when the battle is over. There are several if it began during another battle.</summary>
+    /// <summary>
+    /// The events and other starters to notify when this battle is over. There are several if the battle began during another one.
+    /// </summary>
     private readonly List<Waiting> waiting = [];
 
     /// <param name="LoweredBlock">Whether the starter is an event that blocks the player's control, and
@@ -41,7 +43,7 @@ public partial class BattleComponent
     /// <summary>Whether the arena survives scene changes.</summary>
     private bool isKept;
 
-    /// <summary>Whether the scene has changed since the arena was made to survive that.</summary>
+    /// <summary>Whether the scene has changed since the arena was made to survive scene changes.</summary>
     private bool isInNewScene;
 
     public WorldObject? StarterObject => WorldObject;
@@ -53,7 +55,7 @@ public partial class BattleComponent
     {
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // Otherwise chance would decide again at the next visit.
+            // This marks the battle as finished. Otherwise chance would decide again at the next visit.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             HaldenWrapper.Destroy(WorldObject);
@@ -285,7 +287,7 @@ public partial class BattleComponent
     private void EndFight()
     {
         stage = Stage.EndEvent;
-        // Both come before the end event, since its steps can depend on them.
+        // The variables and the scene's record are set before the end event, since its steps can depend on them.
         SetVariables();
         SetSceneID(finished: true);
         var end = new BattleEndEvent();

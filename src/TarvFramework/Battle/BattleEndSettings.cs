@@ -168,7 +168,7 @@ public class BattleEndChoice : BaseData, IChoice
         foreach (var (type, text) in texts)
             foreach (var page in SplitPages(text))
                 waiting.Enqueue((type, page));
-        // Otherwise these texts follow when the current box has closed.
+        // If a box is still open, the new texts follow when it has closed.
         if (box is null or { IsClosed: true })
             Show();
     }

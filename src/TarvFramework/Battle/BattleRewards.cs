@@ -134,7 +134,7 @@ public class NormalStatusValueReward : BaseData
     }
 }
 
-/// <summary>What both kinds of rewards share.</summary>
+/// <summary>Methods for both kinds of rewards: experience and other status values.</summary>
 internal static class Reward
 {
     public static bool Happens(bool useChance, FloatValue? chance, Combatant combatant) =>

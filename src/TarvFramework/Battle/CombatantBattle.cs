@@ -120,8 +120,8 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// Actions without a cost that the combatant has chosen since last paying for one or giving up the rest of a turn.
-    /// Holds the kind of action, and the ability or item.
+    /// The actions without a cost that the combatant has chosen since the last action with a cost, or since giving up the rest of a turn.
+    /// Each entry holds the kind of action, and the ID of the ability or item.
     /// </summary>
     internal HashSet<(Type Kind, int ID)> FreeChoices { get; } = [];
 

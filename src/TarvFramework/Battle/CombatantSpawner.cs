@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Spawns groups of enemies in the scene, and new ones for those that were beaten.</summary>
+/// <summary>Spawns groups of enemies in the scene, and replaces those that were beaten.</summary>
 [MenuPath("Tarv Framework/Battles/Combatant Spawner")]
 public class CombatantSpawner : BaseBattleComponent
 {
@@ -134,7 +134,7 @@ public class CombatantSpawner : BaseBattleComponent
         isReady = true;
         if (useAppearingChance && !Tarv.GameSettings.CheckRandom(appearingChance))
         {
-            // Otherwise chance would decide again at the next visit.
+            // This marks the spawner as finished. Otherwise chance would decide again at the next visit.
             if (appearingChanceFailSetID)
                 SetSceneID(finished: true);
             Vanish();
@@ -261,7 +261,7 @@ public class CombatantSpawner : BaseBattleComponent
             }
     }
 
-    /// <summary>How many attempts to spawn can fail before the rest waits for the next frame.</summary>
+    /// <summary>How many attempts to spawn a group can fail before the next attempts wait for another frame.</summary>
     private const int MostFailures = 10;
 
     private bool TrySpawn(int index) => !zone.IsAlive() ? Spawn(index, GetPoint())

@@ -11,7 +11,7 @@ public abstract class DamageBase : Script
     /// <summary>The combatant to whom the object belongs. Unless another one was set, this is the combatant of the root object.</summary>
     public Combatant? Combatant
     {
-        // Only found when needed, since combatants are assigned to objects after these were created.
+        // Found only when needed, since an object gets its combatant only after it was created.
         get => field ??= ComponentHelper.GetCombatant(Transform.Root.WorldObject);
         set;
     }
@@ -164,7 +164,7 @@ public class DamageDealer : DamageBase
     public void SetAction(BaseAction? action)
     {
         this.action = action;
-        // A missile flies separately from its owner, and gets one only here.
+        // A missile isn't part of its owner's body, so its combatant has to be set here.
         Combatant ??= action?.User;
     }
 

@@ -54,7 +54,8 @@ public class LootTable : BaseData
     public VariableSetter? variableSetter;
 
     /// <summary>
-    /// Whether only one entry is chosen at random, which is then given by its own chance. Otherwise each entry has its chance.
+    /// Whether a single random entry is drawn, and then given only if its own chance allows it. Otherwise
+    /// every entry can be given, each with its own chance.
     /// </summary>
     public bool getRandom;
 

@@ -15,7 +15,9 @@ public abstract class PacedBattle : BaseBattle
     /// <summary>Whether actions wait in the queue because nobody is free to perform them. They are tried again in every frame.</summary>
     private bool isWaiting;
 
-    /// <summary>Counts starts and ends of battles, so that a delayed step of one battle doesn't go on in the next.</summary>
+    /// <summary>
+    /// The number of battle starts and ends so far. If it has changed, a delayed step belongs to an earlier battle and is dropped.
+    /// </summary>
     private int battles;
 
     protected abstract float MinTimeBetween { get; }

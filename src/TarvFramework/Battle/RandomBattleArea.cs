@@ -201,7 +201,7 @@ public class RealTimeBattleArea : BaseConditionComponent
     private static bool IsPlayers(ColliderBase collider) =>
         collider.IsAlive() && Tarv.Game.GetPlayer().Alive() is { } player && collider.Transform.Root == player.Transform.Root;
 
-    // Both wait for two frames. Otherwise a player who flickers at the edge would end one battle and begin the next.
+    // Enter and Leave wait for two frames. Otherwise a player who flickers at the edge would end one battle and begin the next.
 
     private IEnumerator<Wait> Enter()
     {

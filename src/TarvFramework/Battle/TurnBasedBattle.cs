@@ -241,7 +241,8 @@ public class TurnBasedBattle : TurnBattle
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;
             return;
         }
-        // If the lowest value acts first, it is a waiting time that runs down. It is set again when the action ends, not here.
+        // If the lowest turn value acts first, the value is a waiting time that runs down. It is set
+        // again when the combatant's action ends, not here.
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder || isFirstTurn)
             turn.TurnValue += GetTurnCalculation(combatant);
         turn.TurnState = CombatantTurnState.BeforeTurn;
@@ -292,7 +293,7 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
             return;
-        // The others have waited for the same time.
+        // Here the turn value is a waiting time, which has passed for all others, too.
         foreach (var other in turnOrder)
             other.Battle.TurnValue -= next.Battle.TurnValue;
         next.Battle.TurnValue = 0;
@@ -405,7 +406,7 @@ public class TurnBasedBattle : TurnBattle
         FireHUDUpdate();
     }
 
-    /// <summary>Called when something else has changed turn values.</summary>
+    /// <summary>Called when an event has changed turn values. Sorts the turn order again.</summary>
     public void TurnValuesUpdated()
     {
         if (mode != TurnBasedMode.MultiTurns)
@@ -447,7 +448,7 @@ public class TurnBasedBattle : TurnBattle
             Forecast(order, maximumLength);
             return order;
         }
-        // The first place is for the combatant who is choosing, even while nobody is.
+        // One place is kept for the combatant who is choosing, even while nobody is.
         var shown = maximumLength < 0 ? turnOrder.Count : Math.Min(turnOrder.Count, maximumLength - 1);
         for (var i = 0; i < shown; i++)
             if (!turnOrder[i].Dead)

@@ -370,7 +370,9 @@ public class ActionsPerTurnSettings : BaseData
     /// <summary>Returns the cost of a command: its own, or the default for all actions.</summary>
     public float GetCost(Combatant user, bool own, ActionCost? cost) => (own && cost != null ? cost : defaultActionCostSetting).GetCost(user);
 
-    /// <summary>Reads older data, which held all this among the battle system's own settings, or the costs as plain values.</summary>
+    /// <summary>
+    /// Reads older data, which held the actions per turn among the battle system's own settings, or the costs as plain values.
+    /// </summary>
     internal void ReadOlder(DataObject data)
     {
         if (data.Contains<bool>(nameof(addActionsPerTurn)))

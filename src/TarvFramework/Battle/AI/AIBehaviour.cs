@@ -10,8 +10,8 @@ public class AIBehaviour : EquippableAI
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
     /// <summary>
-    /// Whether the player can own several pieces of this behaviour, each of which only one combatant can equip at
-    /// a time. Otherwise a single one serves everybody.
+    /// Whether the player can own several copies of this behaviour, and every combatant who equips it needs one.
+    /// Otherwise a single copy is enough for everybody.
     /// </summary>
     public bool useQuantity;
 
@@ -35,7 +35,7 @@ public class AIBehaviour : EquippableAI
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
 
-    /// <summary>Whether a combatant can equip only one piece of this behaviour at a time.</summary>
+    /// <summary>Whether a combatant can equip only one copy of this behaviour at a time.</summary>
     public bool singleEquip = true;
     public bool useEquipRequirements;
 
@@ -47,7 +47,9 @@ public class AIBehaviour : EquippableAI
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 
-    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
+    /// <summary>
+    /// Whether the notifications about gaining and losing the behaviour are defined here, instead of in the inventory settings.
+    /// </summary>
     public bool ownNotifications;
     public AINotification? addedNotification;
     public AINotification? removedNotification;

@@ -134,7 +134,7 @@ public class AICollectionHandler(Inventory inventory) : ISaveData
 
     public void GetSellable(List<ShopWrapperShortcut> list, List<int>? aiTypes)
     {
-        // With −1 they are sold at their own prices.
+        // With −1, the behaviours and rulesets are sold at their own prices.
         list.AddRange(behaviours.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
         list.AddRange(rulesets.GetSellable(aiTypes).ConvertAll(static shortcut => new ShopWrapperShortcut(shortcut, -1)));
     }

@@ -13,8 +13,8 @@ public class AIRuleset : EquippableAI
     [TarvEditorInfo(TarvDataType.AIType)] public int typeID;
 
     /// <summary>
-    /// Whether the player can own several pieces of this ruleset, each of which only one combatant can equip at
-    /// a time. Otherwise a single one serves everybody.
+    /// Whether the player can own several copies of this ruleset, and every combatant who equips it needs one.
+    /// Otherwise a single copy is enough for everybody.
     /// </summary>
     public bool useQuantity;
 
@@ -41,7 +41,7 @@ public class AIRuleset : EquippableAI
     public bool moveAIChangeOnUse;
     public MoveAIChange moveAIChange = new();
 
-    /// <summary>Whether a combatant can equip only one piece of this ruleset at a time.</summary>
+    /// <summary>Whether a combatant can equip only one copy of this ruleset at a time.</summary>
     public bool singleEquip = true;
     public bool useEquipRequirements;
 
@@ -53,7 +53,9 @@ public class AIRuleset : EquippableAI
     public bool useUserRequirements;
     public SimpleCombatantRequirement? userRequirement;
 
-    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
+    /// <summary>
+    /// Whether the notifications about gaining and losing the ruleset are defined here, instead of in the inventory settings.
+    /// </summary>
     public bool ownNotifications;
     public AINotification? addedNotification;
     public AINotification? removedNotification;

@@ -43,7 +43,7 @@ public class BattleAI : BaseNode
 
     public override void SetNext(int index, int next) => startIndex = next;
 
-    /// <summary>Maximum number of steps. No sensible AI needs as many, so this only ends AIs whose steps form a circle.</summary>
+    /// <summary>Maximum number of steps. No sensible AI needs as many, so this only ends AIs whose steps form a loop.</summary>
     private const int MaxSteps = 1000;
 
     /// <summary>Maximum number of AIs that can call one another in a row.</summary>

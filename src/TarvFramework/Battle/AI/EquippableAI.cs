@@ -19,10 +19,12 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public string GetInfo(Combatant? c) => "";
 
-    /// <summary>The requirement that the combatant has to fulfil all the time to keep this equipped; null if there isn't any.</summary>
+    /// <summary>
+    /// The requirement that the combatant has to fulfil all the time to keep the behaviour or ruleset equipped; null if there isn't any.
+    /// </summary>
     internal abstract SimpleCombatantRequirement? KeptRequirement { get; }
 
-    /// <summary>Returns the notification that tells the player when this is gained or lost.</summary>
+    /// <summary>Returns the notification that tells the player when the behaviour or ruleset is gained or lost.</summary>
     internal abstract AINotification GetNotification(bool isAdded);
 
     internal abstract ConsoleTextAI GetConsoleText(bool isAdded);
@@ -43,6 +45,6 @@ public abstract class EquippableAI : BaseContentData, IContent
 
     public abstract IPortrait? GetPortrait(int typeID);
 
-    /// <summary>Returns a new copy of the object that stands for this in a scene.</summary>
+    /// <summary>Returns a new copy of the object that stands for the behaviour or ruleset in a scene.</summary>
     public abstract WorldObject? GetTemplateInstance();
 }

@@ -93,7 +93,7 @@ public partial class MoveAIComponent
             idleMoveEvent.StopEvent();
     }
 
-    /// <summary>Breaks the idle event off at once. Nothing would continue it any more.</summary>
+    /// <summary>Breaks off the idle event at once, since nothing would continue it any more.</summary>
     private void DropIdleEvent()
     {
         var dropped = idleMoveEvent;

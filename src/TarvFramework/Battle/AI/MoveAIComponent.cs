@@ -34,7 +34,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     /// <summary>The combatant's home. The distances that limit how far the combatant goes are measured from here.</summary>
     [NotStored] public Vector3 startPosition;
 
-    // Seconds that are left; below 0 if the time isn't running.
+    // Countdowns, in seconds; below 0 while they aren't running.
     internal float targetPosTimeout = -1;
     internal float targetLostTimeout = -1;
     internal float fleeTimeout = -1;
@@ -161,7 +161,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     }
 
     /// <summary>
-    /// Updates the target's object, which may have been replaced by another one. Gives the target up if it has none any more.
+    /// Updates the target's object, which may have been replaced by another one. Gives up a target that no longer has an object.
     /// </summary>
     private void RenewTarget()
     {

@@ -72,7 +72,7 @@ public class MoveAIHunting : MoveAIReaction
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data all this is part of the move AI's own settings.
+        // In older data, the settings for hunting are among the move AI's own.
         if (!data.TryRead("useHunting", out bool used))
             return;
         enabled = used;
@@ -153,7 +153,7 @@ public class MoveAIFlee : MoveAIReaction
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data this is part of the move AI's own settings.
+        // In older data, the settings for fleeing are among the move AI's own.
         if (!data.TryRead("useFlee", out bool used))
             return;
         enabled = used;
@@ -247,7 +247,7 @@ public class MoveAICaution : MoveAIReaction
     public float stopAngle;
     public Needed needed = Needed.One;
 
-    /// <summary>Conditions for those from whom the combatant keeps a distance; empty to do so with everybody.</summary>
+    /// <summary>Conditions for those from whom the combatant keeps a distance; empty to keep it from everybody.</summary>
     public MoveCondition[] condition = [];
 
     protected override Range? HomeRange => useRange ? range : null;
@@ -255,7 +255,7 @@ public class MoveAICaution : MoveAIReaction
     public bool IsCautious(Combatant combatant, Combatant target) =>
         enabled && combatant.IsAggressive && Holds(needed, condition, combatant, target);
 
-    /// <summary>Backs away if somebody is too near. Returns whether that was the case.</summary>
+    /// <summary>Backs away if somebody is too near. Returns whether somebody was.</summary>
     public bool CheckCritical(MoveAIComponent moveAI)
     {
         if (!enabled)

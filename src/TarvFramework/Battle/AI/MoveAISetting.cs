@@ -162,7 +162,7 @@ public class MoveAISetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data the settings of these three parts are here.
+        // In older data, the settings for hunting, for fleeing and for the target's position are among the fields of this class.
         if (!data.Contains<bool>("useHunting"))
             return;
         data.Get("randomPatrolHorizontalPlane", ref horizontalPlane);

@@ -9,7 +9,7 @@ public class AbilityAction : TargetedAction
     /// <summary>Whether the user can move while casting.</summary>
     public bool castMove = true;
 
-    /// <summary>How long the user has been casting, in seconds; −2 before that.</summary>
+    /// <summary>How long the user has been casting, in seconds; −2 before casting begins.</summary>
     public float castTime = -2;
 
     /// <summary>How long casting takes, in seconds; −1 before it begins.</summary>
@@ -122,7 +122,7 @@ public class AbilityAction : TargetedAction
         if (Level is not { } level)
             return;
         target = Widen(target ?? [], AffectRangeType.Execution);
-        // Normally the calculation pays the costs, but without targets there is none.
+        // Normally the costs are paid when the effect is calculated, but without targets nothing is calculated.
         if (level.autoConsumeType == UseCostAutoConsumeType.Always
             || level.autoConsumeType == UseCostAutoConsumeType.WithoutTargets && target.Count == 0)
             ConsumeCosts();
@@ -156,7 +156,7 @@ public class AbilityAction : TargetedAction
         user.Abilities.LastAbilityID = Ability.ID;
         if (IsType(ActionType.Attack))
             user.Abilities.NextBaseAttack();
-        // No turns pass outside battles.
+        // No turns pass outside battles, so an ability that is blocked for a number of turns would stay blocked.
         if (user.Battle.InBattle || Level?.reuseType != EndAfter.Turn)
             Level?.SetReuseAfter(user, Ability.ID, SelectedData);
     }

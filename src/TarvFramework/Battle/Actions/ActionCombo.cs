@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>One key in an input key that consists of a series of keys.</summary>
+/// <summary>One key of an input for which the player has to press a series of keys.</summary>
 public class ComboInputKey : BaseData
 {
     [TarvEditorInfo(TarvDataType.InputKey)] public int inputKeyID;
@@ -70,10 +70,12 @@ public class ActionComboRequirement : BaseData
     /// <summary>The kind of action that leads to the next stage. Only the fields below that belong to this kind are used.</summary>
     public ActionSelectType type;
 
-    /// <summary>Whether any base attack leads on, instead of only the one at <see cref="attackIndex"/>.</summary>
+    /// <summary>Whether any base attack leads to the next stage, instead of only the one at <see cref="attackIndex"/>.</summary>
     public bool anyAttack = true;
 
-    /// <summary>Which of the combatant's base attacks leads on, counted from 0; only without <see cref="anyAttack"/>.</summary>
+    /// <summary>
+    /// Which of the combatant's base attacks leads to the next stage, counted from 0; only without <see cref="anyAttack"/>.
+    /// </summary>
     public int attackIndex;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
@@ -185,8 +187,8 @@ public class ActionCombo : ISaveData
         Array.Exists(stage.requirementAction, requirement => requirement.CheckAction(action));
 
     /// <summary>
-    /// Called when an action was performed. The right one leads to the next stage, and from the last stage
-    /// to the first. Any other one restarts the combo.
+    /// Called when an action was performed. If the current stage was waiting for this action, the next stage follows. After the last
+    /// stage, or after any other action, the combo starts again.
     /// </summary>
     public void CheckStageIncrease(BaseAction performedAction)
     {

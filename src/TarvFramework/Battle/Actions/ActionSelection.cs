@@ -36,11 +36,11 @@ public class ActionSelection : BaseData
     public ShortcutSlot? slot;
 
     /// <summary>
-    /// Creates the selected action and finds its targets. Whatever needs no action is done at once,
+    /// Creates the selected action and finds its targets. Anything that needs no action is done at once,
     /// for example letting the player choose a target.
     /// </summary>
-    /// <returns>True if something was done that needs no action. If this is false and there is no action
-    /// either, the selected one isn't possible now.</returns>
+    /// <returns>True if something was done that needs no action. If the result is false and no action was
+    /// created, the selection isn't possible now.</returns>
     public bool GetAction(
         out BaseAction? action, Combatant combatant, bool checkTime, bool checkUseCosts, bool onlyCursorOverTarget = false,
         bool cursorOverInRange = false, bool useCursorOverTarget = false, bool useAutoTarget = false, bool autoTargetOnly = false,
@@ -76,7 +76,9 @@ public class ActionSelection : BaseData
     private readonly record struct Targeting(
         bool OnlyCursor, bool CursorInRange, bool Cursor, bool Auto, bool AutoOnly, bool NoSelection, bool Needed);
 
-    /// <summary>Returns an action that uses no ability or item, or null if another kind is selected or it isn't possible now.</summary>
+    /// <summary>
+    /// Returns the selected action if it uses no ability or item. Returns null for other kinds, and while the action isn't possible.
+    /// </summary>
     private CommandAction? GetCommand(Combatant combatant, bool onlyCursorOverTarget)
     {
         var member = type == ActionSelectType.ChangeMember ? combatant.Group.NonBattleMemberAt(memberIndex) : combatant;

@@ -101,7 +101,7 @@ public abstract partial class BaseAction
         return false;
     }
 
-    /// <summary>Makes enemies among the targets aggressive, if being chosen as a target does that.</summary>
+    /// <summary>Makes enemies among the targets aggressive, if being chosen as a target provokes them.</summary>
     public void CheckTargetAggressive()
     {
         for (var i = 0; i < target?.Count; i++)
@@ -168,7 +168,7 @@ public abstract partial class BaseAction
         UpdateTargets();
         if (!InRange() || !moveAI.ReachedActionTarget())
         {
-            // The move AI has lost its target, so it gets it again. In real time the combatant's AI makes a new choice instead.
+            // The move AI has lost its target, so the target is set again. In real time, the combatant's AI makes a new choice instead.
             if (!Tarv.Battle.IsRealTime && moveAI is { TargetCombatant: null, CanWalk: true })
                 moveAI.SetActionTarget(this);
             return;

@@ -52,7 +52,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     /// <summary>
     /// Whether the battle system has begun to perform the action. <see cref="notifiedFinished"/> says
-    /// whether the system knows that it has ended.
+    /// whether the system knows that the action has ended.
     /// </summary>
     public bool isPerforming;
     public bool notifiedFinished;
@@ -153,7 +153,10 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     public abstract bool IsType(ActionType type);
 
-    /// <summary>Whether this counter attack is a reaction to an attack. One that was chosen is an action like any other.</summary>
+    /// <summary>
+    /// Whether this is a counter attack in reaction to an attack. A counter attack that the
+    /// combatant has chosen is an action like any other.
+    /// </summary>
     internal bool StrikesBack { get; private protected set; }
 
     /// <summary>
@@ -178,7 +181,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Called when the queue has accepted the action.</summary>
     public virtual void ActionAdded() { }
 
-    /// <summary>Begins to cast if the action needs it. Returns whether it does.</summary>
+    /// <summary>Returns whether the action still has to be cast, and begins casting in that case.</summary>
     public virtual bool IsCastingAbility() => false;
 
     public virtual bool CancelAbilityCast() => false;
@@ -274,8 +277,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Updates whether the action blocks the player's control. Only the actions of the controlled
-    /// combatant do so, and that can be another one now.
+    /// Updates whether the action blocks the player's control. Only actions of the combatant whom the player controls do so,
+    /// and the player may have switched to another combatant.
     /// </summary>
     internal void FollowPlayer()
     {
@@ -432,8 +435,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         // Not available yet, since the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
-        // In turn-based and phase battles, the battle system ends the turn, since more actions can belong to it. There the turn ends here
-        // only if the system hasn't waited for this action. In real time, each action is a turn of its own.
+        // In turn-based and phase battles, more actions can belong to the turn, so the battle system ends it. There, the turn ends here
+        // only if the battle has gone on without waiting for this action. In real time, each action is a turn of its own.
         if ((Tarv.Battle.IsActiveTime && !IsBesideTurn || Tarv.Battle.IsRealTime && !StrikesBack || User.Battle.EndsWithAction)
             && User.Battle.CanEndTurn)
             User.Battle.EndTurn(TurnEndCallback);
@@ -467,7 +470,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         }
         else if (battle.IsTurnBased || battle.IsPhase)
         {
-            // If the lowest value acts first, it is the time until the user's next turn, and is calculated now.
+            // If the lowest turn value acts first, the value is the time until the user's next turn. It is calculated now.
             state.TurnValue = battle.IsTurnBased && Tarv.BattleSystem.turnBased is { mode: TurnBasedMode.MultiTurns, invertTurnOrder: true } turns
                 ? turns.GetTurnCalculation(state.Owner) : 0;
             state.UsedActionBar -= ActionCost;

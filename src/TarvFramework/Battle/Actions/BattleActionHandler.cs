@@ -137,7 +137,7 @@ public class BattleActionHandler
             Tarv.BattleSettings.camera.SetLatestUser(null, null);
         var cursor = Tarv.Control.Cursor;
         cursor.RemoveInAction(action);
-        // All actions of a side share one cursor, which the others still need.
+        // All actions of a side share one cursor. Another running action may still need it.
         foreach (var other in activeActions)
             cursor.ShowInAction(other);
         foreach (var other in specialActions)
@@ -177,8 +177,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Called when a battle begins. Drops waiting actions, and stops running ones without notifying the new battle system when they end. It
-    /// doesn't wait for casting that began outside the battle either, since that may never end.
+    /// Called when a battle begins. Drops waiting actions, and stops running ones without notifying the new battle system when they end.
+    /// Also forgets casting that began outside the battle: it may never end, and the battle would wait for it.
     /// </summary>
     public void BattleStarts()
     {
@@ -246,7 +246,9 @@ public class BattleActionHandler
         return false;
     }
 
-    /// <summary>Returns whether the action's user is performing another one, too, for example the one that this is a part of.</summary>
+    /// <summary>
+    /// Returns whether the action's user is also performing another action, for example one that this action is a part of.
+    /// </summary>
     public bool IsPerformingOther(BaseAction action) => IsPerformingOther(activeActions, action) || IsPerformingOther(specialActions, action);
 
     private static bool IsPerformingOther(List<BaseAction> actions, BaseAction action)

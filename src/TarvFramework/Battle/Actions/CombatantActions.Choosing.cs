@@ -43,7 +43,8 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Opens the battle menu if the player can choose at any time. If the menu was closed without a choice, the same turn continues.
+    /// Opens the battle menu because the player has asked for it, for example with a key. If the menu was
+    /// closed without a choice, the same turn continues.
     /// </summary>
     public void CallMenu() => Choose(newTurn: Fired || owner.Battle.TurnState != CombatantTurnState.InTurn, autoCallMenu: true);
 

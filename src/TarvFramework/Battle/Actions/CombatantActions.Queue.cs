@@ -154,8 +154,8 @@ public partial class CombatantActions
             state.FreeChoices.Add(KindOf(action));
         else
             state.FreeChoices.Clear();
-        // If the combatant can choose only one action at a time, this was it, even if it was cheap: what is left is to wait for the time
-        // bar. Combatants who die, or who do nothing at no cost, would otherwise be asked again and again.
+        // A combatant who can choose only one action at a time now has to wait for the time bar, however cheap the action was. Combatants
+        // who die, or who do nothing at no cost, would otherwise be asked again and again.
         FinishedChoosing |= battle.IsActiveTime && !Tarv.BattleSystem.activeTime.multiChoice || action is DeathAction or NoneAction { ActionCost: <= 0 };
         return true;
     }
@@ -262,7 +262,9 @@ public partial class CombatantActions
         Tarv.Battle.Actions.RemoveTarget(owner, except: BattleEvent.RunningAction);
     }
 
-    /// <summary>Called when the combatant's faction has made peace with another one. Removes its members from the targets.</summary>
+    /// <summary>
+    /// Called when the combatant's faction has made peace with another one. Removes members of the other faction from the targets.
+    /// </summary>
     internal void Spare(int factionID)
     {
         foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])

@@ -63,7 +63,8 @@ public partial class CombatantActions(Combatant owner) : ISaveData
         get => isChoosingAction;
         set
         {
-            // Comes before the check for a change: the combatant may have been waiting to choose, and others wait for that to end.
+            // Needed even if the value stays the same: the combatant may have been waiting to choose,
+            // and the battle would go on waiting for that.
             IsPreChoosing = false;
             if (!value)
                 Tarv.Battle.RemoveChoosingCombatant(owner);

@@ -181,7 +181,7 @@ public class NoneAction : CommandAction
 
     public bool IsSilent { get; }
 
-    /// <summary>Removes the cost, since less than that is left of the turn.</summary>
+    /// <summary>Makes the action free, since too little of the turn is left to pay for it.</summary>
     internal void MakeFree() => ActionCost = 0;
 
     public override bool IsType(ActionType type) => type == ActionType.None;

@@ -78,7 +78,7 @@ public class ItemAction : TargetedAction
     protected override void ActionEndSetup()
     {
         User!.Abilities.LastAbilityID = -1;
-        // No turns pass outside battles.
+        // No turns pass outside battles, so an item that is blocked for a number of turns would stay blocked.
         if (User.Battle.InBattle || Item.Setting.reuseType != EndAfter.Turn)
             Item.Setting.SetReuseAfter(User, SelectedData);
     }

@@ -52,7 +52,7 @@ public class Range : BaseData
 
     public Range GetOutOfRange() => new(range + threshold, ignoreHeightDistance, ignoreRadius);
 
-    // All of these return false for combatants who aren't in the scene.
+    // InRange and OutOfRange both return false for combatants who aren't in the scene.
 
     public bool InRange(Combatant? combatant, Combatant? target) =>
         Measure(combatant, target, ignoreHeightDistance, ignoreRadius) is { } distance && distance <= range - threshold;

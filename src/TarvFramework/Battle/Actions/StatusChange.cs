@@ -29,7 +29,7 @@ public class StatusChange : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the sound is among these fields.
+        // In older data, the settings for the sound are among the fields of this class.
         if (data.Contains<bool>(nameof(PlayAudioCombatant.useSoundType)))
             audioSetting.SetData(data);
     }
@@ -70,7 +70,7 @@ public class StatusChange : BaseData
             text.ShowText("", target.SpawnedObject);
     }
 
-    /// <summary>Returns the value that is displayed, even while that is still counting towards the real one.</summary>
+    /// <summary>Returns the value that is displayed, which may still be counting up or down to the real one.</summary>
     internal static int Counted(Combatant combatant, int statusID) =>
         combatant.Status[statusID] is { Setting.realValueCount: true } counting ? counting.GetDisplayValue() : combatant.Status[statusID].GetValue();
 

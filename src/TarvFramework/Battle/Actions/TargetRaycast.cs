@@ -131,7 +131,7 @@ public class TargetRaycast : BaseData
     }
 
     /// <summary>
-    /// Ends the aiming. Each call of <see cref="Start"/> needs one of this method. The cursor
+    /// Ends the aiming. Each call of <see cref="Start"/> needs a call of this method. The cursor
     /// objects belong to the menu, which destroys them.
     /// </summary>
     public void Stop(Combatant user)

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A way of locking a target in advance, for a whole group or for one combatant.</summary>
+/// <summary>How the player locks a target in advance, for a whole group or for one combatant.</summary>
 public class TargetSelection : BaseData
 {
     /// <summary>Whether the player can lock another target only while the combatant could choose an action.</summary>

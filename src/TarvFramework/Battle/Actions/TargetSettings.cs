@@ -52,7 +52,9 @@ public class TargetSettings : BaseData
     /// <summary>Whether targets have to be on certain sides of the user, for example in front.</summary>
     public bool checkUserOrientation;
 
-    /// <summary>The ground plane that is used to find out these sides: X and Z in a 3D scene, X and Y in a flat one.</summary>
+    /// <summary>
+    /// The ground plane in which front, back, left and right are determined: X and Z in a 3D scene, X and Y in a flat one.
+    /// </summary>
     public HorizontalPlaneType horizontalPlane;
     public bool userFront;
     public bool userBack;
@@ -323,8 +325,8 @@ public class TargetSettings : BaseData
         user.Setting.aiNearestTarget ? TargetHelper.GetNearestTarget(user, list, isDead) : TargetHelper.GetRandomTarget(list, isDead);
 
     /// <summary>
-    /// Aims at the position of a possible target, for an action without targets. Returns false if the action needs
-    /// a cell of the battle grid and nobody's is in range.
+    /// Aims at the position of a possible target, for an action without targets. Returns false if the action needs a cell of the
+    /// battle grid, but no possible target in range stands on one.
     /// </summary>
     private bool SetPoint(BaseAction action, Combatant user, List<Combatant> list)
     {

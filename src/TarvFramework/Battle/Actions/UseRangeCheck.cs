@@ -17,7 +17,7 @@ public class UseRangeCheck : BaseData
     /// </summary>
     public UseRangeOriginType type = UseRangeOriginType.Ability;
 
-    /// <summary>Whether the combatant must also be allowed to use it on the target.</summary>
+    /// <summary>Whether the combatant must also be allowed to use the attack, ability or item on the target.</summary>
     public bool onlyCanTarget;
 
     public BaseAttackSelection? attack;

@@ -10,7 +10,7 @@ public enum BattleRangeType { None = 0, Template = 1, Custom = 2 }
 /// <summary>The range within which something can be used. It can be different in each battle system.</summary>
 public class UseRangeSettings : BaseData
 {
-    /// <summary>The range that applies if none of the others does.</summary>
+    /// <summary>The default range. It applies outside battles and in each battle system, unless they have their own range.</summary>
     public UseRange rangeDefault = new();
 
     public bool useFieldRange;
@@ -173,7 +173,7 @@ public class BattleRangeSetting : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the grid's shape is among these fields.
+        // In older data, the grid's shape is among the fields of this class.
         if (data.Contains<int>("gridRange"))
             gridSettings.SetData(data);
     }

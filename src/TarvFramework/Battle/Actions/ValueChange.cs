@@ -87,7 +87,7 @@ public class ValueChange : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the attributes are among these fields.
+        // In older data, the settings for attributes are among the fields of this class.
         if (!data.Contains<bool>("useEffectAttributes"))
             return;
         useAttributeChanges = true;
@@ -169,7 +169,7 @@ public class ValueChange : BaseData
 
     private bool Hurts(float amount) => IsAdd && amount < 0 || IsSub && amount > 0;
 
-    /// <summary>Makes the change. The target's next frame then checks whether the target has died or reached a new level.</summary>
+    /// <summary>Makes the change. In the next frame, the target checks whether it has died or reached a new level.</summary>
     /// <returns>The amount of the change; 0 if it was blocked.</returns>
     public int ChangeValue(
         Combatant user, Combatant target, float damageFactor = 1, float damageMultiplier = 1, ActionResults? results = null, bool isCritical = false,
@@ -192,7 +192,7 @@ public class ValueChange : BaseData
         var before = status.GetValue();
         Apply(status, change, isCritical);
         target.MarkStatusBoundsCheck();
-        // A hit counts as an attack even if it takes nothing. Healing somebody who is already healthy is no attack.
+        // A hit counts as an attack even if it does no damage. Healing somebody who is already healthy is no attack.
         if (status.IsConsumable() && (status.GetValue() < before || status.GetValue() == before && !Raises(change, before)))
         {
             target.CheckAggressive(AggressionType.OnDamage, user);

@@ -128,7 +128,9 @@ public class BattleGridCellComponent : Script
         }
     }
 
-    /// <summary>Removes the occupant. Clears the field first, since the combatant sets <see cref="Combatant"/> in turn.</summary>
+    /// <summary>
+    /// Removes the occupant. Clears the field first, because a combatant who loses the cell also sets <see cref="Combatant"/> to null.
+    /// </summary>
     private void FreeOccupant()
     {
         var old = combatant;

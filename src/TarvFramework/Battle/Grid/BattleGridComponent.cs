@@ -191,7 +191,7 @@ public class BattleGridComponent : Script
             cell.DestroyTemplate();
     }
 
-    /// <summary>Whether highlights that make way for GUI boxes are hidden at the moment.</summary>
+    /// <summary>Whether the highlights that GUI boxes can hide are hidden at the moment.</summary>
     public bool HighlightsHidden
     {
         get;

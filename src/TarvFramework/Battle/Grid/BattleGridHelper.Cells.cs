@@ -260,7 +260,8 @@ public static partial class BattleGridHelper
     public static bool IsFreeCell(BattleGridCellComponent? cell) => cell.IsAlive() && !cell.IsBlocked && cell.IsEmpty;
 
     /// <summary>
-    /// Compares only a few cells that are spread over the grid. Returns the nearest of them, and how many rows and columns they are apart.
+    /// Finds out roughly where a position is on the grid, by comparing only a few cells that are spread over it. Returns the nearest of
+    /// these cells, and how many rows and columns apart they are.
     /// </summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)

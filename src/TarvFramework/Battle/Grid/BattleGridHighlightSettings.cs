@@ -25,7 +25,7 @@ public enum GridHighlightType
 public enum BaseGridHighlightType { Area = 0, Selection = 1, NoSelection = 2 }
 
 /// <summary>
-/// A way of highlighting cells: an object is placed on them, or they blink. All cells with the same highlight blink in step.
+/// How cells are highlighted: an object is placed on them, or they blink. All cells with the same highlight blink in step.
 /// </summary>
 public class BaseGridHighlight : BaseData
 {

@@ -262,8 +262,8 @@ public class BattleGridPathFinder(
     }
 
     /// <summary>
-    /// Returns whether a new path replaces a known one that costs the same. It does so if its last step is straight although diagonal ones
-    /// are allowed, or if it has fewer cells and the settings prefer that.
+    /// Returns whether a new path replaces a known one that costs the same. A straight last step is preferred if diagonal steps are
+    /// allowed. A path with fewer cells is preferred if the settings say so.
     /// </summary>
     private bool IsPreferred(int from, int cell, bool isDiagonal) =>
         options.squareDiagonalMove && !isDiagonal || options.useShortestPath && GetPathLength(from) + 1 < GetPathLength(cell);

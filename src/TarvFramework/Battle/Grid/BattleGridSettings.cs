@@ -59,8 +59,8 @@ public class BattleGridSettings : BaseData
     private GridFacingChoices Facing => field ??= new(this);
 
     /// <summary>
-    /// Selections that were interrupted by one for another combatant, each with the method that its end has to call. Most belong to a menu
-    /// without an open box, which would never come back otherwise.
+    /// Selections that were interrupted by a selection for another combatant, each with the method to call at its end. Most belong to a
+    /// battle menu without an open box. Without this call, that menu would never come back.
     /// </summary>
     private readonly List<(Combatant Combatant, NotifyBool Starter)> displaced = [];
 

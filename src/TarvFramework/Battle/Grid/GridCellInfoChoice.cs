@@ -8,7 +8,7 @@ public class GridCellInfoChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the box is hidden while the cursor is over another one.</summary>
+    /// <summary>Whether the box is hidden while the cursor is over another box.</summary>
     public bool uiHidesBox;
 
     /// <summary>The key with which the player closes and opens the box.</summary>

@@ -93,8 +93,8 @@ public abstract class GridCommandSettings : BaseData
     private bool CanLeave => CanCancel || HasNoChoice;
 
     /// <summary>
-    /// Returns whether the player can accept the cell. Accepting the combatant's own cell leads back if it can't be chosen,
-    /// since there is no other way back with a mouse or finger.
+    /// Returns whether the player can accept the cell. If the combatant's own cell can't be chosen, accepting it ends the
+    /// selection, because a mouse or finger has no cancel key.
     /// </summary>
     private bool CanAcceptOrLeave(BattleGridCellComponent? cell) => CheckAcceptCell(cell) || cell.IsAlive() && cell == User?.GridCell && CanLeave;
 
@@ -267,7 +267,7 @@ public abstract class GridCommandSettings : BaseData
     /// </summary>
     private WorldObject? cameraTarget, previousCameraTarget;
 
-    /// <summary>Whether the camera doesn't go back yet, since another selection follows.</summary>
+    /// <summary>Whether the camera stays where it is at the end of the selection, since another selection follows.</summary>
     private protected virtual bool KeepsCamera => false;
 
     private void MoveCamera(WorldObject target, CameraControlTargetTransition? transition)

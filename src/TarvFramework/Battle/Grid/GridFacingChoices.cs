@@ -73,7 +73,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         choice.Told();
     }
 
-    /// <summary>Ends all choices without an answer.</summary>
+    /// <summary>Ends all choices, although the player has chosen nothing.</summary>
     public void EndAll()
     {
         var ended = waiting.ToArray();

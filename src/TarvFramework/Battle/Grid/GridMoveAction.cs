@@ -56,7 +56,7 @@ public class GridPath
 
     public void RemoveCell(GridPathCellSelection selection) => GetCells(selection, remove: true);
 
-    /// <summary>Returns the next cell of the path, the last one or all, as far as there are any left.</summary>
+    /// <summary>Returns the next cell, the last cell or all cells that are left of the path.</summary>
     internal List<BattleGridCellComponent> GetCells(GridPathCellSelection selection, bool remove) => selection switch
     {
         GridPathCellSelection.Next => GetNextPathCell(remove) is { } next ? [next] : [],

@@ -65,7 +65,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
     public bool blockActionUse;
 
-    /// <summary>Whether the choice begins at the user's own cell, instead of where the last one ended.</summary>
+    /// <summary>Whether the choice begins at the user's own cell, instead of the cell where the last choice ended.</summary>
     public bool startFromUser = true;
 
     /// <summary>Whether the combatant turns to each cell that the player selects.</summary>
@@ -146,7 +146,7 @@ public class GridMoveCommandSettings : GridCommandSettings
         this.gridMoveShortcut = combatant.Shortcuts.GridMoveShortcut;
         menu?.CloseSilent();
         ShowRange();
-        // Otherwise the cell might count as selected already.
+        // SelectCell does nothing for a cell that is still selected from before.
         Grid.SelectedCell = null;
         SelectCell(startFromUser || !last.IsAlive() ? path.StartCell : last, isHover: true);
         watched = Tarv.Battle.Grid.Alive();

@@ -102,7 +102,7 @@ public class GridMoveSettings : BaseData
     {
         action = null;
         var (canReach, userCell) = (false, user.GridCell!);
-        // The user may already be at the right cell.
+        // The user's own cell isn't free, but it may already be the right one.
         GridCellCheck? check = ignoreCombatants ? null : cell => cell == userCell || BattleGridHelper.IsFreeCell(cell);
         var finder = new BattleGridPathFinder(ignoreBlockingCombatants: ignoreCombatants, blockTargetDiagonalDistance1: blockTargetDiagonalDistance1);
         foreach (var target in targets)
@@ -160,12 +160,12 @@ public class GridMoveSettings : BaseData
     };
 }
 
-/// <summary>Defines which cells around another one belong to its surroundings.</summary>
+/// <summary>Defines which cells count as near a certain cell, for example near an enemy.</summary>
 public class GridMoveDistanceSettings : BaseData
 {
     public AIGridMoveRangeType type;
 
-    /// <summary>The maximum distance from the other cell, in cells. That cell itself is never included.</summary>
+    /// <summary>The maximum distance from the cell in the middle, in cells. The middle itself is never included.</summary>
     public int distance;
 
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
@@ -173,7 +173,7 @@ public class GridMoveDistanceSettings : BaseData
 
     public GridMoveDistanceSettings() { }
 
-    /// <param name="isRing">Whether only the cells at exactly that distance count.</param>
+    /// <param name="isRing">Whether only the cells at exactly this distance count, and not the nearer ones.</param>
     public GridMoveDistanceSettings(int distance, bool isRing = false)
     {
         if (isRing)

@@ -39,7 +39,7 @@ public class GridRangeSetting : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data, the line of sight is among these fields.
+        // In older data, the settings for the line of sight are among the fields of this class.
         if (data.Contains<bool>("losBlockedCells"))
             lineOfSight.SetData(data);
     }
@@ -205,7 +205,7 @@ public class GridShapeCell : BaseData
 {
     public bool selected;
 
-    /// <summary>The position of the cell relative to the middle.</summary>
+    /// <summary>The position of the cell relative to the middle of the shape.</summary>
     public CubeCoord? coord;
 
     public GridShapeCell() { }

@@ -13,7 +13,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>
     public bool blockActionUse;
 
-    /// <summary>Whether the choice begins at the user's own cell, instead of where the last one ended.</summary>
+    /// <summary>Whether the choice begins at the user's own cell, instead of the cell where the last choice ended.</summary>
     public bool startFromUser = true;
 
     /// <summary>Whether the combatant turns to each cell that the player selects. The shape of the range turns as well.</summary>
@@ -69,7 +69,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
     {
         HideRange(useRangeCells, GridHighlightType.UseRange);
         useRangeCells.AddRange(targetSettings?.GetUseRangeCells(user, null) ?? []);
-        // A use range without a shape has no cells of its own. Then these are all cells within reach.
+        // A use range without a shape has no cells of its own. In that case, all cells within reach are highlighted.
         if (useRangeCells.Count == 0 && targetSettings is { } settings)
             Tarv.Battle.Grid.Alive()?.GetCells(useRangeCells, cell => !cell.IsBlocked && settings.InRange(user, cell));
         ShowArea(useRangeCells, GridHighlightType.UseRange);
@@ -122,7 +122,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Read before closing, since that forgets both.
+        // The user and the cell are read first, since closing the selection forgets them.
         var (user, cell) = (User!, Grid.SelectedCell!);
         var action = TargetedAction.Create(user, shortcut);
         if (action != null)

@@ -347,7 +347,7 @@ public partial class ActiveBattleMenu
         Grid.targetCellSelection.Start(owner, shortcut, EndGridTargetCellSelection, blockBattleCamera);
     }
 
-    /// <summary>Called when the player has accepted or cancelled a move. An accepted one has already added its action.</summary>
+    /// <summary>Called when the player has accepted or cancelled a move. An accepted move has already added its action.</summary>
     public void EndGridMoveSelection(bool accepted)
     {
         if (accepted || owner.Actions.IsForcedAfterMove())

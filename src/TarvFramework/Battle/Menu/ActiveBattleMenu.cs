@@ -353,7 +353,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public bool ExternalStoreCurrent(BattleMenuMode nextMode) => IsOpen && nextMode != Mode
         && (before.Count == 0 ? Mode == BattleMenuMode.List || IsGridMode(Mode) : Mode != BattleMenuMode.Target) && StoreCurrent();
 
-    /// <summary>Returns to the previous list. From the first one it leaves the menu, if that is allowed.</summary>
+    /// <summary>Returns to the previous list. If this is the first list, leaves the menu, provided that this is allowed.</summary>
     public void Back()
     {
         owner.Shortcuts.Active = null;
@@ -468,7 +468,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         // A list that the player leaves with its back button isn't stored. Otherwise going back again would lead here.
         if (entry is not BackBMItem)
             StoreCurrent();
-        // Since the last check, the target may have died or left. If nothing came of the entry and no box is open, the
+        // The target may have died or left since the last check. If the entry has no effect and no box is open, the
         // player couldn't choose anything, so the menu goes back.
         entry.ActiveCheck(owner);
         if (!(entry.Content.Active && entry.Accepted(owner)) && owner.BattleMenu == this && Box == null)

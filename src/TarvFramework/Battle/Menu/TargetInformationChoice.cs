@@ -71,8 +71,8 @@ public class TargetInformationChoice : BaseData, IChoice
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// The offset of a target's box from the target, or from the previous box if <see cref="isRelative"/> is set. If the boxes are placed
-    /// in neither way, each is moved by this much more than the one before.
+    /// The offset of a target's box: from the target if <see cref="atTargetObject"/> is set, from the previous box if
+    /// <see cref="isRelative"/> is set. Otherwise each box is moved by this much more than the one before.
     /// </summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;

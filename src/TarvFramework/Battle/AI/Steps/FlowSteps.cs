@@ -85,7 +85,9 @@ public class CheckDifficultyStep : BaseAICheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
-    /// <summary>How the game's difficulty has to compare with <see cref="id"/>. What counts is their order in the project's list.</summary>
+    /// <summary>
+    /// How the game's difficulty has to compare with the difficulty <see cref="id"/>, by their order in the project's list.
+    /// </summary>
     public ValueCheck check;
 
     public override string GetNodeDetails() => $"{check} {Tarv.Difficulties.GetName(id)}";

@@ -40,7 +40,7 @@ public class GetStatusValueStep : BaseAIPickValueStep
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Whether to find all combatants with that value, not only the first.</summary>
+    /// <summary>Whether to find all combatants who share the highest or lowest value, not only the first.</summary>
     public bool allMatching;
 
     public override string GetNodeDetails() => $"{(getHighest ? "Highest" : "Lowest")} {Tarv.StatusValues.GetName(statusID)}";
@@ -82,7 +82,7 @@ public class GetAttackAttributeStep : BaseAIPickValueStep
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Whether to find all combatants with that value, not only the first.</summary>
+    /// <summary>Whether to find all combatants who share the highest or lowest value, not only the first.</summary>
     public bool allMatching;
 
     public override string GetNodeDetails() =>
@@ -125,7 +125,7 @@ public class GetDefenceAttributeStep : BaseAIPickValueStep
     /// <summary>Whether to find the combatant with the highest value, instead of the lowest.</summary>
     public bool getHighest;
 
-    /// <summary>Whether to find all combatants with that value, not only the first.</summary>
+    /// <summary>Whether to find all combatants who share the highest or lowest value, not only the first.</summary>
     public bool allMatching;
 
     public override string GetNodeDetails() =>
