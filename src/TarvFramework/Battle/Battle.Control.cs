@@ -302,7 +302,7 @@ public partial class Battle
         menuHolder = null;
         foreach (var user in users)
         {
-            // Closed at once: a box that is still closing would end the first choice of the next battle.
+            // The menu is closed at once: a box that is still closing would end the first choice of the next battle.
             user.BattleMenu?.IsOpen = false;
             user.EndBattleMenu(cancel: true);
         }

@@ -43,7 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // Last, since it destroys the body and can end the battle, which hands out the gains.
+        // This comes last, since it destroys the body and can end the battle, which hands out the gains.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -58,7 +58,7 @@ public partial class Battle
             return;
         foreach (var shortcut in enemy.Group.Loot)
             ShortcutHelper.Add(loot, shortcut, useAddType);
-        // If several members fall at once, each of them gets here. The group's loot must count only once.
+        // If several members of a group fall at once, this runs for each of them. The group's loot must count only once.
         enemy.Group.Loot.Clear();
     }
 

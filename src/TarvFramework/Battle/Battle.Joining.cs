@@ -25,7 +25,7 @@ public partial class Battle
             GiveSpot(BattleArena, combatant);
         var isAnimated = IsBattleRunning && JoinRunning(combatant);
         combatant.Battle.StartBattle();
-        // After StartBattle, which empties the time bar.
+        // The time bar is filled after StartBattle, which empties it.
         FillStartBar(combatant);
         if (isAnimated)
             Actions.Unshift(new JoinBattleAction(combatant));
@@ -105,7 +105,7 @@ public partial class Battle
     internal void NameEnemies()
     {
         var enemies = GetFighting(Tarv.Game.ActiveGroup.Leader, Consider.Yes, Consider.No);
-        // All are counted first, since the only enemy of its kind gets no number.
+        // All enemies are counted first, since the only enemy of its kind gets no number.
         names.CountAll(enemies);
         foreach (var enemy in enemies)
             names.Number(enemy);

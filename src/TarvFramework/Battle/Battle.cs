@@ -176,7 +176,7 @@ public partial class Battle : ISaveData
             Actions.ClearStack();
         if (stopActions)
             Actions.StopActiveActions();
-        // Before the change, since open menus have to be cancelled with the system that opened them.
+        // This comes before the change, since open menus have to be cancelled with the system that opened them.
         foreach (var fighter in Tarv.Game.Combatants.Get(addPlayerGroup: true, isDead: Consider.No, inBattle: Consider.Yes))
             fighter.Actions.LeaveSystem();
         System!.EndBattle();
@@ -252,7 +252,9 @@ public partial class Battle : ISaveData
             Prepare(enemy, advantage?.enemyGroupCondition);
     }
 
-    /// <summary>Gives a combatant the values for the start. An advantage replaces both the usual time bar and the usual bonus.</summary>
+    /// <summary>
+    /// Gives a combatant the time bar and the bonuses for the start of the battle. An advantage of one side replaces both.
+    /// </summary>
     private void Prepare(Combatant combatant, GroupAdvantage? advantage)
     {
         if (advantage != null)
@@ -295,7 +297,7 @@ public partial class Battle : ISaveData
         BattleArena.Alive()?.SetSpot(combatant, null);
         if (IsTurnBased)
             Tarv.BattleSystem.turnBased.Left(combatant);
-        // Last, so that the combatant no longer counts as a fighter.
+        // The end is checked last, when the combatant no longer counts as a fighter.
         CheckBattleEnd();
     }
 
@@ -361,7 +363,7 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // A battle can't end twice. Its arena would mistake the second time for the end of its end event.
+    // A battle can't end twice. Its arena would take the second end for the end of its end event.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 
@@ -394,7 +396,7 @@ public partial class Battle : ISaveData
     /// </summary>
     private void LetDeadFall(BattleOutcome outcome)
     {
-        // With an outcome set, these deaths can't end the battle once more.
+        // Once the outcome is set, the deaths can't end the battle a second time.
         waitForLastActionOutcome = outcome;
         Actions.LetDeadFall();
     }
@@ -415,7 +417,7 @@ public partial class Battle : ISaveData
     /// <summary>Returns to the state outside battles. Gains that weren't collected are kept.</summary>
     public void ClearBattle()
     {
-        // First, since the system still decides whether the player's group was spawned only for this battle.
+        // This comes first, since the battle system is still needed to decide whether the player's group was spawned only for this battle.
         Tarv.Control.ClearInBattle();
         StopFighting();
         // Actions that will never be performed have to release their reserved cells.
@@ -435,7 +437,7 @@ public partial class Battle : ISaveData
         BattleArena = null;
         Grid = null;
         CursorOverCombatant = null;
-        // Last, since those who wait for the arena can begin the next battle at once.
+        // This comes last, since it notifies events that can begin the next battle at once.
         arena.Alive()?.BattleCleared();
     }
 

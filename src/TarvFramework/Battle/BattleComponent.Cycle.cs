@@ -145,7 +145,7 @@ public partial class BattleComponent
         allySpots.Clear();
         enemySpots.Clear();
         var battle = Tarv.Battle;
-        // Before ClearBattle, which would notify those who wait that everything is over.
+        // This comes before ClearBattle, which would tell the waiting events that everything is over.
         if (battle.BattleArena.Alive() is { stage: Stage.Battle } interrupted)
             interrupted.HandOn(this);
         battle.ClearBattle();
@@ -258,7 +258,7 @@ public partial class BattleComponent
 
     private void StartFight()
     {
-        // The start event may have led to another battle, or out of the scene.
+        // The start event may have begun another battle or left the scene.
         if (Tarv.Battle.BattleArena != this)
         {
             stage = Stage.Idle;

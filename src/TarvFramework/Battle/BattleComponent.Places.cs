@@ -38,8 +38,8 @@ public partial class BattleComponent
     #endregion
 
     /// <summary>
-    /// Returns an arena for these enemies: the one that belongs to them in the scene, or a new one. Returns null if
-    /// there are no enemies, or no player to fight them.
+    /// Returns an arena for a battle against these enemies: their own arena in the scene, or a new one. Returns null
+    /// if there are no enemies, or no player to fight them.
     /// </summary>
     public static BattleComponent? CreateBattle(List<Combatant> enemies)
     {

@@ -55,9 +55,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] experienceText = PerLanguage.Text("%cn received % %n!");
 
-    /// <summary>
-    /// The line for other status values that were won, in each language, with the same codes as <see cref="experienceText"/>.
-    /// </summary>
+    /// <summary>The line for gains of other status values, in each language, with the same codes as <see cref="experienceText"/>.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] normalSVText = PerLanguage.Text("%cn received % %n!");
 
     /// <summary>Whether the player is shown new levels. If this is off they are never shown, even if an event asks for it.</summary>

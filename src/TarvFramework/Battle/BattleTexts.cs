@@ -40,8 +40,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     public bool infoAtCom;
 
     /// <summary>
-    /// Whether a combatant's next action changes the text about the last one while that is still
-    /// shown. Otherwise each action gets a new box.
+    /// Whether a text that is still shown changes when the combatant begins another action. Otherwise each action gets a new box.
     /// </summary>
     public bool infoComUpdate = true;
 
@@ -53,7 +52,7 @@ public class BattleTextsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>The offset of the text about an action from the combatant, on the screen.</summary>
     public Vector2 infoPosOff;
 
-    /// <summary>Whether texts about actions are shown outside battles. The next fields decide the same for each battle system.</summary>
+    /// <summary>Whether texts about actions are shown outside battles. The fields below decide this for each battle system.</summary>
     public bool infoInField;
     public bool infoInTurnBased = true;
     public bool infoInActiveTime = true;

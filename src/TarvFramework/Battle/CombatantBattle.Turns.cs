@@ -39,7 +39,7 @@ public partial class CombatantBattle
     {
         if (Tarv.Battle.BattleEnd)
             return false;
-        // The action that should have ended the last turn was broken off, so the last turn ends here.
+        // The action that was to end the last turn was broken off, so the last turn ends here.
         if (EndsWithAction)
             owner.Status.CheckEffectsTurn(false);
         EndsWithAction = false;
@@ -130,7 +130,7 @@ public partial class CombatantBattle
         TimeBarRunning = false;
         ReceiveActionsPerTurn |= owner.Actions.FinishedChoosing;
         owner.Actions.FinishedChoosing = false;
-        // An action can end after the victory. Poison must not hurt its user any more.
+        // An action can end after the battle is over. Poison must not hurt its user then.
         if (!Tarv.Battle.BattleEnd)
             owner.Status.CheckEffectsTurn(false);
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);

@@ -241,7 +241,7 @@ public partial class CombatantBattle(Combatant owner)
         ChangeMoveAI(start);
         owner.MarkHUDUpdate();
         FireBattleStateChanged();
-        // Some effects start automatically, and whether they do can depend on the battle.
+        // Some status effects start automatically. Whether they do can depend on being in a battle.
         owner.SetStartEffects();
     }
 
@@ -259,8 +259,8 @@ public partial class CombatantBattle(Combatant owner)
     }
 
     /// <summary>
-    /// Lets the combatant flee. If one of the player's combatants flees, the battle ends for the whole side.
-    /// Anybody else leaves the battle without the others.
+    /// Lets the combatant flee. If one of the player's combatants flees, the battle ends for the player's whole
+    /// side. Otherwise only this combatant leaves the battle.
     /// </summary>
     public void Escape()
     {

@@ -51,8 +51,8 @@ public class CombatantSpawner : BaseBattleComponent
     public string spawnerID = "";
 
     /// <summary>
-    /// Objects at which combatants appear if the spawner has no collider. With a collider they appear
-    /// anywhere inside it, with neither at the spawner itself.
+    /// Objects at which combatants appear if the spawner has no collider. With a collider, they appear anywhere inside the
+    /// collider. With neither, they appear at the spawner itself.
     /// </summary>
     public WorldObject[] spawnPoint = [];
 
@@ -74,7 +74,7 @@ public class CombatantSpawner : BaseBattleComponent
     public float arenaRange = 20;
     public BattleSystemType battleType;
 
-    /// <summary>The combatants that appear. Each of the lists below has one value for each of these entries.</summary>
+    /// <summary>The combatants that appear. Each of the lists below has one value for each entry of this list.</summary>
     public BattleCombatant[] combatant = [new()];
 
     /// <summary>How many groups there can be at once, for each entry of <see cref="combatant"/>.</summary>
@@ -209,7 +209,7 @@ public class CombatantSpawner : BaseBattleComponent
 
     protected override void WhenDestroyed()
     {
-        // A game that is being loaded brings its own record.
+        // While a game is loading, the scene's record comes from the saved game and mustn't be overwritten.
         if (Tarv.Instantiated && !Tarv.SaveGame.IsLoading)
             StoreSpawned();
     }

@@ -233,7 +233,7 @@ public class DamageDealer : DamageBase
     private void Touch(WorldObject other, Vector3 position, Quaternion rotation)
     {
         var root = other.Transform.Root;
-        // Nobody can hurt themselves.
+        // Combatants can't hurt themselves.
         if (root == Transform.Root || Combatant?.SpawnedObject is { } bearer && bearer.IsAlive() && root == bearer.Transform.Root)
             return;
         if (CanHit(other, out var zone, out var hit))

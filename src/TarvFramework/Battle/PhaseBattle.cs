@@ -171,7 +171,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         base.EndBattle();
         ClearPlayerChoice();
-        // Nothing would continue the event after the battle.
+        // The event is broken off, since nothing would continue it after the battle.
         var broken = phaseEvent;
         phaseEvent = null;
         afterEvent = Stage.None;
@@ -430,7 +430,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     {
         if (!combatant.Actions.CanChoose)
         {
-            // The member can't choose any more. Null tells the battle that no action came, so that it asks the next one.
+            // The member can't choose any more. Null tells the battle that no action was chosen, so that it asks the next member.
             Queue.Add(null);
             return;
         }
@@ -593,7 +593,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         else if (members.Count == 0)
             return;
         else if (Tarv.InputKeys.Get(combatantChoice.nextCombatantKeyID).GetButton())
-            // The selecting member has been taken out of the list, so the next one is now at that index.
+            // The member who is choosing has been taken out of the list, so the next one is now at that index.
             Change(selectingCombatantIndex, otherwise: 0);
         else if (Tarv.InputKeys.Get(combatantChoice.previousCombatantKeyID).GetButton())
             Change(selectingCombatantIndex - 1, otherwise: members.Count - 1);

@@ -107,7 +107,7 @@ public class PhaseCombatantChoice : BaseData, IChoice
         Show();
     }
 
-    /// <summary>Shows the same members again.</summary>
+    /// <summary>Shows the list again, with the same members.</summary>
     public void Show()
     {
         CreateChoices();

@@ -38,7 +38,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     /// <summary>How far the player has to move between two checks, in units.</summary>
     public float minMoveCheckDistance = 0.1f;
 
-    /// <summary>Minimum distance from the place of the last battle, in units. Nearer to it no battle begins.</summary>
+    /// <summary>Minimum distance from the place of the last battle, in units. No battle begins nearer to it.</summary>
     public float minBattleDistance = 5;
 
     /// <summary>Distance from the place of the last battle, in units, from which the next check leads to a battle for certain.</summary>

@@ -33,7 +33,7 @@ public class SpawnerData : ISaveData
     /// <param name="time">Seconds of battle time until another group takes its place; null for never.</param>
     internal void Remove(Group group, float? time)
     {
-        // This can be called twice for a group: when its arena moves to another scene, and when it dies.
+        // Remove can be called twice for a group: when its arena moves to another scene, and when the group dies.
         if (!groups.Remove(group))
             return;
         Quantity--;

@@ -110,7 +110,7 @@ public class TurnBasedBattle : TurnBattle
     /// <summary>Whether everybody has chosen and the actions are being carried out.</summary>
     private bool performingActions;
 
-    /// <summary>Whether a new turn waits until somebody is free to act in it.</summary>
+    /// <summary>Whether a new turn has to wait until somebody is free to act.</summary>
     private bool isTurnDue;
 
     protected override float MinTimeBetween => minTimeBetween;
@@ -470,7 +470,7 @@ public class TurnBasedBattle : TurnBattle
             order.Add(coming[0]);
         foreach (var combatant in coming)
             combatant.Battle.TurnValueDummy = combatant.Battle.TurnValue;
-        // Having a turn uses up the turn value.
+        // The combatant whose turn it is uses up the turn value.
         if (!invertTurnOrder)
             coming[0].Battle.TurnValueDummy = 0;
         HashSet<Combatant> missing = [.. coming[1..]];

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace TarvFramework;
 
 /// <summary>
-/// What a rule does. Actions and battle AIs are tried before the equipped behaviours. The other types forbid something,
-/// choose targets or change the move AI. Stored as a number.
+/// What a rule does. It can choose an action before the equipped behaviours are asked, either directly or with battle AIs. It can also
+/// forbid something, choose targets or change the move AI. Stored as a number.
 /// </summary>
 public enum AIRuleType
 {

@@ -75,7 +75,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
             return DoNothing();
         }
         var action = FindAction(allies, enemies);
-        // After a counter attack the AI's own choice follows at once.
+        // After a counter attack, the AI doesn't wait before it makes its own choice.
         RealTimeTimeout = RealTimeCounterTarget == null ? owner.Setting.aiTimeout : 0;
         RealTimeCounterTarget = null;
         if (action == null)

@@ -6,7 +6,9 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Controls/Move AI Area")]
 public class MoveAIArea : BaseColliderZone
 {
-    /// <summary>Whether combatants have to stay in this area, or in another one like it. Otherwise they have to keep out.</summary>
+    /// <summary>
+    /// Whether combatants have to stay inside this area or another area of this kind. Otherwise they have to keep out of this area.
+    /// </summary>
     public bool allowMoveAI;
 
     /// <summary>Whether the area applies to combatants who aren't in a battle.</summary>

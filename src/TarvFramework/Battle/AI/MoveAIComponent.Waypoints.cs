@@ -29,7 +29,7 @@ public partial class MoveAIComponent
         (waypointIndex, useRandomWaypoints, waypointRandomOrder) = (-1, false, randomOrder);
         if (waypoint.Count == 0 || StaysWithLeader)
             return;
-        // Otherwise the combatant would return to the old target when able to act again.
+        // If the old target were still remembered, the combatant would return to it later.
         remembered = null;
         ClearTarget();
         NextWaypoint();

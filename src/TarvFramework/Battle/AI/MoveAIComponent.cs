@@ -119,7 +119,7 @@ public partial class MoveAIComponent : Script, IEventStarter
             Detect(own);
         if (own.Dead || own.Status.StopMovement || own.Actions.ActionState != CombatantActionState.Available && !own.Actions.CanCastMove())
         {
-            // A combatant can break off a cast if somebody comes too near.
+            // A combatant who is casting can still break off the cast if somebody comes too near.
             if (!own.Dead && TargetCombatant != null && Settings.caution is { enabled: true, criticalCancelCasting: true } && own.Actions.CanCancelCast())
                 Settings.caution.CheckCritical(this);
             else

@@ -51,7 +51,7 @@ public class MoveAITargetPositionCheck : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data this is part of the move AI's own settings, under other names.
+        // In older data, the settings of this class are among the move AI's own, under other names.
         if (!data.Contains<bool>("tcIgnYDist"))
             return;
         data.Get("tcIgnYDist", ref ignoreHeightDistance);
@@ -123,7 +123,7 @@ public class MoveDetection : BaseData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data the line of sight is set here.
+        // In older data, the settings for the line of sight are among the fields of this class.
         if (!data.Contains<bool>("useRaycast"))
             return;
         data.Get("useRaycast", ref raycastLOS.useRaycast);

@@ -143,14 +143,14 @@ public class ActionSelection : BaseData
         }
         if (targeting.OnlyCursor && !IsCursorOverTarget(shortcut, combatant, targeting.CursorInRange))
             return false;
-        // Commands and equipment add the actions that they need by themselves.
+        // Commands and equipment create the actions that they need themselves.
         if (shortcut is EquipShortcut or CommandShortcut)
             return shortcut.Use(owner, [combatant], true);
         // The content of a group's slot can belong to another member, who then drinks the potion or
         // casts the spell, and has to be free to do so.
         if (owner != combatant && owner.Battle.InBattle && !owner.Actions.IsChoosing && !owner.Actions.CanChoose)
             return false;
-        // Decided before the owner takes over: if an AI uses the slot, the player is never asked for a target.
+        // This is decided before the owner takes over: if an AI uses the slot, the player is never asked for a target.
         var mayAsk = !combatant.IsAIControlled();
         combatant = owner;
         // A counter attack can be used however little is left of the action bar.

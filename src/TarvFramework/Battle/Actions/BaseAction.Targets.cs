@@ -48,7 +48,7 @@ public abstract partial class BaseAction
             else
                 (outOfRange ??= []).Add(target[i]);
         target.RemoveRange(stayed, target.Count - stayed);
-        // Some of the targets that were out of range may have come closer.
+        // Targets that were out of range may have come closer.
         for (var i = 0; i < outside; i++)
             if (InRange(outOfRange![i]))
             {
@@ -109,7 +109,7 @@ public abstract partial class BaseAction
                 one.CheckAggressive(AggressionType.OnSelection, User);
     }
 
-    /// <summary>Tells the bestiary which enemies the player's side attacks, and which attack it.</summary>
+    /// <summary>Tells the bestiary which enemies the player's side attacks, and which enemies attack the player's side.</summary>
     protected void CheckBestiary(List<Combatant> targets)
     {
         foreach (var combatant in targets)

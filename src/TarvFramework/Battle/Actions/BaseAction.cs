@@ -487,7 +487,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)
             return;
         foreach (var combatant in counter)
-            // One of the two may have left the battle meanwhile.
+            // The attacker or the one who strikes back may have left the battle meanwhile.
             if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available }
                 && combatant.Battle.InBattle == user.Battle.InBattle && combatant.Abilities.GetCounterAttack() is { } ability)
             {

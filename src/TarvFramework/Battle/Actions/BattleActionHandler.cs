@@ -71,7 +71,7 @@ public class BattleActionHandler
         if (action == null)
             return;
         action.ActionAdded();
-        // If the action needs casting, this begins it. When casting is complete, the action is performed.
+        // IsCastingAbility also begins the cast, if the action needs one. The action is performed when the cast is complete.
         if (!action.IsCastingAbility())
             action.PerformAction();
     }
@@ -218,7 +218,7 @@ public class BattleActionHandler
     /// <param name="user">null to stop everybody's actions.</param>
     public void StopActiveActions(Combatant? user)
     {
-        // A copy, since a stopped action can end at once, and others with it.
+        // A copy, since a stopped action can leave the list at once, together with others.
         foreach (var action in activeActions.ToArray())
             if ((user == null || action.User == user) && activeActions.Contains(action))
                 action.StopAction();
@@ -234,7 +234,7 @@ public class BattleActionHandler
 
     public bool Has() => actionList.Count > 0;
 
-    /// <summary>Returns whether any action is running. Special ones don't count.</summary>
+    /// <summary>Returns whether any action is running, except those that are independent of all others.</summary>
     public bool HasActive() => activeActions.Count > 0;
 
     /// <summary>Returns whether an action is running that will notify the battle system of its end.</summary>
@@ -322,7 +322,7 @@ public class BattleActionHandler
             if (action.User is not { } user || !IsChosen(action) || IsInReach(action)
                 || (action.waited += seconds) <= (action.moveToTarget ? LongestWalk : LongestWait))
                 continue;
-            // This also drops the user's other actions.
+            // RemoveFromUser also drops the user's other actions.
             RemoveFromUser(user);
             i = Math.Min(i, actionList.Count);
         }
@@ -366,7 +366,7 @@ public class BattleActionHandler
     /// </summary>
     public void StopAttacks(Combatant user)
     {
-        // A copy, since a stopped action can end at once.
+        // A copy, since a stopped action can leave the list at once.
         foreach (var action in activeActions.ToArray())
             if (action.User == user && action is TargetedAction)
                 action.StopAction();

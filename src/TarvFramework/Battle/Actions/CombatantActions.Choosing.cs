@@ -30,7 +30,7 @@ public partial class CombatantActions
         && !owner.Status.StopMove && Tarv.Battle.CanChoose(owner);
 
     /// <summary>Asks the player or the AI for the combatant's next action.</summary>
-    /// <param name="newTurn">Whether the combatant's turn begins first, with everything that belongs to that.</param>
+    /// <param name="newTurn">Whether the combatant's turn begins first, with its events and bonuses.</param>
     /// <param name="autoCallMenu">Whether to open the battle menu, if the player controls the combatant.</param>
     public void Choose(bool newTurn, bool autoCallMenu)
     {
@@ -78,9 +78,9 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Ends the turn while events at its start are still running. After them the turn begins as usual, but is over at once.
+    /// Ends the turn while events at its start are still running. After these events, the turn begins as usual, but is over at once.
     /// </summary>
-    /// <returns>False if no such event is running.</returns>
+    /// <returns>False if no event at the start of a turn is running.</returns>
     public bool EndBeforeChoosing()
     {
         if (!IsPreChoosing || !hasTurnEvents)
@@ -127,7 +127,7 @@ public partial class CombatantActions
     }
 
     /// <summary>Runs the events at the start of the combatant's turn. When they have ended, the turn itself begins.</summary>
-    /// <returns>False if there are no such events.</returns>
+    /// <returns>False if there are no events at the start of the turn.</returns>
     private bool StartTurnEvents(Notify choose)
     {
         if (!Tarv.Battle.IsBattleRunning)

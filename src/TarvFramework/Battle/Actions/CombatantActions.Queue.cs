@@ -8,10 +8,10 @@ public partial class CombatantActions
 {
     private readonly List<ActionCombo> actionCombos = [];
 
-    /// <summary>Whether a combo is creating an action. No other combo may replace that one.</summary>
+    /// <summary>Whether a combo is creating a replacement for an action. No other combo may replace the new action.</summary>
     private bool isReplacing;
 
-    /// <summary>The action that was added while a combo was creating its own.</summary>
+    /// <summary>The action that was added while a combo was creating a replacement.</summary>
     private BaseAction? addedMeanwhile;
 
     /// <summary>Adds the action that the combatant has chosen; null if there isn't one.</summary>
@@ -129,7 +129,7 @@ public partial class CombatantActions
     }
 
     /// <summary>Reserves the action's cost, so that the combatant can't spend it on another choice.</summary>
-    /// <returns>False if the combatant can't pay for it.</returns>
+    /// <returns>False if the combatant can't pay for the action.</returns>
     private bool ReserveCost(BaseAction action)
     {
         var (battle, state) = (Tarv.Battle, owner.Battle);

@@ -296,7 +296,7 @@ public class StatusTimeChange : BaseData
             time = 1;
         }
         var change = value.GetValue(combatant, combatant) * time;
-        // A full value can't grow, but it can still shrink.
+        // A status value at its maximum can't grow, but it can still shrink.
         if (change > 0 && status.MaxReached())
             return;
         rest.Change += change;

@@ -12,7 +12,7 @@ public static class TargetHelper
 
     /// <summary>
     /// Returns all allies or enemies that an action can find by itself, even dead ones. A combatant who is fighting finds only others who
-    /// are fighting too, so no bystanders, and nobody who was left over from an earlier battle.
+    /// are fighting too. This leaves out bystanders, and anybody who was left over from an earlier battle.
     /// </summary>
     public static List<Combatant> GetNear(Combatant? user, Consider isEnemy) => Tarv.Game.Combatants.Get(
         user, addPlayerGroup: true, Range.Battle, isEnemy, inBattle: user?.Battle.InBattle == true ? Consider.Yes : Consider.Ignore);

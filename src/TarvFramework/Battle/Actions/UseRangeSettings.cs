@@ -63,7 +63,7 @@ public class UseRangeSettings : BaseData
     private UseRange For(Combatant user) =>
         (user.Battle.InBattle ? ForBattle() : useFieldRange ? rangeField : null) ?? rangeDefault;
 
-    /// <summary>Returns the range for the running battle's system, or null if that has none of its own.</summary>
+    /// <summary>Returns the range for the running battle's system, or null if the system has no range of its own.</summary>
     private UseRange? ForBattle()
     {
         var battle = Tarv.Battle;
@@ -101,7 +101,7 @@ public class UseRangeSettings : BaseData
 
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
-    /// <summary>Returns the settings for walking into range. Without a limit, both values stay as they are.</summary>
+    /// <summary>Returns the settings for walking into range. If the range has no limit, both values stay as they are.</summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }

@@ -36,7 +36,7 @@ public class ValueChange : BaseData
     /// <summary>The number that the formula starts with.</summary>
     public float initialValue;
 
-    /// <summary>Whether previews show a range of amounts. Two separate formulas calculate its ends.</summary>
+    /// <summary>Whether previews show a range of amounts. Two separate formulas calculate the lowest and the highest amount.</summary>
     public bool formulaMinMaxDisplay;
     [TarvEditorInfo(TarvDataType.Formula)] public int minFormulaID;
     public float minInitialValue;

@@ -129,7 +129,8 @@ public class BattleGridCellComponent : Script
     }
 
     /// <summary>
-    /// Removes the occupant. Clears the field first, because a combatant who loses the cell also sets <see cref="Combatant"/> to null.
+    /// Removes the occupant. Clears the field first. Otherwise the combatant would set
+    /// <see cref="Combatant"/> to null once more when losing the cell.
     /// </summary>
     private void FreeOccupant()
     {

@@ -169,7 +169,7 @@ public class BattleGridSettings : BaseData
         if (displaced is [.., var (_, starter)] && IsFree)
         {
             displaced.RemoveAt(displaced.Count - 1);
-            // Ends the interrupted selection as if the player had cancelled it, so that its menu comes back.
+            // The interrupted selection ends as if the player had cancelled it, so that its menu comes back.
             starter(false);
         }
         Facing.Tick();

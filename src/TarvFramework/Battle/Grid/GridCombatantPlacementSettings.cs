@@ -72,7 +72,7 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     /// <summary>Begins the placement. At its end, the callback receives whether the player has finished it.</summary>
     public void Start(NotifyBool? notify, bool canCancel)
     {
-        // The key press that led here must not place anybody yet.
+        // The key press that began the placement must not place anybody yet.
         Tarv.InputKeys.ResetInputAxes();
         Clear();
         Grid.ClearCellSelection();

@@ -218,7 +218,7 @@ public partial class ActiveBattleMenu
         return false;
     }
 
-    /// <summary>Continues what the player was doing, since the other choice wasn't possible.</summary>
+    /// <summary>Continues what the player was doing before, since the new choice wasn't possible.</summary>
     private void Resume(BaseAction? aimed)
     {
         // The attempt has cleared the highlights of the selected entry.

@@ -239,7 +239,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
     public void Show() => Show(reset: false);
 
     /// <summary>Opens the first list.</summary>
-    /// <param name="reset">Whether to do so even if another list is open.</param>
+    /// <param name="reset">Whether to open the first list even if another list is open.</param>
     public void Show(bool reset)
     {
         // A menu that was cleared opens again, even if its box is still closing.

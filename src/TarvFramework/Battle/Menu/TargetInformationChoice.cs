@@ -89,7 +89,10 @@ public class TargetInformationChoice : BaseData, IChoice
     private Combatant? user;
     private GUIBox? ownUserBox;
 
-    /// <summary>Whether the user's box is the first one in the list of the targets' boxes. That is so if both look the same.</summary>
+    /// <summary>
+    /// Whether the user's box is the first one in the list of the targets' boxes. This is the case if
+    /// the user's and the targets' boxes look the same.
+    /// </summary>
     private bool UserBoxInTargetList =>
         userBoxID == targetBoxID && !atUserObject && !atTargetObject && showTargetChanges && !targetUseOneBox;
 

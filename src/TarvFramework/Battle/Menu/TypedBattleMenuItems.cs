@@ -20,9 +20,7 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 
     private protected abstract BaseTreeType GetTypeSetting(int typeID);
 
-    /// <summary>
-    /// Returns the types directly below another one, and that type itself, sorted. Leaves out types of which the owner has nothing.
-    /// </summary>
+    /// <summary>Returns a type and its direct subtypes, sorted. Leaves out types of which the owner has nothing.</summary>
     private protected abstract List<int> FindTypes(Combatant owner, int parentType);
 
     /// <summary>Returns entries for everything of a type and its subtypes; −1 for all types.</summary>

@@ -314,7 +314,7 @@ public class GridMoveStep : BaseAIActionStep
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // In older data the settings of the move are among the step's own.
+        // In older data, the settings for the move on the grid are among the step's own.
         if (data.Contains<int>("stopDistance"))
             gridMove.SetData(data);
     }
@@ -360,7 +360,7 @@ public class ShortcutSlotStep : BaseAITargetedActionStep
             return null;
         switch (shortcut)
         {
-            // With −2 the ability is used at the level in the slot.
+            // With −2, the ability is used at the level that it has in the shortcut slot.
             case AbilityShortcut ability when !(ability.Type == AbilityActionType.Ability ? status.BlockAbilities : status.BlockAttack):
                 return BaseAction.CreateAbility(user, ability, -2);
             case ItemShortcut item when !status.BlockItems:

@@ -58,7 +58,7 @@ public class CheckTurnValueStep : BaseAITargetCheckStep
     public VariableValueCheck check;
     public AIFloat turn = new();
 
-    /// <summary>The other end of the range; only for comparisons with a range.</summary>
+    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? turn2;
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";
@@ -99,7 +99,7 @@ public class CheckActionBarStep : BaseAITargetCheckStep
     public VariableValueCheck check;
     public AIFloat turn = new();
 
-    /// <summary>The other end of the range; only for comparisons with a range.</summary>
+    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? turn2;
 
     public override string GetNodeDetails() => $"{targetType}, {foundType} found: {Comparison(check, turn, turn2)}";

@@ -29,7 +29,7 @@ public class CheckDistanceStep : BaseAITargetCheckStep
     public VariableValueCheck check;
     public AIFloat value = new();
 
-    /// <summary>The other end of the range; only for comparisons with a range.</summary>
+    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? value2;
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
@@ -80,7 +80,7 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public VariableValueCheck check;
     public AIFloat value = new();
 
-    /// <summary>The other end of the range; only for comparisons with a range.</summary>
+    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? value2;
 
     public override string GetNodeDetails() =>
@@ -162,7 +162,7 @@ public class CheckGridDistanceStep : BaseAITargetCheckStep
     public bool blockDiagonalDistance1;
     public AIFloat value = new();
 
-    /// <summary>The other end of the range; only for comparisons with a range.</summary>
+    /// <summary>The second value to compare with; only if <see cref="check"/> compares with a range.</summary>
     public AIFloat? value2;
 
     public override string GetNodeDetails() => Comparison(check, value, value2);
