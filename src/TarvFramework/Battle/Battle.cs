@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The battle handler. Knows whether a battle is running, its system, arena and grid, how it will end and what has been won so far. Outside
-/// battles there is no system, and <see cref="FieldMode"/> decides instead.
+/// The battle handler. Knows the state of the current battle: its system, arena and grid, how it will end and what has been won so far.
+/// Outside battles there is no system, and <see cref="FieldMode"/> decides instead.
 /// </summary>
 public partial class Battle : ISaveData
 {

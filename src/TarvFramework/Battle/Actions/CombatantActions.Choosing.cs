@@ -96,8 +96,8 @@ public partial class CombatantActions
     {
         if (Tarv.Battle.System is not { } system)
             return;
-        // A combatant who has the menu, or waits for it, keeps it until an action is chosen, except
-        // when another group has won the combatant over.
+        // A combatant who has the menu or waits for it keeps it until an action is chosen. The exception is
+        // a combatant whom another group has won over.
         if (Tarv.Battle.IsMenuUser(owner))
         {
             if (!owner.IsPlayerControlled())

@@ -10,7 +10,7 @@ public enum NextBattleActionChange { Add = 0, Set = 1, First = 2 }
 public enum CombatantActionState { Available = 0, Casting = 1, InAction = 2, EndingAction = 3 }
 
 /// <summary>
-/// What a combatant does in battle: the choice of actions, those that are waiting, casting, automatic attacks and combos.
+/// What a combatant does in battle. Covers the choice of actions, waiting actions, casting, automatic attacks and combos.
 /// </summary>
 public partial class CombatantActions(Combatant owner) : ISaveData
 {

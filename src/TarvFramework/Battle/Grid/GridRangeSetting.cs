@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The shape of a range: no cells, the whole grid, all cells up to a distance, a drawn shape, or only the
-/// cells at exactly that distance. Stored as a number.
+/// The shape of a range: no cells, the whole grid, all cells up to a distance, a drawn shape, or a ring of
+/// cells at exactly one distance. Stored as a number.
 /// </summary>
 public enum GridShapeType { None = 0, All = 1, Range = 2, Mask = 3, Ring = 4 }
 
