@@ -51,7 +51,7 @@ public abstract class AddedButton : BaseData
             list.Insert(First ? 0 : list.Count, entry);
     }
 
-    /// <summary>Reads the button's place from older data, which stored it as two flags.</summary>
+    /// <summary>Reads the button's position in the list from older data, which stored it as two flags.</summary>
     public void DataUpgrade(DataObject data, string add, string first)
     {
         if (data.Get(add, false))
@@ -74,7 +74,9 @@ public class AddCancelButton : AddedButton
 {
     protected override LanguageInfoButton DefaultButton => Tarv.MenuSettings.defaultButtons.cancelButton;
 
-    /// <summary>Reads the button's place from older data, where the two flags usually had these names.</summary>
+    /// <summary>
+    /// Reads the button's position in the list from older data, which usually stored it in the flags "addCancel" and "cancelFirst".
+    /// </summary>
     public void DataUpgrade(DataObject owner) => DataUpgrade(owner, "addCancel", "cancelFirst");
 }
 

@@ -5,7 +5,7 @@ internal struct BoxStep
 {
     private float delay;
 
-    /// <summary>Time since the delay began and, once it is over, since the animation itself began.</summary>
+    /// <summary>Seconds since the delay began. When the delay has ended, the time starts again at 0 for the animation itself.</summary>
     public float Time { get; private set; }
 
     public bool Runs { get; private set; }

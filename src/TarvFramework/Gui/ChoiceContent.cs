@@ -36,7 +36,8 @@ public partial class ChoiceContent
     public bool dragInactive;
 
     /// <summary>
-    /// How many quick clicks use or pick up what the button contains, for example 2 for a double click; 0 if a click accepts the choice.
+    /// The number of quick clicks that use or pick up the button's content, for example 2 for a
+    /// double click. With 0, a click accepts the choice.
     /// </summary>
     public int clickCount;
     public bool useOnGroupTarget;
@@ -195,7 +196,7 @@ public partial class ChoiceContent
     }
 
     /// <summary>Returns how far a text or icon has to be moved down to be aligned.</summary>
-    /// <param name="free">The height that is left over.</param>
+    /// <param name="free">The free height above and below the text or icon together.</param>
     internal static float Drop(VerticalTextAlignment alignment, float free) => free <= 0 ? 0 : alignment switch
     {
         VerticalTextAlignment.Middle => free / 2,
@@ -473,14 +474,14 @@ public class ChoiceIconSettings : BaseData
     }
 }
 
-/// <summary>How the choices on a circle turn to a new selection.</summary>
+/// <summary>The animation that turns a circle of choices when another choice is selected.</summary>
 public class ChoiceCircleInterpolation : BaseData
 {
-    /// <summary>How long the choices take to turn, in seconds.</summary>
+    /// <summary>How long the circle takes to turn, in seconds.</summary>
     public float time = 0.3f;
     public EaseType interpolation;
 
-    /// <summary>Whether the player can't choose anything while the choices turn.</summary>
+    /// <summary>Whether the player can't choose anything while the circle is turning.</summary>
     public bool block;
 }
 

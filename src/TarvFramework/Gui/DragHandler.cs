@@ -214,7 +214,7 @@ public class DragHandler
             info.Audio.PlayFail();
         else
             info.Audio.PlayAccept();
-        // There was no target, so the thing follows the pointer until the player clicks on one.
+        // There was no target, so the thing follows the pointer until the player clicks on a target.
         if (isUsed == null)
             StartDrag(info);
         else

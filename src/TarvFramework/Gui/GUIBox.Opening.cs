@@ -17,7 +17,7 @@ public partial class GUIBox
     private float scaleLength;
     private TextAnchor scaleAnchor;
 
-    /// <summary>The point of the box that stays in its place while the box is scaled.</summary>
+    /// <summary>The point of the box that doesn't move while the box is scaled.</summary>
     internal TextAnchor ScaleAnchor => scaleAnchor;
 
     /// <summary>Seconds until the box begins to close by itself; null if it doesn't.</summary>
@@ -109,7 +109,7 @@ public partial class GUIBox
         way.PlayAudioClip();
         if (way.useFade && !hidden)
         {
-            // A box without the focus is tinted. Its fade begins with the colour that the player sees, or
+            // A box without the focus is tinted. Its fade begins with the colour that the player sees. Otherwise
             // the box would briefly flash in its own colour.
             fadeStart = !opens && controlable && focusable && !Focused && InactiveColor.setColor ? InactiveColor.color : color;
             way.fade.GetStart(ref fadeStart);

@@ -29,7 +29,8 @@ public partial class GUIBox
     public bool openFocused = true;
 
     /// <summary>
-    /// Whether the press that gave the box its focus is still going on. It doesn't choose anything, unless the template allows this.
+    /// Whether the player is still holding the press that gave the box its focus. Such a press chooses
+    /// nothing in the box, unless the template allows it.
     /// </summary>
     public bool unfocusedClick;
     public GUIBoxClosingBehaviour closingBehaviour = GUIBoxClosingBehaviour.Default;
@@ -170,7 +171,7 @@ public partial class GUIBox
 
     public void SetBasePosition(float newX, float newY) => SetBasePosition(new(newX, newY));
 
-    /// <summary>Moves the box to another place. Animations continue from there.</summary>
+    /// <summary>Moves the box. Its animations continue from the new position.</summary>
     private void SetBasePosition(Vector2 place)
     {
         if (settings.limitToScreen)
@@ -270,7 +271,7 @@ public partial class GUIBox
         PlaceWindow();
         if (currentScale != Vector2.One)
             ScaleMatrix();
-        // Comes after the layout, since the keys also work in a hidden box, and other boxes can be placed beside it.
+        // A hidden box still needs its layout, since its keys work and other boxes can be placed beside it. Only the drawing is skipped.
         if (hidden)
             return;
         Content.ShowBefore();

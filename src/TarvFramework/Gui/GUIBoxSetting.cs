@@ -391,12 +391,12 @@ public class GUIBoxFade : BaseData
     /// <summary>How long the box moves, in seconds; only without curves.</summary>
     public float moveTime = 0.3f;
 
-    /// <summary>The position from which the box comes when it opens, or to which it goes when it closes.</summary>
+    /// <summary>The position where the box begins to move when it opens, or where it arrives when it closes.</summary>
     public Vector2 movePosition;
     public EaseType moveInterpolation;
     public bool useScale;
 
-    /// <summary>The point of the box that stays in its place while the box is scaled.</summary>
+    /// <summary>The point of the box that doesn't move while the box is scaled.</summary>
     public TextAnchor scaleAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>Seconds until the box begins to grow or shrink.</summary>

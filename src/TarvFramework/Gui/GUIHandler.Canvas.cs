@@ -13,7 +13,10 @@ public partial class GUIHandler
     /// <summary>The finger whose press has given the focused box its focus; −1 for none.</summary>
     private int markingFinger = -1;
 
-    /// <summary>Whether that finger was lifted in the last frame. By now the canvas has passed its release to the buttons.</summary>
+    /// <summary>
+    /// Whether the finger in <see cref="markingFinger"/> was lifted in the last frame. By now the
+    /// canvas has passed its release to the buttons.
+    /// </summary>
     private bool wasReleased;
 
     public NewUIPool NewUIPool => newUIPool ?? throw new InvalidOperationException("There is no pool for canvas objects, because the menu settings select the immediate GUI. Check IsNewUI before using the pool.");

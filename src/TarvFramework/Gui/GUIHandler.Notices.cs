@@ -4,8 +4,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// Short messages, with a queue for each kind. Reading a property returns the box that is shown. Setting it adds a box to
-// the queue, and setting it to null removes the shown one.
+// Short messages, with a property and a queue for each kind. The property returns the box that is shown. Setting it adds a box
+// to the queue, or removes the shown box if the value is null.
 public partial class GUIHandler
 {
     private readonly List<GUIBox>?[] notices = new List<GUIBox>?[6];
@@ -105,8 +105,8 @@ public partial class GUIHandler
         }
         foreach (var level in levels)
         {
-            // Without this, other things would stay on the screen too: messages and images of events that have ended, dialogues about items
-            // that were found, and the title menu, if a key or an event has started something else.
+            // Without this, more of the old game would stay on the screen: messages and images of events that have ended, dialogues about
+            // items that were found, and the title menu, if a key or an event has started something else.
             foreach (var box in level.Boxes.ToArray())
                 if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();

@@ -94,7 +94,7 @@ public partial class GUIHandler
             UpdateHUD.Tell();
         }
         FindUnderCursor();
-        // Touch controls are HUDs that set these keys in each frame, for as long as they are touched.
+        // Touch controls set their input keys again in each frame in which they are touched. The keys of all others have to return to 0.
         Tarv.InputKeys.ResetAxisHUD();
         for (var i = 0; i < huds.Count; i++)
             huds[i].Tick();
@@ -143,7 +143,7 @@ public partial class GUIHandler
                 focus.unfocusedClick = false;
                 old.FocusLost();
             }
-            // Called before the focus changes. If this opens another box, this one still ends up in front of it, with the focus.
+            // Called before the focus changes. If the call opens another box, the box that gets the focus is still placed in front of it.
             value.Content?.FocusGained();
             focus = value;
             if (value.uiComponent.IsAlive())
@@ -276,7 +276,7 @@ public partial class GUIHandler
     }
 
     /// <summary>
-    /// The box under the current press; null for none. Only this box reacts, since a box below it is drawn earlier and would
+    /// The box under the current press; null for none. Only this box reacts. Otherwise a box behind it, which is drawn earlier, would
     /// take the press. Boxes that only show something don't count.
     /// </summary>
     private GUIBox? pressed;

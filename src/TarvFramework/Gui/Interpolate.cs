@@ -39,7 +39,7 @@ public static class Interpolate
     public static Vector3 Ease(Function ease, Vector3 start, Vector3 distance, float elapsedTime, float duration) =>
         new(ease(start.X, distance.X, elapsedTime, duration), ease(start.Y, distance.Y, elapsedTime, duration), ease(start.Z, distance.Z, elapsedTime, duration));
 
-    // These return a position, for callers that accept either a vector or a transform.
+    // Functions that return a position, for callers that accept either a vector or a transform.
 
     public static Vector3 Identity(Vector3 v) => v;
 

@@ -51,7 +51,7 @@ public class RelativeImage : DisplayImage
     {
         if (box.uiComponent.Alive()?.ContentBox is not { } content)
             return null;
-        // The box may still be moving to its place, and takes the picture with it. So the picture is placed relative to the final position.
+        // The box may still be moving, and takes the picture with it. So the picture is placed relative to the box's final position.
         var placed = box.PlacedRect;
         var made = Create(Origin(placed) - placed.Position)?.CreateObject(box.uiComponent!.WorldObject).WorldObject;
         if (made.IsAlive())

@@ -32,7 +32,7 @@ public class EffectText : BaseData
             labels.AddRange(laid.label);
     }
 
-    /// <summary>Replaces the codes in the text. Without an effect, they are removed.</summary>
+    /// <summary>Replaces the codes in the text, or removes them if there is no effect.</summary>
     private string GetText(StatusEffect? effect, string shown)
     {
         var stacked = effect?.GetStackedCount() ?? 0;

@@ -130,7 +130,7 @@ public class GUIBoxComponent : Script
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // The content box returns to the pool, and would take a name box without a template with it.
+        // Name boxes without a template don't belong in the pool. Without this, the content box would take its name box there.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }
@@ -258,7 +258,7 @@ public class UIChoiceButtonComponent : Script, IPointerClick
     {
         if (button.IsAlive())
             button.Clicked -= Click;
-        // A finger may still hold the button down. Without this, its release would click on the
+        // Forgets a press that is still held down. Otherwise, lifting the finger would click on the
         // next box that gets the button from the pool.
         EventSystem.Current.ForgetPress(WorldObject);
         content?.Forget(WorldObject);

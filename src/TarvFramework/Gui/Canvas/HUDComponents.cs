@@ -87,8 +87,8 @@ public class NavHUDElementComponent : Script
         layout.AnchoredPosition = layout.AnchoredPosition with { X = bar.GetPlace(way, SideLimit) };
         if (!IsVisible || !contentObject.IsAlive())
             return;
-        // The bar's ends are measured from the direction of view, and can be beyond a full turn. So the same direction
-        // is also tested one turn further and one turn back.
+        // The bar's ends can be at angles below 0 or above 360 degrees. So the entry's angle is also
+        // tested with a full turn added and subtracted.
         var isOnBar = bar.Covers(degreePosition) || bar.Covers(degreePosition + 360) || bar.Covers(degreePosition - 360);
         if (isOnBar != contentObject.ActiveInHierarchy)
             contentObject.Active = isOnBar;

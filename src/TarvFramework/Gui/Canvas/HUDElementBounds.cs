@@ -100,7 +100,7 @@ public class HUDImageSettings : BaseData
             image.ShowRelative(windowRect);
     }
 
-    // These create the pictures on the canvas. The caller has to destroy them.
+    // CreateBackground and CreateForeground create the pictures on the canvas. The caller has to destroy the pictures.
 
     public WorldObject?[] CreateBackground(GUIBox box) => Array.ConvertAll(backgroundImage, image => image.CreateRelative(box, 0));
 

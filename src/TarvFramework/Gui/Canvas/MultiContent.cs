@@ -18,8 +18,8 @@ public class MultiContent
     public readonly List<BaseLabel> label = [];
 
     /// <summary>
-    /// The area of the text. Its position is that of the available area. Its width and height reach from 0,
-    /// not from this position, to the end of the labels.
+    /// The area of the text. Its position is that of the available area. Its width and height reach from 0 to
+    /// the end of the labels, not from this position.
     /// </summary>
     public Rect bounds;
 
@@ -109,7 +109,9 @@ public class MultiContent
             piece.CreateObject(box, parent);
     }
 
-    /// <summary>Does the same as <see cref="ShowTyped"/> on the canvas, where the labels that haven't been typed yet are hidden.</summary>
+    /// <summary>
+    /// Does the same as <see cref="ShowTyped"/>, but for objects on the canvas: shows the labels that have been typed and hides the others.
+    /// </summary>
     public bool TypeObjects(ref int typed, ref float interval, ref float soundInterval)
     {
         var left = typed;

@@ -23,7 +23,7 @@ public class MultiHUDContent(HUDElement setting)
     /// <summary>Whether the element shows anything.</summary>
     public bool HasLabels => labels != null;
 
-    // Each of these creates a new layout of the element.
+    // All UpdateContent methods create a new layout of the element, for different kinds of content.
 
     public void UpdateContent(GUIBox box, Rect contentBounds, Rect previousBounds) => UpdateContent((Combatant?)null, box, contentBounds, previousBounds);
 

@@ -38,7 +38,7 @@ public class NavigationLabelHUD : BaseData
     public string GetText(IContentSimple? info) => text.text.Spoken().FillContent(info);
 }
 
-/// <summary>What an entry of a compass bar shows. Entries in many directions can share it.</summary>
+/// <summary>What an entry of a compass bar shows. Several entries can share it, each in its own direction.</summary>
 public class MultiNavigationHUDContent
 {
     private readonly List<BaseLabel> labels;

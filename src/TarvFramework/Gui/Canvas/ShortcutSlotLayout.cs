@@ -36,7 +36,7 @@ public class ShortcutSlotLayout : BaseData
 }
 
 /// <summary>
-/// The colours and pictures of a shortcut slot. There are different ones for while it can't be used, is in use or is under the pointer.
+/// The colours and pictures of a shortcut slot. They can differ while the slot can't be used, is in use or is under the pointer.
 /// </summary>
 public class ShortcutSlotDisplay : BaseData
 {

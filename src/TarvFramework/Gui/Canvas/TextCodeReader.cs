@@ -15,7 +15,7 @@ internal sealed class TextCodeReader
     private readonly TextLayout.TextLook defaults;
     private TextLayout.TextLook current, wanted;
 
-    /// <summary>What each part of the format, such as colour or size, was before that part last changed.</summary>
+    /// <summary>The previous value of each part of the format, for example of its colour or size.</summary>
     private TextLayout.TextLook previous;
 
     /// <summary>The position in the text after everything that has been read.</summary>
@@ -107,7 +107,7 @@ internal sealed class TextCodeReader
             wanted.Size = ReadNumber(start, TextCode.TextSize) is var size && size >= 0 ? size : wanted.Size;
         else if (Take("normal"))
             wanted.Style = FontStyle.Normal;
-        // Comes before "bold", which would match the first half of the word.
+        // Tested before "bold", which would match the first half of the word.
         else if (Take("bolditalic"))
             wanted.Style = FontStyle.BoldItalic;
         else if (Take("bold"))

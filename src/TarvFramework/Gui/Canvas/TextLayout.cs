@@ -139,7 +139,7 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // If the text ends with a code, one more piece follows, which is empty. Only there does the code take effect.
+        // If the text ends with a code, the code takes effect only in one more piece of text, which is empty.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;
@@ -181,7 +181,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>Creates a label for the text up to the end, or for as much as fits into the line.</summary>
-    /// <returns>Whether everything fits into the line. Otherwise <paramref name="start"/> is moved to the rest.</returns>
+    /// <returns>Whether everything fits into the line. Otherwise <paramref name="start"/> is moved to the text for the next line.</returns>
     private bool TryPlace(ref int start, int end)
     {
         var fitting = CountFitting(start, end);
@@ -230,7 +230,7 @@ internal sealed class TextLayout
     {
         // Allows for rounding errors, so that a text always fits into the width that was measured for it.
         var room = area.XMax - at.X - style.padding.Width + 0.01f;
-        // Measures a long text in blocks. Otherwise all the rest would be measured again for each line.
+        // Measures a long text in blocks. Otherwise the whole remaining text would be measured again for each line.
         for (var length = FewestMeasured; ; length *= 2)
         {
             var stop = Math.Min(end, start + length);

@@ -24,7 +24,7 @@ public static class UIHelper
     public static EventSystem CreateEventSystem()
     {
         var events = Make("EventSystem", TarvCore.Instance.RootObject).Add<EventSystem>();
-        // Boxes move their selection themselves, with the game's own keys.
+        // Boxes already move their selection with the game's own keys, so the canvas must not move it as well.
         (events.Navigates, events.DragThreshold) = (false, Settings.pixelDragThreshold);
         events.WorldObject.Add<TarvInputModule>();
         return events;

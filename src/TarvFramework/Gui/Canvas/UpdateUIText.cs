@@ -41,7 +41,7 @@ public class UpdateUIText : Script
     public FindObjectSetting findObject = new();
     public WorldObject? contentObject;
 
-    /// <summary>Whether to keep checking which object has to be shown. Otherwise it is only searched for once.</summary>
+    /// <summary>Whether to keep checking which object has to be shown. Otherwise the object is searched for only once.</summary>
     public bool updateObject;
 
     /// <summary>Seconds between two searches for the object; only with <see cref="updateObject"/>.</summary>
@@ -70,7 +70,7 @@ public class UpdateUIText : Script
             UpdateText();
     }
 
-    // These are public so that events of the canvas can call them too.
+    // UpdateObject and UpdateText are public so that events of the canvas can call them too.
 
     public void UpdateObject() => content = GetContent();
 
@@ -149,7 +149,7 @@ public class UpdateUIText : Script
             ("%tn", type?.GetName() ?? ""), ("%td", type?.GetDescription() ?? ""));
     }
 
-    // Longer codes come before the shorter ones with which they begin.
+    // If a code begins with another one, the longer code comes first.
 
     private static readonly (string Code, Func<StatusValue, int> Read)[] values =
     [
@@ -267,7 +267,7 @@ public class UpdateUISlider : Script
             UpdateSlider();
     }
 
-    // These are public so that events of the canvas can call them too.
+    // UpdateObject and UpdateSlider are public so that events of the canvas can call them too.
 
     public void UpdateObject() => combatant = GetCombatant();
 

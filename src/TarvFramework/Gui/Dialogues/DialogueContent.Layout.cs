@@ -220,7 +220,7 @@ public partial class DialogueContent
     private void PlaceCircle(float width, float top, float highest)
     {
         var settings = Box!.settings;
-        // A single choice has no neighbour, and so no angle to it.
+        // A single choice has no gap to a neighbour, so the division by the number of gaps would return infinity.
         choiceAngle = choices.Length == 1 ? 0 : settings.circleDegree < 360 ? settings.circleDegree / (choices.Length - 1) : 360f / choices.Length;
         circlePosition = new(width / 2, top + settings.circleRadius + GUIHelper.GetRectAnchor(new(0, 0, 0, highest), settings.circleChoiceAnchor).Y);
         var turned = settings.circleRotateSelection ? selection * choiceAngle * (settings.circleInverse ? -1 : 1) : 0;
@@ -228,8 +228,8 @@ public partial class DialogueContent
     }
 
     /// <summary>
-    /// Places the choices at the positions in the settings. If there are more choices than
-    /// positions, the rest is listed below the lowest one.
+    /// Places the choices at the positions in the settings. If there are more choices than positions, the
+    /// remaining choices are listed below the lowest one.
     /// </summary>
     private void PlaceAtPositions(Rect area, float width)
     {

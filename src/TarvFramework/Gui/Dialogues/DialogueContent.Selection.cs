@@ -67,7 +67,7 @@ public partial class DialogueContent
             way = -way;
         ValueHelper.ToAngle(ref way);
         var last = (choices.Length - 1) * choiceAngle;
-        // If the choices fill only a part of the circle, directions in the gap select the nearer end.
+        // If the choices fill only a part of the circle, pushing the stick towards the gap selects the nearer end.
         var value = way <= last ? (int)MathF.Round(way / choiceAngle) : way - last < 360 - way ? choices.Length - 1 : 0;
         if (value == selection)
             return;
@@ -82,7 +82,10 @@ public partial class DialogueContent
         lastMove = Clock.ExactRealNow;
     }
 
-    /// <summary>Moves the selection. A step of 1 wraps around within its row or column, a longer one over all choices.</summary>
+    /// <summary>
+    /// Moves the selection. A step of 1 beyond the end of a row or column leads to its other end. A longer step
+    /// beyond the last choice leads back to the first ones.
+    /// </summary>
     private void ChangeSelection(int add)
     {
         if (runLength < 1 || choices.Length == 0)

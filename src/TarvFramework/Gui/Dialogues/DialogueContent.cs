@@ -44,7 +44,7 @@ public partial class DialogueContent : GUIBoxContent
     private double lastMove = double.NegativeInfinity;
     private ChoiceCircleTurn turn;
 
-    // Everything that this content has subscribed to, so that it unsubscribes from exactly that.
+    // The objects to which this content has subscribed. They are stored so that it can unsubscribe from the same ones later.
     private readonly List<HUDWrapper> subscribed = [];
     private bool hearsHUDUpdates;
 
@@ -80,7 +80,7 @@ public partial class DialogueContent : GUIBoxContent
 
     internal bool HasNextPage => content is { RemainingText: not "" };
 
-    /// <summary>The row above the choices; null for none.</summary>
+    /// <summary>The headings above the choices; null for none.</summary>
     public HeaderContent? Header
     {
         get => header;
@@ -282,8 +282,8 @@ public partial class DialogueContent : GUIBoxContent
                 OkPressed(true);
             else if (choices.Length > 0)
             {
-                // This isn't an "else", because a box that gets a new layout in every frame is also highlighted in
-                // every frame. Its selection could never move.
+                // This isn't an "else", because a box that gets a new layout in every frame is also highlighted in every
+                // frame. With an "else", its selection could never move.
                 if (!isHighlighted)
                     Highlight();
                 if (Clock.ExactRealNow - lastMove > Tarv.GameControls.cursorTimeout)

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Plays the sound of an event's dialogue at the actor who speaks, and places its box there.</summary>
+/// <summary>Plays the sound of an event's dialogue at the actor who speaks, and places the dialogue's box beside the actor.</summary>
 internal sealed class DialogueSpeaker
 {
     private WorldObject? playedAt, shownAt;

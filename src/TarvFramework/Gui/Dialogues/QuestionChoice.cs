@@ -75,7 +75,7 @@ public abstract class AskedQuestion : BaseQuestion
 
     protected void Show(QuestionClosed parent)
     {
-        // If an earlier question is still open, its callback would wait forever. So it counts as declined.
+        // If an earlier question is still open, its callback would wait forever. So the earlier question counts as declined.
         var left = Drop() ? this.parent : null;
         this.parent = parent;
         Show();

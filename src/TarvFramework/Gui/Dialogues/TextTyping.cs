@@ -39,7 +39,8 @@ internal sealed class TextTyping
         else
         {
             interval = settings.typingInterval / speed;
-            // After a long frame, shows all letters that were due in it. Otherwise a message that closes by itself might do so half typed.
+            // After a long frame, shows all letters that were due in it. Otherwise a message that closes by itself
+            // might close before its whole text has appeared.
             typed += settings.typingIncrease * (interval > 0 ? Math.Max(1, (int)(delta / interval)) : 1);
             // The canvas only has to be updated when new letters appear. The immediate GUI draws the typed part in every pass.
             if (Tarv.GUI.IsNewUI)

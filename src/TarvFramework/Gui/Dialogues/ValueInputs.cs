@@ -461,7 +461,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     }
 
     /// <summary>
-    /// Returns whether a key ends the editing. Escape always does. Return does too, unless it is still the press that began the editing.
+    /// Returns whether the player has pressed Escape or Return to end the editing. The press of
+    /// Return that began the editing doesn't count.
     /// </summary>
     private bool EndsEditing(string name) => IsFocused(name) && Gui.Event.Kind == GuiEventKind.KeyDown
         && (Gui.Event.Key == Key.Escape || Gui.Event.Character == '\n' && Clock.ExactRealNow - editedSince > 0.1);
@@ -480,7 +481,8 @@ public class StringValueInput(string value, string fieldName, bool isPassword = 
     public override bool IsEdited => isFocused || input.Alive()?.IsActive == true;
 
     /// <summary>
-    /// Begins the editing, which ends with the return key. On the canvas, returns false if the skin has no control for texts.
+    /// Lets the player type in the field until the return key is pressed. On the canvas, returns
+    /// false if the skin has no control for texts.
     /// </summary>
     public override bool OkPressed()
     {

@@ -33,7 +33,7 @@ public class AtkAttrHUD : BaseData
     /// <summary>Whether kinds of the attribute that show nothing leave a gap. Otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
-    // These fields limit the list to kinds with certain values.
+    // Limits the list to kinds of the attribute with certain values.
 
     /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;
@@ -110,7 +110,7 @@ public class DefAttrHUD : BaseData
     /// <summary>Whether kinds of the attribute that show nothing leave a gap. Otherwise the next one moves up.</summary>
     public bool keepListPosition;
 
-    // These fields limit the list to kinds with certain values.
+    // Limits the list to kinds of the attribute with certain values.
 
     /// <summary>Whether to show only those kinds of the attribute whose value passes the test <see cref="listCheck"/>.</summary>
     public bool checkAttributeValue;

@@ -130,7 +130,8 @@ public class CombatantHUDContent : ElementHUDContent
 
     protected override void BeforeLayout()
     {
-        // Not before the first layout: a closed box would be notified of every blow, and would lay out what nobody sees.
+        // Starts only with the first layout. Otherwise a closed box would be notified of every blow,
+        // and would create layouts that nobody sees.
         Listen();
         watch.RememberShown(Combatant);
         portrait = portraitType < 0 ? null : Combatant?.GetPortrait(portraitType);

@@ -206,7 +206,7 @@ public class LatestTurnHUDSetting : BaseHUDSetting
     public bool ally;
     public bool enemy;
 
-    /// <summary>Whether to keep showing the last combatant while it is the turn of one who isn't shown here.</summary>
+    /// <summary>Whether to keep showing the last combatant during the turn of somebody whom this HUD doesn't show.</summary>
     public bool keepLastMatch = true;
     public bool showPortrait;
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;

@@ -71,7 +71,8 @@ public class HUD
 
     public void Tick()
     {
-        // The GUI handler also has one HUD for each template that needs a single combatant. Nobody fills it, so it stays closed.
+        // The GUI handler also has one HUD for each template that needs a single combatant. Such a HUD
+        // never gets a combatant, so it stays closed.
         if (IndividualKind != null && !isOwned || !Tarv.Game.Running || !Visible || !Settings.IsVisible(this) || !CheckCursorOver()
             || !(toggleState = Settings.toggleKey.GetToggleState(toggleState)))
         {
@@ -99,7 +100,7 @@ public class HUD
 
     private void Open()
     {
-        // While the HUD was closed, the order may have changed without notice. Closing has also removed the combatants.
+        // While the HUD was closed, the turn order may have changed without notice. Closing has also removed the combatants.
         if (Settings.type == HUDType.TurnOrder)
             UpdateTurnOrder();
         Displaying = true;

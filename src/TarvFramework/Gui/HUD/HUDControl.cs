@@ -8,7 +8,7 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// The types of touch controls. A button sets its key's axis to 1 or −1; an axis or joystick moves it as far as the finger goes.
+/// The types of touch controls. A button sets its key's axis to 1 or −1. The other types move the axis as far as the finger has moved.
 /// </summary>
 public enum HUDControlType { PositiveButton = 0, NegativeButton = 1, Axis = 2, Joystick = 3 }
 
@@ -154,7 +154,7 @@ public class HUDControl : BaseData
         if (type == HUDControlType.Axis)
             way *= isHorizontal ? Vector2.UnitX : Vector2.UnitY;
         PositionOffset = way.Length() > maxDist ? Vector2.Normalize(way) * maxDist : way;
-        // On the screen, y points down.
+        // On the screen y points down, but on an input axis it points up.
         SetAxis(key, isHorizontal ? way.X : -way.Y, invertAxis);
         if (other != null)
             SetAxis(other, isHorizontal ? -way.Y : way.X, invertAxis2);

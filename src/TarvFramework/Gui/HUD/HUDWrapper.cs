@@ -16,7 +16,8 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
 
     private protected bool IsLaidOut { get; private set; }
 
-    // These add or remove a callback for changes that require a new layout. They return false if nothing can change.
+    // RegisterDisplayUpdate and UnregisterDisplayUpdate add and remove a callback for changes that require a new
+    // layout. They return false if nothing can change.
 
     public virtual bool RegisterDisplayUpdate(Notify notify) => false;
 

@@ -39,7 +39,9 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
     /// <summary>The leader of the player's group, if present in the scene. Otherwise null, and the bar stands still.</summary>
     internal Combatant? Leader { get; private set; }
 
-    /// <summary>Whether there is a figure or camera whose direction counts. If not, only the points of the compass are shown.</summary>
+    /// <summary>
+    /// Whether there is a figure or camera whose viewing direction the bar can show. Otherwise only the points of the compass are shown.
+    /// </summary>
     internal bool HasViewer { get; private set; }
 
     // The entries on the canvas. Those that weren't found in the current frame are removed.
@@ -81,7 +83,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     internal bool Covers(float direction) => direction >= LeftEnd && direction <= RightEnd;
 
-    /// <summary>Finds the place of a direction on the bar. Returns false if the direction lies outside.</summary>
+    /// <summary>Finds the position of a direction on the bar. Returns false if the bar doesn't reach that far.</summary>
     /// <param name="sideLimit">See <see cref="HUDNavigation.sideLimit"/>.</param>
     internal bool CheckPosition(float direction, out Vector2 place, float sideLimit = 0)
     {

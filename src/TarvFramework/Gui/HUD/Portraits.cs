@@ -112,7 +112,7 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>
     public string childName = "";
 
-    // These replace the menu settings.
+    // Settings that replace those in the menu settings.
 
     /// <summary>Whether the portrait has its own camera, instead of the one in the menu settings.</summary>
     public bool ownCamera;
@@ -168,7 +168,7 @@ public class CombatantPrefabViewPortrait : PrefabViewPortrait
     /// <summary>The path of the child that the camera looks at, for example "Body/Head". Empty for the object itself.</summary>
     public string childName = "";
 
-    // These replace the menu settings.
+    // Settings that replace those in the menu settings.
 
     /// <summary>Whether the portrait has its own camera, instead of the one in the menu settings.</summary>
     public bool ownCamera;

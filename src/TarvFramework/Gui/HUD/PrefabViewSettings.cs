@@ -205,7 +205,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     private WorldObject? usedPrefab, background, camera;
     private TargetTexture? texture;
 
-    /// <summary>How many places show the portrait now.</summary>
+    /// <summary>How many boxes and other displays are showing the portrait now.</summary>
     private int users;
 
     /// <summary>The index of the object's place; −1 while it isn't filmed.</summary>

@@ -32,7 +32,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>The number of clicks that use the content of a slot.</summary>
     public int clickCount = 2;
 
-    /// <summary>Whether these slots accept only what is dragged from another one of them.</summary>
+    /// <summary>Whether the slots accept only what the player drags from another slot of the same hotbar.</summary>
     public bool noOuterAssign;
 
     /// <summary>
@@ -46,7 +46,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public SoundClip? removeClip;
     public float removeVolume = 1;
 
-    // The targets on which a click uses the content. With the last option, the player is asked for the target.
+    // The targets on which a click uses a slot's content.
 
     /// <summary>Whether a click uses a slot's content on the target that is selected for the whole group.</summary>
     public bool useGroupTarget;
@@ -86,7 +86,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public float circleFirstOffset;
     public bool circleInverse;
 
-    /// <summary>The point of each slot that lies on the circle: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of each slot that is placed on the circle: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor circleSlotAnchor = TextAnchor.MiddleCenter;
 
     /// <summary>The centre of the circle, within the element.</summary>
@@ -233,7 +233,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     {
         if (innerAssign == ShortcutInnerAssignType.None || noOuterAssign && drag.Origin != this || drag.User is not { } user)
             return;
-        // A shop's goods don't belong to anybody yet.
+        // A slot can't hold a shop's goods, since they don't belong to anybody yet.
         if (drag.Shortcut is ShopWrapperShortcut)
             return;
         // A group's slots accept only what belongs to a member who fights. They would ignore anything else,
@@ -297,7 +297,7 @@ public class ShortcutPositionSetting : BaseData
 {
     public Vector2 position;
 
-    /// <summary>The point of the slot that lies at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the slot that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
     public bool setSize;
     public Vector2 size;

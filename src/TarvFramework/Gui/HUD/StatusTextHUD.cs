@@ -69,7 +69,7 @@ public class PortraitHUD : BaseData
     [TarvEditorInfo(TarvDataType.PortraitType)] public int portraitTypeID;
     public Vector2 position;
 
-    /// <summary>The point of the portrait that lies at its position: a corner, the middle of an edge, or the centre.</summary>
+    /// <summary>The point of the portrait that is placed at its position: a corner, the middle of an edge, or the centre.</summary>
     public TextAnchor anchor;
 
     /// <summary>The point of the HUD element that the position is relative to: a corner, the middle of an edge, or the centre.</summary>

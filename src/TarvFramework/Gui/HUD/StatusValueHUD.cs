@@ -39,7 +39,7 @@ public class StatusValueHUD : BaseData
     public Vector2 off = new(0, 30);
     public bool useBar;
 
-    // These limit the bar to a part of the value's range.
+    // Limits the bar to a part of the value's range.
 
     /// <summary>
     /// Whether the bar shows only a part of the value's range, from <see cref="barLimitMin"/> to <see cref="barLimitMax"/>.
@@ -101,7 +101,7 @@ public class StatusValueHUD : BaseData
         var isKnown = !isBestiary || combatant.Bestiary is not { Status.StatusValues: false };
         if (listValues == StatusValueListType.No)
             Add(labels, combatant, statusID, isKnown, box, bounds);
-        // A value that shows nothing at the moment keeps its place.
+        // A status value that shows nothing at the moment leaves a gap.
         for (int i = 0, place = 0; listValues != StatusValueListType.No && i < Tarv.StatusValues.Count; i++)
             if (IsListed(Tarv.StatusValues.Get(i)))
                 Add(labels, combatant, i, isKnown, box, new(off * place++, bounds.Size));
@@ -220,7 +220,7 @@ public class StatusValueHUD : BaseData
             ? setting.previewUseNoChangeChangeText ? setting.previewNoChangeChangeText : null
             : general.svUseNoChangeChangeText ? general.svNoChangeChangeText : null;
         var (less, more) = shown.IsPreview ? (shown.Least - value.GetValue(), shown.Most - value.GetValue()) : (0, 0);
-        // As in all texts about changes, the one nearer to zero comes first.
+        // As in all texts about changes, the number nearer to zero comes first.
         if (Math.Abs(more) < Math.Abs(less))
             (less, more) = (more, less);
         return Write(less, more, previewOwnMinMaxChangeText ? previewMinMaxChangeText : general.minMaxRangeText,

@@ -9,7 +9,7 @@ public class TooltipSettings : BaseData
     /// <summary>Whether a tooltip explains the ability, item or other thing whose effect is previewed.</summary>
     public bool previewTooltip;
 
-    // These are about the actions that combatants perform.
+    // Tooltips for the actions that combatants perform.
 
     /// <summary>Whether a tooltip explains the actions of combatants whom the player controls.</summary>
     public bool playerActionTooltip;

@@ -130,7 +130,8 @@ public class ValueBar : BaseData
             Add(look.Bar, 0, end);
         }
 
-        // If a random change can go both ways, no part of it is certain. That part would then end before it begins, so it isn't drawn.
+        // If a random change can be a gain or a loss, no part of it is certain. The certain part would
+        // then end before it begins, so it isn't drawn.
         void Add(Part part, float from, float to)
         {
             if (from <= to && part.Create(Stretch(bounds, from, to), Crop(from, to)) is { } label)
@@ -290,7 +291,7 @@ public class ValueBarImage : BaseData
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
 
-    // Null if the part isn't drawn.
+    // The pictures of the parts; null for a part that isn't drawn.
     internal BarImage? Empty => useEmpty ? emptyImage : null;
     internal BarImage? Increase => usePositiveChanges ? positiveChangesImage : null;
     internal BarImage? UncertainIncrease => usePositiveChanges && usePositiveRange ? positiveRangeImage : null;

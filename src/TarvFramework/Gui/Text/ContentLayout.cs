@@ -38,7 +38,7 @@ public class ContentLayout : BaseData
 
     public ContentLayout(ContentLayoutType type, ContentLayoutInfoType infoType) => (this.type, this.infoType) = (type, infoType);
 
-    // Each of these creates a new button. They return null if the data has an unknown layout type.
+    // The GetChoiceContent methods create a new button. They return null if the data has an unknown layout type.
 
     /// <summary>Creates a button from its settings. If these contain a skin, it replaces the layout's.</summary>
     public ChoiceContent? GetChoiceContent(LanguageInfoButton button)
@@ -125,7 +125,7 @@ public class TitleContentLayout : ContentLayout
     public TitleContentLayout(ContentLayoutType titleType, ContentLayoutType type, ContentLayoutInfoType infoType) : base(type, infoType) =>
         this.titleType = titleType;
 
-    // These return an empty content if the layout shows no title.
+    // The GetTitleContent methods return an empty content if the layout shows no title.
 
     public GuiContent GetTitleContent(IContentSimple? content) =>
         content == null ? default : GetTitleContent(content.GetContent(), title.Spoken().FillContent(content));

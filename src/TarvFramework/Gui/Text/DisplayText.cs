@@ -106,7 +106,7 @@ public class DisplayText : Script, IEventStarter
         var size = UIHelper.CalculateTextSize(Text, settings!.textFormat);
         var corner = Vector2.Transform(point - size / 2, TarvCore.Instance.UIMatrix.Matrix);
         (element.Text, element.Renderer.Color) = (Text, Color);
-        // In the layout, y counts upwards.
+        // In the canvas layout, y increases upwards.
         (element.Layout.AnchoredPosition, element.Layout.SizeDelta) = (corner with { Y = -corner.Y }, size);
         element.WorldObject.Transform.LocalScale = TarvCore.Instance.RealScale;
     }

@@ -15,7 +15,8 @@ public class HeaderSettings : BaseData
 }
 
 /// <summary>
-/// The row above a list of choices. It has a heading each for the choices' titles, their texts, and the infos at their other end.
+/// The row above a list of choices. It has one heading for the choices' titles, one for their
+/// texts, and one for the infos at their other end.
 /// </summary>
 public class HeaderContent(string title, string content, string info)
 {

@@ -31,7 +31,7 @@ public class MarkNewContent : BaseData
     private static MarkNewContent Rule(Func<MarkNewContentSettings, MarkNewContent?> own) =>
         own(Tarv.InventorySettings.markNewContent) ?? Tarv.InventorySettings.markNewContent.markNewContent;
 
-    // These mark the content as new, or remove the mark, if the settings say so. They return whether they did.
+    // Methods that mark content as new, or remove the mark, if the settings say so. They return whether they have set or removed the mark.
 
     public bool MarkFirstAdd(IMarkNewContent content) => Mark(content, MarkNewContentType.FirstAdd);
 

@@ -14,7 +14,7 @@ public static partial class TextHelper
     /// <summary>Returned if a text doesn't contain the code, or if its number is invalid.</summary>
     public const int NoCode = -2;
 
-    /// <summary>Returns the number between the first such code and <paramref name="end"/>, or <see cref="NoCode"/>.</summary>
+    /// <summary>Returns the number between the first occurrence of a code and <paramref name="end"/>, or <see cref="NoCode"/>.</summary>
     public static int NextSpecial(string text, string special, int startPosition, string end = "#")
     {
         if (!TryFind(text, special, startPosition, end, out var key))
@@ -25,7 +25,7 @@ public static partial class TextHelper
         return NoCode;
     }
 
-    /// <summary>Returns the text between the first such code and the next "#", or an empty text if there is none.</summary>
+    /// <summary>Returns the text between the first occurrence of a code and the next "#", or an empty text if there is none.</summary>
     public static string NextSpecialString(string text, string special, int startPosition) =>
         TryFind(text, special, startPosition, "#", out var key) ? text[key] : "";
 

@@ -47,7 +47,7 @@ public class UseCostDisplay : BaseData
 
     public string GetChangeText(int min, int max) => min == max ? $"{min}" : minMaxRangeText.Spoken().Fill(("%min", $"{min}"), ("%max", $"{max}"));
 
-    // These add one cost to a text that the caller puts together.
+    // The Add methods add a single cost to a text that the caller puts together.
 
     public void Add(StringBuilder builder, Combatant user, ValueChange valueChange, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
