@@ -151,11 +151,11 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     public override bool ShowFirstDescription() => Array.Exists(row, static box => box is { Box: not null, IsDescribed: true } && box.ShowDescription());
 
     /// <summary>Closes the screen after something was used. Called by parts whose settings demand this.</summary>
-    /// <param name="returns">Whether to go back to the screen that opened this one.</param>
+    /// <param name="returns">Whether to go back to the screen that has opened the current one.</param>
     /// <param name="all">Whether to close all other screens too. Has no effect if <paramref name="returns"/> is true.</param>
     private protected void CloseScreen(bool returns, bool all)
     {
-        // If the action has opened a dialogue, the screen can't close, and must still know what to go back to.
+        // If the action has opened a dialogue, the screen can't close, and must still know which screen to go back to.
         if (Tarv.GUI.FocusBlocked)
             return;
         if (!returns && all)
@@ -241,7 +241,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             // Some lists stay open so that the player can choose from them again.
             if (!shown[i] && row[i] is { IsActive: true, Stays: false })
                 row[i].Box!.InitOut();
-        // Opens the boxes in order, but stops at one that has to wait until another has closed. This method is called again then.
+        // Opens the boxes in order, but stops at one that has to wait until another has closed. This
+        // method is called again when that has happened.
         isWaiting = false;
         for (var i = 0; i < row.Length && !isWaiting; i++)
             if (shown[i] && !row[i].IsActive)
@@ -259,7 +260,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             : box.ToNext is MenuBoxDisplay.Multi or MenuBoxDisplay.Sequence && !Array.Exists(row[(place + 1)..(last + 1)], later => later.Replaces(box));
     }
 
-    /// <summary>Returns the open box whose GUI box this one shares, or null.</summary>
+    /// <summary>Returns the open box that uses the same GUI box as the given one, or null.</summary>
     private MenuBox? FindShared(int place)
     {
         var (first, last) = (place, place);
@@ -289,7 +290,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Select(opened, opened.Selection);
     }
 
-    /// <summary>Returns whether only one of the two neighbours can be open, and one of them is still closing.</summary>
+    /// <summary>Returns whether two neighbouring boxes can't be open at the same time, and one of them is still closing.</summary>
     private bool IsInPlaceOf(int place, int next) =>
         place >= 0 && next < row.Length && row[place].ToNext == MenuBoxDisplay.One && (row[place].IsLeaving || row[next].IsLeaving);
 
@@ -328,7 +329,9 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
         Select(box, box.Selection);
     }
 
-    /// <summary>Updates the next box, even if that box has the focus: a key can change the selection of this one meanwhile.</summary>
+    /// <summary>
+    /// Updates the box after the given one, even if that later box has the focus: a key may have changed the selection in the earlier box.
+    /// </summary>
     private void UpdateNext(MenuBox box) => Update(Next(box));
 
     internal virtual void Select(MenuBox box, int index)
@@ -392,7 +395,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Cancel(box);
     }
 
-    /// <summary>Goes back to the previous box. In the first one, closes the screen.</summary>
+    /// <summary>Goes back to the previous box, or closes the screen if this is the first box.</summary>
     internal virtual void Cancel(MenuBox box)
     {
         CheckDataChanged();
@@ -407,7 +410,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Goes on to the next box, which shows more about what was chosen in this one.</summary>
     internal void GoOn(MenuBox box)
     {
-        // If the next box is a text that is already open and offers nothing to do, the focus stays in this one.
+        // If the next box is a text that is already open and offers nothing to do, the focus stays in the current box.
         // Otherwise the keys would seem to have stopped working.
         if (Next(box) is { } next && !(box.ToNext == MenuBoxDisplay.Multi && next is { IsActive: true, OffersNothing: true }))
             TurnTo(next);

@@ -87,7 +87,7 @@ public class CombatantPage : BaseData
     public BestiaryHUDContent GetBestiaryPage(IChoice parent, Combatant? combatant, int portraitType, bool showOkCancel) =>
         new(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant), showOkCancel);
 
-    /// <summary>Replaces the page that the content shows with this one.</summary>
+    /// <summary>Makes the content show this page, instead of its current one.</summary>
     public void UpdateBestiaryPage(BestiaryHUDContent content, IChoice parent, Combatant? combatant, int portraitType) =>
         content.Update(combatant, GetTitle(combatant), combatant == null ? -1 : portraitType, parent, ElementsFor(combatant));
 

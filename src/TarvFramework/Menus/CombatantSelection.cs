@@ -173,8 +173,8 @@ public class CombatantSelection : BaseIndexData, IChoice
         selection = rememberSelection ? Math.Clamp(selection, 0, Math.Max(0, buttons.Count - 1)) : 0;
         var (name, description, icon) = shown.Subject;
         var opened = box.Open(this, guiBoxID, shown.Asker, message.GetMessage(out var title, name, description, icon), title, buttons, selection);
-        // If the event is broken off, it closes its boxes. Otherwise the question would keep the keys,
-        // although nobody needs the answer any more.
+        // An event that is broken off closes its boxes. Without this, the dialogue would stay open and keep the
+        // focus, although nobody needs the answer any more.
         shown.Event?.AddGUIBox(opened);
         SelectionChanged(selection, opened);
     }

@@ -94,8 +94,8 @@ public class CombatantMenuPart : PagedMenuPart
     public bool showOkButton;
 
     /// <summary>
-    /// Whether the page has a cancel button. The page can then take the focus, so that the cancel key closes
-    /// the menu screen even if it contains nothing else.
+    /// Whether the page has a cancel button. The page can then take the focus, so that the cancel key closes the
+    /// menu screen even if the screen contains nothing else.
     /// </summary>
     public bool showCancelButton;
     public CombatantInformationDisplay infoDisplay = new();
@@ -197,8 +197,8 @@ public class GroupCombatantMenuPart : PagedMenuPart
     public bool showOkButton;
 
     /// <summary>
-    /// Whether the page has a cancel button. The page can then take the focus, so that the cancel key closes
-    /// the menu screen even if it contains nothing else.
+    /// Whether the page has a cancel button. The page can then take the focus, so that the cancel key closes the
+    /// menu screen even if the screen contains nothing else.
     /// </summary>
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

@@ -72,16 +72,19 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] autoSaveMessage = PerLanguage.Text("");
 
-    /// <summary>Whether the player is asked before a new game uses a slot that already contains one.</summary>
+    /// <summary>Whether the player is asked before a new game uses a slot that already contains a saved game.</summary>
     public bool showOverrideQuestion;
     public QuestionChoice? autoSaveOverrideQuestion;
 
-    /// <summary>Whether the choice of a slot has the same background pictures as the menus for saving.</summary>
+    /// <summary>
+    /// Whether there are background pictures behind the list of slots for automatic saving: its own ones,
+    /// or the usual ones of the dialogues for saving.
+    /// </summary>
     public bool autoSlotBG;
 
     /// <summary>
-    /// Whether the background pictures of the choice of a slot stay while the player is asked about the
-    /// chosen one; only with <see cref="autoSlotBG"/>.
+    /// Whether the background pictures behind the list of slots stay while the player is asked about the
+    /// chosen slot; only with <see cref="autoSlotBG"/>.
     /// </summary>
     public bool autoSlotQuestionBG;
     public bool ownBGAutoSlot;

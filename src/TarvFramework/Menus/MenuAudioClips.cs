@@ -34,7 +34,7 @@ public class MenuAudioClips : BaseData
     public SoundClip? valueInputAudio;
     public float valueInputVolume = 1;
 
-    /// <summary>How often the sound is repeated while the player changes a slider or a number, in seconds.</summary>
+    /// <summary>Seconds between two sounds while the player changes a slider or a number.</summary>
     public float valueInputInterval = 0.5f;
 
     // The real time at which the next sound of a value input can be played, in seconds.

@@ -5,8 +5,8 @@ using System.Linq;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// One of the boxes of a menu part, with its content and its selection. The object exists as long as
-/// the part, its GUI box only while it is open.
+/// One of the boxes of a menu part, with its content and its selection. This object exists as long as the
+/// part. Its GUI box exists only while it is open.
 /// </summary>
 public abstract class MenuBox(BoxMenuPart part)
 {
@@ -87,7 +87,7 @@ public abstract class MenuBox(BoxMenuPart part)
     public virtual void Accept(int index) { }
 
     /// <summary>Called when the player cancels. Can go back one step within the box.</summary>
-    /// <returns>Whether that was possible. Otherwise the previous box becomes the current one.</returns>
+    /// <returns>Whether there was a step to go back. Otherwise the previous box becomes the current one.</returns>
     public virtual bool GoBack() => false;
 }
 
@@ -195,7 +195,8 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
 
     private protected void Build()
     {
-        // If the back button was the only one, its selection was no choice of the player's.
+        // If the back button was the only entry, the player didn't choose to select it. So it
+        // doesn't stay selected when other entries appear.
         var old = Selected;
         var hadChoice = HasSelection && !(entries.Count == 1 && IsBack(Selected));
         var oldSubject = subject;
@@ -297,7 +298,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
         while (IsBack(entries[Selection]));
     }
 
-    /// <summary>Passes the selection on to the GUI box, after something else has changed it.</summary>
+    /// <summary>Makes the GUI box show the current selection, after something other than the GUI box has changed it.</summary>
     internal void ShowSelection()
     {
         if (Box?.Content is { } content && content.Selection != Selection)

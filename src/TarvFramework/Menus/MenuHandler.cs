@@ -28,7 +28,7 @@ public class MenuHandler
     /// <summary>The screen that opens when all others have closed; null if none is waiting.</summary>
     private MenuScreen? callAfterClose;
 
-    // The background pictures of all screens, of all shops and of all dialogues for saving.
+    // The background pictures that all screens share, those that all shops share, and those that all dialogues for saving share.
     private readonly Background menuBackground = new(static () => Tarv.MenuSettings.generalMenuBG);
     private readonly Background shopBackground = new(static () => Tarv.MenuSettings.generalShopBG);
     private readonly Background saveBackground = new(static () => Tarv.MenuSettings.generalSaveBG);
@@ -52,7 +52,8 @@ public class MenuHandler
         if (!Tarv.Game.Running)
             return;
         Tarv.Game.TellWhatIsNew();
-        // Closed screens are updated too, because they wait for the keys that open them. While menus are blocked, only open screens are.
+        // Closed screens are updated too, because they wait for the keys that open them. While menus
+        // are blocked, only open screens are updated.
         ticked.Clear();
         if (Tarv.Control.MenuBlocked)
             ticked.AddRange(calledScreens);
@@ -82,12 +83,14 @@ public class MenuHandler
         OpenWaiting();
     }
 
-    /// <summary>Opens the waiting screen when all others have closed. While a question holds the focus, it waits for the answer.</summary>
+    /// <summary>
+    /// Opens the waiting screen when all others have closed. If a question holds the focus, the screen waits for the answer.
+    /// </summary>
     private void OpenWaiting()
     {
         if (AnyMenu || Tarv.GUI.FocusBlocked || callAfterClose is not { } next)
             return;
-        // The screen still counts as the waiting one while it opens, since no other may open now.
+        // The screen still counts as the waiting one while it opens, so that no other screen can open now.
         next.Show();
         callAfterClose = null;
     }

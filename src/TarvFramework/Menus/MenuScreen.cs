@@ -156,7 +156,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     private MenuScreenItem? callOnClose;
 
     /// <summary>
-    /// Whether the screen is closing others right now. One of them may be set to close this one in return, which must have no effect.
+    /// Whether the screen is closing others right now. One of them may be set to close this screen in return, which must have no effect.
     /// </summary>
     private bool closesOthers;
 
@@ -182,8 +182,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public MenuStatus Status { get; private set; } = MenuStatus.Closed;
 
     /// <summary>
-    /// Whether the screen and its boxes work while the game is paused. This is so if the screen pauses the
-    /// game, or the game was paused when the screen opened.
+    /// Whether the screen and its boxes work while the game is paused. They do if the screen pauses the game, or if
+    /// the game was already paused when the screen opened.
     /// </summary>
     public bool InPause { get; private set; }
 
@@ -314,8 +314,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
         // If another screen with its own music follows, the previous music doesn't continue in between.
         effects.EndMusic(follows: callOnClose?.ResumeMusic == false || starter is MenuScreen { ownMusic: true });
         (Status, awaited) = (MenuStatus.Closing, null);
-        // A screen that hasn't appeared yet isn't in the list of open ones. While menus are blocked only those
-        // are updated, so it might never finish closing.
+        // A screen that hasn't appeared yet isn't in the list of open screens. While menus are blocked, only the screens in
+        // that list are updated, so it might never finish closing.
         Tarv.Menu.AddScreen(this);
         for (var i = part.Length - 1; i >= 0; i--)
             part[i].Close();
@@ -401,8 +401,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Detaches the screen from what has opened it. If that was an event, it goes on. If it was another
-    /// screen, that one is detached in the same way.
+    /// Detaches the screen from the event, dialogue or other screen that has opened it. An event then goes
+    /// on. Another screen is detached in the same way.
     /// </summary>
     private void LeaveStarter()
     {

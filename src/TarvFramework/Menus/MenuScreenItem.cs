@@ -16,7 +16,7 @@ public class MenuScreenItem : BaseData
     public bool selectCom;
 
     /// <summary>
-    /// Whether the player chooses that combatant in the current screen's own part about combatants, if
+    /// Whether the player chooses the combatant in the current screen's own part about combatants, if
     /// there is one; only with <see cref="selectCom"/>.
     /// </summary>
     public bool useCombatantPart;
@@ -79,7 +79,8 @@ public class MenuScreenItem : BaseData
                 break;
             case MenuItemType.GlobalEvent:
                 Tarv.GlobalEvents.CallGlobalEvent(eventID, origin.Combatant);
-                // If the screen was closed for the event, nothing will open it again.
+                // If the screen was closed for the event, nothing will open it again. So whatever has opened
+                // the screen must not wait for it any longer.
                 if (origin.Status == MenuStatus.Closed)
                     origin.Clear();
                 break;
@@ -90,7 +91,8 @@ public class MenuScreenItem : BaseData
     }
 
     /// <summary>
-    /// Is notified when the game has been saved and the screen stays closed. An event that has opened the screen can go on then.
+    /// Detaches the screen from what has opened it when the game has been saved and the screen stays closed. An
+    /// event that waits for the screen can then go on.
     /// </summary>
     private sealed class Release(MenuScreen screen) : IEventStarter
     {

@@ -158,7 +158,7 @@ public class QuantityDefault : BaseData
 {
     [TarvEditorInfo(TarvDataType.QuantitySelection)] public int id;
 
-    /// <summary>The smallest stack for which the player is asked. From a smaller stack one is taken without asking.</summary>
+    /// <summary>The smallest stack for which the player is asked. From a smaller stack, a single piece is moved without asking.</summary>
     public int minimum = 1;
 
     public QuantitySelection? Call(QuantityData data)

@@ -83,7 +83,9 @@ public abstract class SlotChoice : BaseData, IChoice
 
     private protected bool HasBoxes => list != null || notice != null;
 
-    /// <summary>Returns whether the dialogue is already open. In that case, goes on as if the player had left it.</summary>
+    /// <summary>
+    /// Returns whether the dialogue is already open. If it is, notifies the caller as if the player had left the dialogue.
+    /// </summary>
     private protected bool Refuse(IChoiceSimple? back, IEventStarter? starter)
     {
         if (!IsOpen)

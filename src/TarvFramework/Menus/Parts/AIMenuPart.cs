@@ -6,8 +6,8 @@ using System.Numerics;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// Lets the player fill the slots of a combatant's battle AI with behaviours or rulesets from the inventory. Each of these has its own
-/// subclass, which declares all settings itself, since their names and order are part of the stored data.
+/// Lets the player fill the slots of a combatant's battle AI with behaviours or rulesets from the inventory. Behaviours and rulesets each
+/// have their own subclass. It declares all settings itself, since their names and order are part of the stored data.
 /// </summary>
 public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDragOrigin
     where TShortcut : AIShortcut<T>, new() where T : EquippableAI
@@ -86,7 +86,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
     }
 
     /// <summary>
-    /// Gives the focus to the box with the types when its selection changes. A key can change that even while the player is in the list.
+    /// Gives the focus to the box with the types when another type is selected. A key can select one even while the player is in the list.
     /// </summary>
     public override void SelectionChanged(int index, GUIBox origin)
     {
@@ -124,7 +124,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         var target = origin == slots.Box ? slots.GetSlot(index) : -1;
         if (origin == slots.Box && target < 0)
             return;
-        // Things that are dragged from a list may have an owner too, but only those from a slot have to be taken out of it.
+        // Things that are dragged from a list may have an owner too, but only a thing from a slot has to be removed from where it was.
         if (drag is { User: { } wearer, shortcutSlot: >= 0 })
             Unequip(wearer.AI, drag.shortcutSlot);
         if (target < 0)

@@ -18,7 +18,9 @@ public class AbilityTreeMenuPart : TypedMenuPart
     /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
 
     /// <summary>

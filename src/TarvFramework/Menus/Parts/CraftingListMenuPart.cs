@@ -16,7 +16,9 @@ public class CraftingListMenuPart : BoxMenuPart, IChoiceDrop
     /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 

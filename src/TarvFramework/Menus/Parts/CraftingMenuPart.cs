@@ -215,7 +215,7 @@ public class CraftingMenuPart : TypedMenuPart
 
         public override bool ShowDescription() => false;
 
-        /// <summary>Carries out the chosen action. If the text has no button for crafting, the box's OK button does it.</summary>
+        /// <summary>Carries out the chosen action. If the text has no button for crafting, the box's OK button crafts the recipe.</summary>
         public override void Accept(int index)
         {
             if (HasButtons)

@@ -55,7 +55,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public QuantityCall? giveQuantity;
 
     /// <summary>
-    /// Whether a worn piece that is dragged out of the menu, and not onto a combatant, is thrown away and lies in the scene.
+    /// Whether a worn piece that the player drags out of the menu is dropped in the scene, unless it is dragged onto a combatant.
     /// </summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
@@ -90,7 +90,7 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public ContentLayout newContentLayout = new();
     public HeaderTexts headerTexts = new();
 
-    // The same settings for the list of pieces that could be worn.
+    // Settings for dragging, clicks and tooltips in the list of pieces that could be worn.
     public bool equipEnableDrag;
     public bool equipEnableClick;
     public int equipClickCount = 2;
@@ -142,7 +142,8 @@ public class EquipmentMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     #region Reacting to changes
 
     /// <summary>
-    /// Always true: putting on one piece can make it possible to wear another. The combatant's status shows that only one frame later.
+    /// Always true: putting on one piece can make it possible to wear another. The list has to be updated when
+    /// the combatant's status shows this, one frame later.
     /// </summary>
     protected override bool HearsUser => true;
 

@@ -77,8 +77,8 @@ public class GroupMenuItem : BaseData
             case GroupMenuAction.Screen when battle != null:
                 var call = new MenuScreenItem { screenID = screenID };
                 call.SetUser(battle);
-                // A screen that must be open alone opens only after this one has closed. If it had to close this one
-                // itself, this one would forget what has opened it.
+                // A screen that must be open alone opens only after the current screen has closed. If the new screen closed the current one
+                // itself, the current one would forget what has opened it.
                 if (call.IsCallSingleScreen())
                     origin.Close(call);
                 else

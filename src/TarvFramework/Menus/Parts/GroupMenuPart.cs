@@ -301,14 +301,16 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override void Choose(Place place)
         {
             part.Action.Use(Screen, part.battle.Selected?.Member, place.Member);
-            // If the action has opened another screen, this one may be closed already.
+            // If the action has opened another screen, the menu may be closed already.
             if (IsActive)
                 part.Cancel(this);
         }
     }
 }
 
-/// <summary>The data of a member's button, which goes along when the member is dragged. Keeps the displayed status up to date.</summary>
+/// <summary>
+/// The data of a member's button. The pointer carries it while the member is dragged. Keeps the displayed status up to date.
+/// </summary>
 internal sealed class MemberDragInfo : DragInfo
 {
     private readonly Combatant member;

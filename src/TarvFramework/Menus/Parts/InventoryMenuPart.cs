@@ -18,7 +18,9 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
 
     /// <summary>Whether items are used on the combatant for whom the menu is open, without asking for a target.</summary>
@@ -115,7 +117,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     public QuantityCall? giveQuantity;
 
     /// <summary>
-    /// Whether something that is dragged out of the menu, and not onto a combatant, is thrown away and lies in the scene.
+    /// Whether something that the player drags out of the menu is dropped in the scene, unless it is dragged onto a combatant.
     /// </summary>
     public bool dropToWorld;
     public QuantityCall? dropQuantity;
@@ -167,7 +169,8 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     protected override bool HearsInventory => true;
 
     /// <summary>
-    /// Always true: putting on one piece can make it possible to use another. The combatant's status shows that only one frame later.
+    /// Always true: putting on one piece can make it possible to use another. The list has to be updated when
+    /// the combatant's status shows this, one frame later.
     /// </summary>
     protected override bool HearsUser => true;
 

@@ -49,7 +49,9 @@ public class StatusValueUpgradeMenuPart : BoxMenuPart
     /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
 
     private readonly UpgradeBox upgrades;

@@ -150,7 +150,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
 
     public override MenuBoxDisplay ToNext => Settings.display;
 
-    /// <summary>Whether the types are listed level by level. Things of subtypes then count for the types above them, too.</summary>
+    /// <summary>Whether the types are listed level by level. If so, the things of a subtype also count for the types above it.</summary>
     private bool HasLevels => Settings.typeDisplay == MenuTypeDisplay.GUIBox || Settings.mergeSubTypes;
 
     /// <summary>
@@ -164,7 +164,7 @@ public sealed class TypeMenuBox(TypedMenuPart part) : ListMenuBox<int>(part)
     internal void Begin(TypeListSettings settings)
     {
         Settings = settings;
-        // The selection may belong to another level.
+        // The old selection may belong to the list of another parent type, where its index means something else.
         if (parentType != StartParent)
             Selection = lastSelections.GetValueOrDefault(StartParent);
         parentType = StartParent;

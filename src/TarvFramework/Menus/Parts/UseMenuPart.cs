@@ -167,7 +167,9 @@ public class UseListSettings
     /// </summary>
     public bool closeAfterNoReturn;
 
-    /// <summary>Whether all other open menu screens close together with this one; only with <see cref="closeAfterNoReturn"/>.</summary>
+    /// <summary>
+    /// Whether a screen that closes automatically also closes all other open menu screens; only with <see cref="closeAfterNoReturn"/>.
+    /// </summary>
     public bool closeAfterAll;
 
     /// <summary>Whether things are used on the combatant for whom the menu is open, without asking for a target.</summary>
