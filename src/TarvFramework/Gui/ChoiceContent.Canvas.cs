@@ -81,7 +81,7 @@ public partial class ChoiceContent
         isKept = true;
     }
 
-    /// <summary>Takes over the button object that the previous choice in this place has kept.</summary>
+    /// <summary>Takes over the button object that the choice at the same position in the old list has kept.</summary>
     internal ChoiceContent GoOnFrom(ChoiceContent? other)
     {
         if (other is { isKept: true })

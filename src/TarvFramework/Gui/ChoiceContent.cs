@@ -156,7 +156,8 @@ public partial class ChoiceContent
     }
 
     /// <summary>
-    /// Returns the icon if it is shown in the line of the text. Otherwise reserves a place to the left of the text, and returns null.
+    /// Returns the icon if it is shown in the line of the text. Otherwise reserves an area for the
+    /// icon to the left of the text, and returns null.
     /// </summary>
     private MultiContentIcon? SetIconAside(Texture? image, ButtonSettings settings, ref Rect area, out Rect place)
     {
@@ -417,10 +418,10 @@ public class ChoiceIconSettings : BaseData
     /// <summary>How long the icon moves in each direction, in seconds; only with <see cref="fadePosition"/>.</summary>
     public float fadeTime = 1;
 
-    /// <summary>How the icon's speed changes while it moves away from its place.</summary>
+    /// <summary>How the icon's speed changes while it moves away from the selected choice.</summary>
     public EaseType interpolate;
 
-    /// <summary>How the icon's speed changes while it moves back to its place.</summary>
+    /// <summary>How the icon's speed changes while it moves back to the selected choice.</summary>
     public EaseType interpolateBack;
 
     /// <summary>Draws the icon at a choice in the immediate GUI.</summary>

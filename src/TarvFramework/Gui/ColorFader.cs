@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Sets a fader's time and direction from outside, so that several faders blink in step.</summary>
+/// <summary>Sets a fader's time and direction, so that several faders blink in the same rhythm.</summary>
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
@@ -23,7 +23,8 @@ public class ColorFader : Script, ITimedChange
     private float time, length;
 
     /// <summary>
-    /// Called in each frame to set time and direction, so that several faders blink in step. Null if this fader counts its own time.
+    /// Called in each frame to set time and direction, so that several faders blink in the same
+    /// rhythm. Null if this fader counts its own time.
     /// </summary>
     public GetColorFade? LinkedTime { get; set; }
 
@@ -134,8 +135,8 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// Restores the start colours if the current fade was going to return to them. Otherwise the next flash
-    /// would return to a colour from the middle of this one.
+    /// Restores the start colours if the current fade was going to return to them. Otherwise the next flash would
+    /// return to a colour from the middle of the current one.
     /// </summary>
     private void PutBack()
     {
@@ -228,7 +229,7 @@ public class ColorFader : Script, ITimedChange
 /// <summary>The fader that events use.</summary>
 public class EventFader : ColorFader;
 
-/// <summary>The fader for selected targets. It uses real time, so it continues while the game's own time stands still.</summary>
+/// <summary>The fader for selected targets. It uses real time, so it continues even while the game's own time is stopped.</summary>
 public class TargetBlinker : ColorFader
 {
     protected override float Delta => Clock.RealDelta;

@@ -23,7 +23,7 @@ public class DragHandler
     /// <summary>Whether something has been dropped while the mouse button was down. If so, releasing the button isn't a click.</summary>
     private bool hasDropped;
 
-    // The number of quick clicks in a row, and when the last one was. Clicks on different choices count together.
+    // The number of quick clicks in a row, and when the last one was. Clicks on different choices are counted together.
     private int clicks;
     private double lastClick = double.NegativeInfinity;
 
@@ -260,7 +260,7 @@ public class DragHandler
             return;
         StopDrag();
         var settings = Tarv.MenuSettings;
-        // Boxes come first, since they are in front of the scene. Then come interactions and combatants, and the ground last.
+        // Boxes come first, since they are in front of the scene. Interactions and combatants are checked next, and the ground last.
         if (Tarv.GUI.CheckDrop(dropped, out var box))
             box!.Audio.PlayAccept();
         else if (CheckDropInteraction(new(Input.MousePosition, 0), dropped, out var dropPosition, settings.dropRayDistance, settings.dropLayerMask))
@@ -317,7 +317,7 @@ public class DragHandler
             return;
         var isClicked = Tarv.BattleSettings.targetMouseTouch.Interacted(out var point);
         // A tap may come from a second finger while a thumb rests on the virtual stick. So the position
-        // of the tap counts, not that of the pointer.
+        // of the tap is used, not that of the pointer.
         var place = isClicked ? VectorHelper.ScreenToGUI(point) : default;
         var isOverBox = isClicked ? Tarv.GUI.CheckCursorOver(new(place.X, place.Y)) : Tarv.GUI.IsCursorOver;
         var (hasHit, combatant) = isOverBox ? default : FindCombatant(isClicked ? new(point.X, point.Y) : Input.MousePosition);

@@ -10,7 +10,8 @@ public partial class GUIBox
     private BoxStep fade, move, scale;
     private Color fadeStart;
 
-    // For moves without curves: where the box comes from when it opens, where it goes when it closes, and the distance.
+    // Only for moves without curves: the position where the box begins to open, the position where it ends
+    // closing, and the distance of the current move.
     private Vector2 moveInStart, moveOutEnd, moveDistance;
     private float moveLength;
     private Vector2 scaleStart, scaleDistance;

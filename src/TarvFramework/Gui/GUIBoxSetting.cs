@@ -201,7 +201,7 @@ public class GUIBoxSetting : BaseIndexData
     /// <summary>The point of a choice that is placed on the circle.</summary>
     public TextAnchor circleChoiceAnchor = TextAnchor.MiddleCenter;
 
-    /// <summary>Whether the circle turns until the selected choice is in the place of the first one.</summary>
+    /// <summary>Whether the circle turns until the selected choice is at the angle <see cref="circleFirstOffset"/>.</summary>
     public bool circleRotateSelection;
 
     /// <summary>Whether the circle turns gradually, instead of immediately; only with <see cref="circleRotateSelection"/>.</summary>
@@ -350,7 +350,8 @@ public class GUIBoxSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older projects could only align the content in the middle, stored both fades in one place, and used the line spacing for choices.
+        // Older projects could only align the content in the middle, stored the settings for opening and closing among
+        // the others, and used the line spacing for choices.
         if (data.Get("centerPosition", false))
             contentVerticalAlignment = VerticalTextAlignment.Middle;
         if (data.Contains<bool>("useFadeIn"))
@@ -502,7 +503,7 @@ public class GUIBoxButtons : BaseData
 /// <summary>The position of a choice in <see cref="ChoiceButtonMode.Position"/>.</summary>
 public class ChoicePositionSetting : BaseData
 {
-    /// <summary>The position of the choice, relative to the place below the text where a list of choices would begin.</summary>
+    /// <summary>The position of the choice, relative to the point below the text where a list of choices would begin.</summary>
     public Vector2 position;
     public TextAnchor anchor = TextAnchor.MiddleCenter;
     public bool setSize;

@@ -109,8 +109,8 @@ public partial class GUIHandler
             if (ticking[i].registered)
                 ticking[i].Tick(delta);
         ticking.Clear();
-        // Comes after the boxes, whose layout decides what is under the pointer, and before the
-        // tooltips, which then show it in the same frame.
+        // Updated after the boxes, whose layout decides what is under the pointer. Updated before the tooltips, so
+        // that they show the right thing in the same frame.
         TooltipContent = FindTooltip() ?? CursorContent;
         foreach (var level in levels)
             for (var i = 0; i < level.Tooltips.Count; i++)

@@ -8,7 +8,7 @@ public class NewUISettings : BaseData
     /// <summary>The font of texts that don't have their own. Without it, the canvas can't show them.</summary>
     public Font? defaultFont;
 
-    /// <summary>How far the pointer may move during a press that still counts as a click, in pixels.</summary>
+    /// <summary>Maximum distance that the pointer can move during a click, in pixels. A longer one means dragging.</summary>
     public int pixelDragThreshold = 5;
 
     /// <summary>The engine's layer for objects on the canvas. Cameras and rays can leave it out.</summary>

@@ -13,7 +13,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private MenuBox[] row = [];
     private MenuBox? turn;
 
-    /// <summary>Whether a box has to wait until the one that it replaces has closed.</summary>
+    /// <summary>Whether a box is waiting to open until the box that it replaces has closed.</summary>
     private bool isWaiting;
 
     private bool isListening;
@@ -36,7 +36,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Whether the part lists nothing without a user.</summary>
     protected internal virtual bool NeedsUser => true;
 
-    /// <summary>Whether the first box takes the focus when it opens, even from another part of the screen.</summary>
+    /// <summary>Whether the first box takes the focus when it opens, even if another part of the screen has it.</summary>
     private protected virtual bool AsksForFocus => true;
 
     /// <summary>Whether the part shows something that depends on its user's status, and is updated when that changes.</summary>

@@ -22,7 +22,7 @@ public class CombatantPage : BaseData
     public bool useHUD;
 
     /// <summary>
-    /// The combatant HUD whose elements the page shows; only with <see cref="useHUD"/>. The HUD's GUI box and conditions don't matter here.
+    /// The combatant HUD whose elements the page shows; only with <see cref="useHUD"/>. The HUD's GUI box and conditions are ignored.
     /// </summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDStatus[] statusElement = [];
@@ -215,8 +215,7 @@ public class InformationPage : BaseData
     public bool useHUD;
 
     /// <summary>
-    /// The information HUD whose elements the page shows; only with <see cref="useHUD"/>. The
-    /// HUD's GUI box and conditions don't matter here.
+    /// The information HUD whose elements the page shows; only with <see cref="useHUD"/>. The HUD's GUI box and conditions are ignored.
     /// </summary>
     [TarvEditorInfo(TarvDataType.HUD)] public int hudID;
     public HUDText[] informationElement = [];

@@ -144,7 +144,7 @@ public class MainMenuChoice : BaseData, IChoiceSimple
     public bool useURLPortrait;
     public ImagePortrait? urlPortrait;
 
-    /// <summary>Additional buttons, which call the game's own code. They come just before the exit button.</summary>
+    /// <summary>Additional buttons, which call the game's own code. They are listed just above the exit button.</summary>
     public CustomChoiceCall[] customChoice = [];
     public bool showExit = true;
     public LanguageInfoButton exitButton = new("Exit");

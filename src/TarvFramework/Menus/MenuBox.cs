@@ -284,8 +284,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     internal bool HasOthers => entries.Count > 1;
 
     /// <summary>
-    /// Selects the next thing, for parts that show only one at a time. After the last comes the
-    /// first again, and the back button is skipped.
+    /// Selects the next thing, for parts that show only one at a time. The last thing is followed by the first. The back button is skipped.
     /// </summary>
     /// <param name="step">Called for each step, even for the back button.</param>
     internal void SelectOther(int change, Action step)

@@ -119,7 +119,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     public bool openWaitForEvent;
     public TarvGameEvent? closeGameEvent;
 
-    /// <summary>Whether the screen counts as closed only when its closing event has ended.</summary>
+    /// <summary>Whether the screen isn't treated as closed until its closing event has ended.</summary>
     public bool closeWaitForEvent;
 
     /// <summary>Whether the closing event starts after the screen has disappeared, instead of when it begins to close.</summary>
@@ -160,7 +160,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     /// </summary>
     private bool closesOthers;
 
-    /// <summary>The event that must end before the screen goes on opening or closing; null if there is none.</summary>
+    /// <summary>The event that must end before the screen continues to open or close; null if there is none.</summary>
     private GameEventTicker? awaited;
 
     /// <summary>The combatant whom all parts are about and act for. Kept after the screen has closed.</summary>
@@ -202,7 +202,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     {
         if (Tarv.GUI.FocusBlocked)
             return;
-        // A screen that opens itself still goes back to what first opened it.
+        // Even if a screen opens itself again, it later goes back to whatever opened it first.
         if (starter == this)
         {
             Show();

@@ -2,11 +2,11 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>Adds a stack to its new place.</summary>
+/// <summary>Adds the moved stack to its destination, for example an inventory.</summary>
 /// <returns>False if the stack was refused.</returns>
 public delegate bool AddQuantity(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent);
 
-/// <summary>Removes the moved quantity from its old place.</summary>
+/// <summary>Removes the moved quantity from where it was, for example an inventory.</summary>
 public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showNotification, bool showConsole);
 
 /// <summary>Adds or removes money.</summary>
@@ -79,8 +79,8 @@ public class QuantityData(
         if (quantity > 0 && add != null)
         {
             var moved = shortcut.GetCopy(quantity);
-            // The inventory may have room for only a part of the stack. Only that part must leave its old
-            // place. Things that aren't counted have no quantity.
+            // The inventory may have room for only a part of the stack. Only this part must be removed from where it
+            // was. Things that aren't counted have no quantity.
             quantity = !add(moved, showNotification: true, showConsole: true, markNewContent: true) ? 0 : moved.Quantity > 0 ? Math.Min(quantity, moved.Quantity) : quantity;
         }
         quantity = Math.Max(0, quantity);
@@ -137,7 +137,7 @@ public class QuantityCall : BaseData
         _ => CallDefault(data),
     };
 
-    /// <summary>Carries out the transaction in the way that the menu settings define for its kind.</summary>
+    /// <summary>Carries out the transaction, with the menu settings for its kind.</summary>
     public static QuantitySelection? CallDefault(QuantityData data)
     {
         var settings = Tarv.MenuSettings;

@@ -148,7 +148,7 @@ public class QuantitySelection : BaseIndexData, IChoice
     {
         if (origin != box || data is not { } ended)
             return;
-        // This must come first, because the end of the transaction may open the dialogue again at once.
+        // Reset first, because the end of the transaction may open the dialogue again at once.
         (data, box) = (null, null);
         Tarv.GUI.FocusBlocked = false;
         if (isCanceled)
@@ -164,7 +164,7 @@ public class QuantityButtons : BaseData
     /// <summary>How much each press changes the quantity.</summary>
     public int change = 1;
 
-    /// <summary>Whether the lowest quantity follows the highest, and the other way round.</summary>
+    /// <summary>Whether raising the highest quantity leads to the lowest one, and lowering the lowest to the highest.</summary>
     public bool loop;
 
     /// <summary>Whether the buttons are invisible. Their input keys still work.</summary>

@@ -118,7 +118,7 @@ public class SavePointChoice : BaseData, IChoice
                 told?.EventEnded();
                 break;
         }
-        // This comes after the next dialogue has opened, so that the background pictures which both share don't disappear in between.
+        // Called only after the next dialogue has opened, so that background pictures that both share don't disappear in between.
         behind.Release();
     }
 }

@@ -12,7 +12,7 @@ namespace TarvFramework;
 /// </summary>
 public enum DialogueType { Message = 0, Choice = 1, AutoClose = 2, QueuedNotification = 3 }
 
-/// <summary>A dialogue in an event. When it has ended, the event goes on with the step that the player's answer leads to.</summary>
+/// <summary>A dialogue in an event. When it has ended, the event continues with the step that belongs to the player's answer.</summary>
 public class DialogueChoice : BaseData, IChoice
 {
     public DialogueType type;
@@ -58,7 +58,7 @@ public class DialogueChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound comes from the speaker's position.</summary>
+    /// <summary>Whether the sound is played at the speaker's position.</summary>
     public bool onSpeaker;
 
     /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>

@@ -43,7 +43,7 @@ public class ValueInputChoice : BaseData, IChoice
     /// <summary>Whether the sound stops when the dialogue closes.</summary>
     public bool stopAudio = true;
 
-    /// <summary>Whether the sound comes from the speaker's position.</summary>
+    /// <summary>Whether the sound is played at the speaker's position.</summary>
     public bool onSpeaker;
 
     /// <summary>Does nothing; kept only for stored data. The sound comes from the speaker.</summary>

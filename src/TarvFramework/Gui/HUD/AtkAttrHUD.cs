@@ -46,10 +46,10 @@ public class AtkAttrHUD : BaseData
     /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.AttackAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
+    /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
+    /// <summary>Whether a text from the menu settings replaces the change if a preview doesn't change the value.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>
@@ -123,10 +123,10 @@ public class DefAttrHUD : BaseData
     /// <summary>The index of the kind to show, among the attribute's kinds; only without <see cref="list"/>.</summary>
     [TarvEditorInfo(TarvDataType.DefenceAttributes, idFieldName = nameof(id))] public int id2;
 
-    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
+    /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
+    /// <summary>Whether a text from the menu settings replaces the change if a preview doesn't change the value.</summary>
     public bool previewUseNoChangeChangeText = true;
 
     /// <summary>The number format of the value: "0" for no decimals, "0.0" for one.</summary>

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>A notification for the player: a sound, and a box that stays for a while.</summary>
 public abstract class BaseNotification : BaseData
 {
-    /// <summary>Whether the notification comes with a sound.</summary>
+    /// <summary>Whether the notification plays a sound.</summary>
     public bool playSound;
     public SoundClip? audioClip;
 

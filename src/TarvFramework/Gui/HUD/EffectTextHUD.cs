@@ -23,8 +23,8 @@ public class EffectTextHUD : BaseData
     public int columns = 5;
 
     /// <summary>
-    /// Whether the cells fill one row after the other ("Vertical") or one column after the other
-    /// ("Horizontal"). In GUI boxes it is the other way round.
+    /// Whether the cells fill one row after the other ("Vertical") or one column after the other ("Horizontal"). In
+    /// GUI boxes, the two values have the opposite meaning.
     /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);

@@ -9,7 +9,7 @@ namespace TarvFramework;
 /// A box with a list of elements, which are placed one below the other or where their settings say. The types of HUD differ in what they
 /// pass to the elements, and in what makes them update their layout.
 /// </summary>
-/// <param name="emptyElements">Whether elements that show nothing keep their place.</param>
+/// <param name="emptyElements">Whether elements that show nothing leave a gap.</param>
 /// <param name="hidesEmpty">Whether the box is hidden while no element shows anything.</param>
 public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings? images, bool emptyElements, bool hidesEmpty) : HUDContent(images)
 {

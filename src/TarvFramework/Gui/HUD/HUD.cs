@@ -11,10 +11,10 @@ namespace TarvFramework;
 /// </summary>
 public class HUD
 {
-    /// <summary>The boxes. The first one shows the first combatant, and so on.</summary>
+    /// <summary>The HUD's boxes, in the order of the combatants that they show.</summary>
     private readonly List<GUIBox> boxes = [];
 
-    /// <summary>Lists that are filled again in each frame.</summary>
+    /// <summary>Lists that are filled again in each frame, so that no new ones have to be created.</summary>
     private readonly List<Combatant> combatants = [], found = [];
     private bool toggleState;
 

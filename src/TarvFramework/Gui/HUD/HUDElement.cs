@@ -15,8 +15,8 @@ public abstract class HUDElement : CoreHUDElement
     public bool noFlash;
 
     /// <summary>
-    /// Whether content that is too large for the element is shown completely in the immediate GUI, instead
-    /// of being cut off. On the canvas it always is.
+    /// Whether content that is too large for the element is shown completely in the immediate GUI, instead of
+    /// being cut off. On the canvas it is never cut off.
     /// </summary>
     public bool outsideBounds;
     public HUDElementBounds bounds = new();

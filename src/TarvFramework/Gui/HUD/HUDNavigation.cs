@@ -60,12 +60,12 @@ public class HUDNavigation : BaseData
     public bool forceSize;
 
     /// <summary>
-    /// Whether content that is too large for its entry is shown completely in the immediate GUI, instead
-    /// of being cut off. On the canvas it always is.
+    /// Whether content that is too large for its entry is shown completely in the immediate GUI, instead of
+    /// being cut off. On the canvas it is never cut off.
     /// </summary>
     public bool outsideBounds;
 
-    /// <summary>The size of each entry, and its position relative to its place on the compass bar.</summary>
+    /// <summary>The size of each entry, and its offset from the point on the compass bar that marks its direction.</summary>
     public Rect bounds = new(0, 0, 300, 100);
     public bool showBackground;
     public DisplayImage? bg;
@@ -85,8 +85,8 @@ public class HUDNavigation : BaseData
     };
 
     /// <summary>
-    /// Returns the direction of a point of the compass, or of a tick. The first four ticks come right after the
-    /// four points, the next four one step later, and so on.
+    /// Returns the direction of a point of the compass, or of a tick. The first four indexes are the ticks right after the four
+    /// points, the next four are the second ticks after them, and so on.
     /// </summary>
     private float GetFixedDirection(int index, float north) => type == HUDNavigationType.Separation
         ? north + index % 4 * 90 + 90f / (separations + 1) * (index / 4 + 1) : north + ((int)type - 1) * 90;

@@ -36,7 +36,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 
     internal float Line => setting.navLineY;
 
-    /// <summary>The leader of the player's group, if present in the scene. Otherwise null, and the bar stands still.</summary>
+    /// <summary>The leader of the player's group; null if the leader isn't in the scene. The bar then doesn't move.</summary>
     internal Combatant? Leader { get; private set; }
 
     /// <summary>

@@ -30,7 +30,7 @@ public class NavigationMarker : BaseData, ISaveData
     private List<WorldObject>? foundObjects;
     private bool isCalculated;
 
-    /// <summary>Finds the marker's places again, if necessary.</summary>
+    /// <summary>Finds the marker's positions, unless they are already known and <paramref name="recalc"/> is false.</summary>
     public void Check(string currentSceneName, bool recalc)
     {
         if (isCalculated && !recalc)
@@ -55,15 +55,18 @@ public class NavigationMarker : BaseData, ISaveData
 
     public int Count => foundObjects?.Count ?? foundPositions.Count;
 
-    /// <summary>The current position of one of the places, which can be a moving object. Zero if it doesn't exist.</summary>
+    /// <summary>
+    /// One of the marker's current positions, which can be that of a moving object. Zero if there is none with
+    /// this index, or if the object has been destroyed.
+    /// </summary>
     public Vector3 this[int index] => index < 0 || index >= Count ? Vector3.Zero
         : foundObjects == null ? foundPositions[index]
         : foundObjects[index].Alive()?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>The marker's entries on the canvas, one for each place. All compass bars share them.</summary>
+    /// <summary>The marker's entries on the canvas, one for each position. All compass bars share them.</summary>
     public List<NavHUDElementComponent>? HUDList { get; private set; }
 
-    /// <summary>Creates the list of entries if necessary, and removes entries for places that no longer exist.</summary>
+    /// <summary>Creates the list of entries if necessary, and removes entries for positions that no longer exist.</summary>
     public void CheckHUDList()
     {
         HUDList ??= [];

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Settings for portraits that show live views of objects. These are filmed far away from the scene, each at its own place.
+/// Settings for portraits that show live views of objects. The objects are filmed far away from the scene, each at its own position.
 /// </summary>
 public class PrefabViewSettings : BaseData
 {
@@ -90,7 +90,7 @@ public class PrefabViewCameraSettings : BaseData
 /// <summary>Where filmed objects are placed, and how they are kept from moving.</summary>
 public class PrefabViewPrefabSettings : BaseData
 {
-    /// <summary>The place of the first filmed object, far from everything that the player can see.</summary>
+    /// <summary>The position of the first filmed object, far from everything that the player can see.</summary>
     public Vector3 position = new(-1000, -1000, -1000);
 
     /// <summary>The offset from each filmed object to the next, large enough that no camera sees two of them.</summary>
@@ -107,7 +107,7 @@ public class PrefabViewPrefabSettings : BaseData
     public bool disableColliders;
     public bool rigidbodiesKinematic;
 
-    /// <summary>Whether each place is taken.</summary>
+    /// <summary>Whether there is an object at each of the positions for filming.</summary>
     private readonly List<bool> taken = [];
 
     private int TakePlace()
@@ -122,7 +122,7 @@ public class PrefabViewPrefabSettings : BaseData
         return place;
     }
 
-    /// <param name="spawnIndex">The index of the object's place; −1 to take a free one.</param>
+    /// <param name="spawnIndex">The index of the object's position; −1 for any free position.</param>
     public WorldObject? CreatePrefabInstance(WorldObject? prefab, Vector3 rotation, ref int spawnIndex)
     {
         if (!prefab.IsAlive())
@@ -157,11 +157,12 @@ public class PrefabViewPrefabSettings : BaseData
                 child.WorldObject.Layer = viewLayer;
     }
 
-    /// <param name="prefabInstance">The filmed object. Even if it has already been destroyed, its place becomes free.</param>
-    /// <param name="spawnIndex">The index of the place to free; −1 if another object will take it over.</param>
+    /// <param name="prefabInstance">The filmed object. Even if it has already been destroyed, its position becomes free.</param>
+    /// <param name="spawnIndex">The index of the position that becomes free; −1 if another object will take it over.</param>
     public void DestroyPrefabInstance(WorldObject? prefabInstance, int spawnIndex)
     {
-        // Destroyed immediately, since its place can be taken again in this frame. Otherwise the next camera would film both objects.
+        // Destroyed immediately, since another object can get its position in this frame.
+        // Otherwise the next camera would film both objects.
         EngineObject.DestroyNow(prefabInstance);
         if (spawnIndex >= 0 && spawnIndex < taken.Count)
             taken[spawnIndex] = false;
@@ -208,7 +209,7 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
     /// <summary>How many boxes and other displays are showing the portrait now.</summary>
     private int users;
 
-    /// <summary>The index of the object's place; −1 while it isn't filmed.</summary>
+    /// <summary>The index of the object's position; −1 while it isn't filmed.</summary>
     private int spawnIndex = -1;
 
     private static PrefabViewPrefabSettings Places => Tarv.MenuSettings.prefabView.prefab;

@@ -65,14 +65,14 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>Whether a click uses a slot's content and lets the player choose the target.</summary>
     public bool useClickUse;
 
-    /// <summary>How the slots are arranged: in a grid, in a circle, or each at its own place.</summary>
+    /// <summary>How the slots are arranged: in a grid, in a circle, or each at its own position.</summary>
     public ChoiceButtonMode cellMode;
     public int rows = 1;
     public int columns = 5;
 
     /// <summary>
-    /// Whether the slots fill one row after the other ("Vertical") or one column after the other
-    /// ("Horizontal"). In GUI boxes it is the other way round.
+    /// Whether the slots fill one row after the other ("Vertical") or one column after the other ("Horizontal"). In
+    /// GUI boxes, the two values have the opposite meaning.
     /// </summary>
     public ColumnFill columnFill;
     public Vector2 spacing = new(5, 5);
@@ -93,7 +93,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     public Vector2 circlePosition = new(100, 100);
     public int circleSlotCount = 10;
 
-    /// <summary>The place of each slot, in order; only if <see cref="cellMode"/> is "Position".</summary>
+    /// <summary>The position of each slot, in order; only if <see cref="cellMode"/> is "Position".</summary>
     public ShortcutPositionSetting[] cellPosition = [];
 
     /// <summary>

@@ -55,10 +55,10 @@ public class StatusValueHUD : BaseData
     public bool overrideBar;
     public ValueBar? bar;
 
-    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the value.</summary>
+    /// <summary>Whether a text from the menu settings replaces the value if a preview doesn't change it.</summary>
     public bool previewUseNoChangeValueText = true;
 
-    /// <summary>Whether a preview that leaves the value unchanged shows the menu settings' text for that, instead of the change.</summary>
+    /// <summary>Whether a text from the menu settings replaces the change if a preview doesn't change the value.</summary>
     public bool previewUseNoChangeChangeText = true;
     public bool previewOwnMinMaxCurrentText;
 

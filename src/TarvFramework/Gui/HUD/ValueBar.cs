@@ -65,7 +65,7 @@ public class ValueBar : BaseData
     /// <summary>How much of the value an icon stands for, in the unit of <see cref="iconSetter"/>.</summary>
     public float iconValue = 1;
 
-    /// <summary>Whether the icons count from 0, even if the value can't fall that low.</summary>
+    /// <summary>Whether the first icon begins at the value 0, even if the value can't fall that low.</summary>
     public bool iconFromZero;
     public ValueSetter iconSetter = ValueSetter.Value;
 
@@ -98,8 +98,8 @@ public class ValueBar : BaseData
     }
 
     /// <summary>
-    /// Adds the parts of a bar. Compares the values instead of their places on the bar, since all
-    /// values beyond its end have the same place.
+    /// Adds the parts of a bar. Compares the values instead of their positions on the bar, since all
+    /// values beyond its end have the same position.
     /// </summary>
     private void AddBar(List<BaseLabel> labels, Rect bounds, Values values, Values shares)
     {

@@ -15,7 +15,7 @@ internal sealed class CodedText
     private const int MostTexts = 500;
 
     /// <summary>
-    /// The character that marks the first value's place in the template. The characters after it mark the places of the others.
+    /// The character that marks where the first value belongs in the template. The next characters mark the other values.
     /// </summary>
     private const char FirstMark = '\uE000';
     private const int MostMarks = 1000;
@@ -28,8 +28,8 @@ internal sealed class CodedText
     private string text = "";
 
     /// <summary>
-    /// The text with a mark in the place of each code. Created when a value first changes. Remains null if that is impossible, for example
-    /// because a value contains codes itself; then each change means reading the whole text again.
+    /// The text in which a mark replaces each code. Created when a value first changes. Remains null if that is impossible, for example
+    /// because a value contains codes itself. The whole text is then read again after each change.
     /// </summary>
     private string? template;
     private bool isTemplateMade;

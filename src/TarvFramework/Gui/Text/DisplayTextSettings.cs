@@ -14,14 +14,14 @@ public class DisplayTextSettings : BaseData
     /// <summary>The GUI skin of the text; null for the skin of the battle texts.</summary>
     public GuiSkin? textSkin;
 
-    /// <summary>Whether a number counts up to its value, instead of showing it immediately.</summary>
+    /// <summary>Whether a number counts up to its value, instead of appearing with this value.</summary>
     public bool countToValue;
 
     /// <summary>The number at which counting begins, in percent of the final value; only with <see cref="countToValue"/>.</summary>
     public float startCountFrom;
     public EaseType countInterpolate;
 
-    /// <summary>How long the number counts, in seconds; only with <see cref="countToValue"/>.</summary>
+    /// <summary>How long the number takes to reach its value, in seconds; only with <see cref="countToValue"/>.</summary>
     public float countTime = 1;
 
     /// <summary>Whether the text moves with its object. Otherwise it stays where it appeared.</summary>
@@ -107,7 +107,7 @@ public class DisplayTextSettings : BaseData
     }
 }
 
-/// <summary>A place at which a text can appear: an offset from its object, to which a random one can be added.</summary>
+/// <summary>A position at which a text can appear: an offset from its object, to which a random offset can be added.</summary>
 public class DisplayTextPosition : BaseData
 {
     public Vector3 baseOffset;

@@ -4,8 +4,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// Replaces codes with the game's current values, in a fixed order. If a value contains codes itself, they
-// are only replaced if their turn is still to come.
+// Replaces codes with the game's current values, in a fixed order. If a value contains codes itself, only those
+// of kinds that come later in this order are replaced.
 public static partial class TextHelper
 {
     // Limits for values that contain their own code, for example because the player has typed it as a name.

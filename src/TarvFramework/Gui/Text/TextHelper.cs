@@ -54,7 +54,9 @@ public static partial class TextHelper
         return spaced.ToString();
     }
 
-    /// <summary>Returns a letter or number to distinguish combatants that have the same name. The count begins at 0.</summary>
+    /// <summary>
+    /// Returns a letter or number to distinguish combatants that have the same name. The first combatant has the count 0.
+    /// </summary>
     public static string GetCounter(EnemyCounting counter, int count) => counter switch
     {
         EnemyCounting.Numbers => $"{count + 1}",

@@ -90,7 +90,7 @@ public class AbilityMenuPart : UseMenuPart
     /// <summary>Whether to list the ability with which the combatant counters attacks.</summary>
     public bool addCounter;
 
-    /// <summary>Whether to list the ability that comes with the combatant's class.</summary>
+    /// <summary>Whether to list the ability that the combatant has from the class.</summary>
     public bool addClass;
     public bool addActive = true;
     public bool addPassive = true;
@@ -125,7 +125,7 @@ public class AbilityMenuPart : UseMenuPart
     [TarvEditorInfo(TarvDataType.InputKey)] public int increaseKey;
     [TarvEditorInfo(TarvDataType.InputKey)] public int decreaseKey;
 
-    /// <summary>Whether the first level comes again after the highest one; only with <see cref="allowLvlChange"/>.</summary>
+    /// <summary>Whether raising the highest level leads back to the first one; only with <see cref="allowLvlChange"/>.</summary>
     public bool loopLevels;
     public bool useSubMenu;
     public SubMenu? subMenu;

@@ -193,7 +193,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
 
         public bool Lists(IShortcut entry) => Entries.Any(entry.IsEqual);
 
-        /// <summary>If all trees share one list, their abilities come in the order in which the settings name the trees.</summary>
+        /// <summary>If all trees share one list, their abilities are listed in the order in which the settings name the trees.</summary>
         protected override IEnumerable<int> Chosen => part is { typeDisplay: MenuTypeDisplay.Merged, allTypes: false } ? part.availableTypeID : base.Chosen;
 
         protected override bool HasBecome(IShortcut old, IShortcut entry) => entry.ID == old.ID;

@@ -92,7 +92,7 @@ internal sealed class BestiaryPageBox(BestiaryMenuPart part, ListMenuBox<Bestiar
             Turn(1);
     }
 
-    /// <summary>Turns the pages. After the last page comes the first again, and the other way round.</summary>
+    /// <summary>Turns the pages. The last page is followed by the first, and the first is preceded by the last.</summary>
     private void Turn(int change)
     {
         Selection = ValueHelper.Wrap(Selection + change, Math.Max(1, Settings.Info.page.Length));

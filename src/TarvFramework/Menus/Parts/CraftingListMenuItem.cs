@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>An entry of the crafting list: a button, or the place where the gathered things are listed.</summary>
+/// <summary>An entry of the crafting list: a button, or the list of gathered things.</summary>
 public class CraftingListMenuItem : BaseData
 {
     public CraftingListMenuItemType type;

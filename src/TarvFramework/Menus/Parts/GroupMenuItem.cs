@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>What can be done with the player's group. Stored as a number.</summary>
 public enum GroupMenuAction
 {
-    /// <summary>Puts another member into one of the battle group's places.</summary>
+    /// <summary>Puts another member into the battle group: instead of the selected member, or in a free place.</summary>
     Change = 0,
 
     /// <summary>Takes a member out of the battle group.</summary>

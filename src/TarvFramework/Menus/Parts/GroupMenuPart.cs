@@ -95,14 +95,14 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
 
     protected override IEnumerable<MenuBox> Boxes => showActionBox ? [actions, battle, others] : [battle, others];
 
-    /// <summary>Takes the place of the chosen action if the part only shows the group.</summary>
+    /// <summary>Used instead of a chosen action if the part only shows the group.</summary>
     private readonly GroupMenuItem noAction = new();
 
     private GroupMenuItem Action => menuItem.Length == 0 ? noAction : menuItem[Math.Max(0, actions.Selection)];
 
     private Group? Group => Owner.Combatant?.Group;
 
-    /// <summary>Listens to the group that the user has now, and stores it, since the user may change groups later.</summary>
+    /// <summary>Subscribes to the user's current group. Stores the group for unsubscribing, since the user may change groups.</summary>
     protected override void Listen(Combatant? user)
     {
         heard = user?.Group;
@@ -266,7 +266,8 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         protected override void Gather(List<Place> found)
         {
             found.AddRange(User!.Group.GetBattle().Select(static member => new Place(member)));
-            // Even if more members may fight, there are never more places than the group could fill.
+            // Events can raise the maximum size of the battle group. Even then, no places are shown
+            // that the player's group could never fill.
             var places = Math.Min(Tarv.Battle.PlayerMaxBattleGroupSize, Math.Max(Tarv.GameSettings.maxBattleGroup, User.Group.Size));
             while (found.Count < places)
                 found.Add(new(null));

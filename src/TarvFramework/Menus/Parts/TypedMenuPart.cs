@@ -333,10 +333,10 @@ public abstract class TypedListMenuBox<T>(TypedMenuPart part) : ListMenuBox<T>(p
     protected override void Gather(List<T> found)
     {
         if (part.Types.Settings.typeDisplay == MenuTypeDisplay.Tabs)
-            // This must come before the things are gathered, since the selected tab decides which ones are listed.
+            // The tabs must be created before the things are gathered, since the selected tab decides which things are listed.
             tabs = part.Types.BuildTabs();
         var chosen = Chosen.ToArray();
-        // If all types are in one list, it counts as the same list even if a type is added or removed.
+        // If all types are in one list, adding or removing a type doesn't make it a different list.
         if (part.Types.Settings.typeDisplay != MenuTypeDisplay.Merged && !chosen.SequenceEqual(listed))
             listed = chosen;
         foreach (var type in chosen)
