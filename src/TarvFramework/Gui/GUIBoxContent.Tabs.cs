@@ -10,7 +10,9 @@ public abstract partial class GUIBoxContent
     private ChoiceContent[] tabs = [];
     private int tabsSelection;
 
-    /// <summary>The visible part of the row of tabs, relative to the box, and the whole row, relative to this part.</summary>
+    /// <summary>
+    /// The area of the tabs' visible part, relative to the box, and that of the whole row of tabs, relative to the visible part.
+    /// </summary>
     private Rect tabsContentBounds, tabsBounds;
 
     /// <summary>The number of tabs that have been scrolled out of view on the left.</summary>

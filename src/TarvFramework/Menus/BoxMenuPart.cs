@@ -51,7 +51,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Unsubscribes from the events of <see cref="Listen"/>.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>Sends notifications about changes of the content that were made silently.</summary>
+    /// <summary>Raises the events for changes of the content that haven't raised any yet.</summary>
     protected virtual void CheckDataChanged() { }
 
     #endregion

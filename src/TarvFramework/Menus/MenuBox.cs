@@ -106,7 +106,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private readonly List<ChoiceContent?> choices = [];
     private readonly List<T?> entries = [];
 
-    /// <summary>The <see cref="Subject"/> when the list was last built. <see cref="lister"/> was the user then.</summary>
+    /// <summary>The <see cref="Subject"/> when the list was last built. <see cref="lister"/> was the user at that time.</summary>
     private object? subject;
     private Combatant? lister;
 
@@ -190,7 +190,7 @@ public abstract class ListMenuBox<T>(BoxMenuPart part) : MenuBox(part)
     private static bool IsSame(T? one, T? other) =>
         EqualityComparer<T?>.Default.Equals(one, other) || one is IShortcut a && other is IShortcut b && a.IsEqual(b);
 
-    /// <summary>Called when the GUI box has been filled. Can add tabs and the like to the content.</summary>
+    /// <summary>Called when the GUI box has been filled. Can add more to the content, for example tabs.</summary>
     protected virtual void Complete(DialogueContent content) { }
 
     private protected void Build()

@@ -91,7 +91,7 @@ public class DialogueChoice : BaseData, IChoice
     private BaseEvent? baseEvent;
     private GUIBox? box;
 
-    /// <summary>The event's step after the dialogue.</summary>
+    /// <summary>The index of the event's step that follows the dialogue.</summary>
     private int next;
     private bool isCanceled;
 
@@ -108,7 +108,7 @@ public class DialogueChoice : BaseData, IChoice
             time = new() { type = NumberValueType.Value, value = seconds };
     }
 
-    /// <param name="next">The event's step after the dialogue, unless a choice leads to another one.</param>
+    /// <param name="next">The index of the event's step that follows the dialogue, unless a choice leads to another one.</param>
     public void Show(BaseEvent baseEvent, int next)
     {
         (this.baseEvent, this.next, isCanceled) = (baseEvent, next, false);

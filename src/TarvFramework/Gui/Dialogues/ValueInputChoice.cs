@@ -61,7 +61,7 @@ public class ValueInputChoice : BaseData, IChoice
     private VariableHandler? variableHandler;
     private GUIBox? box;
 
-    /// <summary>The event's step after the dialogue.</summary>
+    /// <summary>The index of the event's step that follows the dialogue.</summary>
     private int current;
     private bool isCanceled;
 
@@ -70,7 +70,7 @@ public class ValueInputChoice : BaseData, IChoice
     private readonly DialogueSpeaker speaker = new();
 
     /// <param name="variableHandler">The store of the variables; null for a dialogue that only shows a message.</param>
-    /// <param name="next">The event's step after the dialogue.</param>
+    /// <param name="next">The index of the event's step that follows the dialogue.</param>
     public void Show(BaseEvent baseEvent, VariableHandler? variableHandler, int next)
     {
         this.baseEvent = baseEvent;

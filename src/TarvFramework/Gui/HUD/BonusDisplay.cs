@@ -29,7 +29,7 @@ public class StatusValueBonusDisplay : BaseData
     /// <summary>The text before the list, in each language.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] infoText = PerLanguage.Text("");
 
-    /// <summary>Whether each bonus has its own line. Otherwise they are separated by <see cref="separation"/>.</summary>
+    /// <summary>Whether each bonus has its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 
@@ -68,7 +68,7 @@ public class AttributeBonusDisplay : BaseData
     /// <summary>The heading of each attribute's list, in which "%n" is the attribute's name; empty for no heading.</summary>
     public string attributeHeader = "%n";
 
-    /// <summary>Whether each bonus has its own line. Otherwise they are separated by <see cref="separation"/>.</summary>
+    /// <summary>Whether each bonus has its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
     public bool lineSeparation = true;
     public string separation = " ";
 

@@ -14,7 +14,7 @@ public class CombatantNamesDisplay : BaseData
     /// <summary>The text for the first combatant, in each language, if no others are listed. "%n" is the name.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] firstTargetText = PerLanguage.Text("%n");
 
-    /// <summary>Whether each name has its own line. Otherwise they are separated by <see cref="separation"/>.</summary>
+    /// <summary>Whether each name has its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
     public bool lineSeparation;
     public string separation = ", ";
     [TarvEditorArray(TarvDataType.Language)] public string[] combatantText = PerLanguage.Text("%n");

@@ -17,7 +17,8 @@ public abstract class HUDContent(HUDImageSettings? images) : GUIBoxContent
     public void Recalculate() => markUpdate = true;
 
     /// <summary>
-    /// Starts or stops calling <see cref="Recalculate"/> when something changes. It is called from the first layout until the box closes.
+    /// Starts or stops calling <see cref="Recalculate"/> when something changes. Called with true at the
+    /// first layout, and with false when the box closes.
     /// </summary>
     protected virtual void Listen(bool begins) { }
 

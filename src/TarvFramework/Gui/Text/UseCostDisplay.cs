@@ -18,7 +18,7 @@ public class TextDisplaySettings(TarvProjectAsset project) : BlockSettings(proje
 /// <summary>Formats the costs of using, learning or upgrading something.</summary>
 public class UseCostDisplay : BaseData
 {
-    /// <summary>Whether each cost is on its own line. Otherwise they are separated by <see cref="separation"/>.</summary>
+    /// <summary>Whether each cost is on its own line. Otherwise the entries are separated by <see cref="separation"/>.</summary>
     public bool lineSeparation;
     public string separation = " ";
     public bool useMinMaxRangeText = true;
