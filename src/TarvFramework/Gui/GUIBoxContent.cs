@@ -149,7 +149,9 @@ public abstract partial class GUIBoxContent
         ControlInterface.ChoiceSelected(index, Box);
     }
 
-    /// <summary>Notifies the controller that the player wants to cancel. A controller that allows this also plays the sound.</summary>
+    /// <summary>
+    /// Notifies the controller that the player wants to cancel. A controller that allows cancelling also plays the sound.
+    /// </summary>
     protected void TellCanceled(bool fireOnClick)
     {
         ResetInput();

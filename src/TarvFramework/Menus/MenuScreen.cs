@@ -209,7 +209,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             return;
         }
         JoinCircle(starter as MenuScreen);
-        // Otherwise the event that opened the screen before would wait forever.
+        // Releases whatever opened the screen before. Otherwise an event would wait forever for the screen to close.
         if (this.starter != starter)
             LeaveStarter();
         this.starter = starter;
@@ -244,7 +244,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
             _ = Array.Exists(part, static part => part.FocusFirst());
         if (Status != MenuStatus.Closed || !Tarv.Menu.CheckSingleScreen(this))
             return;
-        // This must happen while the screen still counts as closed. Otherwise its parts would react to a new user before they are shown.
+        // The user must be set while the screen still counts as closed. Otherwise the parts of the screen
+        // would react to a new user before they are shown.
         SettleUser();
         Status = MenuStatus.Opening;
         InPause = pauseGame || Tarv.Game.Paused;

@@ -15,7 +15,7 @@ public delegate void MoneyQuantity(int currencyID, int quantity, bool showNotifi
 /// <summary>Is notified when a transaction has ended.</summary>
 public interface IQuantityCallback
 {
-    /// <summary>Called once for each transaction.</summary>
+    /// <summary>Called once for each transaction, when it has ended or was cancelled.</summary>
     /// <param name="quantity">How many were moved; −1 if the transaction was cancelled.</param>
     void QuantityCallback(IShortcut shortcut, int quantity, QuantitySelectionMode mode);
 }

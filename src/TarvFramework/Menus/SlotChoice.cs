@@ -183,7 +183,7 @@ public abstract class SlotChoice : BaseData, IChoice
         var box = Tarv.GUIBoxes.Create(page.BoxID);
         box.inPause = IsInPause ?? box.inPause;
         box.Content = new DialogueContent(Fill(page.Message), Fill(page.Title), choices, this, selection);
-        // Otherwise the new box couldn't take the focus from the boxes below it, such as this dialogue's list.
+        // Allows the focus to change. Otherwise the new box couldn't take it from the boxes below, such as this dialogue's list.
         Tarv.GUI.FocusBlocked = false;
         box.InitIn();
         Tarv.GUI.FocusBlocked = true;

@@ -47,7 +47,7 @@ public class QuantityContent : GUIBoxContent
         if (!NewContent)
             return;
         Box = box;
-        // Each click leads to a new layout of the texts. A button that is held down must not be destroyed by that.
+        // Each click leads to a new layout of the texts. The new layout must not destroy a button that is held down.
         if (box.uiComponent.IsAlive())
         {
             vertical?.KeepObjects(box.uiComponent);

@@ -148,7 +148,8 @@ public class ValueInputContent : GUIBoxContent
             Box.ChoiceIcon.Tick(TarvCore.Instance.GUITimeDelta, ref iconFadingBack, ref iconFadePos, ref iconTime);
         if (!NewContent)
             UpdateChoiceIcon(ShowsIcon ? Selected!.bounds : null);
-        // On the canvas, editing can't begin in the frame in which the focus returns. So this is tried in each frame until it works.
+        // On the canvas, editing can't begin in the frame in which the focus returns. So the field is
+        // activated again in each frame until editing has begun.
         if (Box.Focused && interrupted is { IsEdited: false })
             GoOnWriting();
         else if (Box.Focused)

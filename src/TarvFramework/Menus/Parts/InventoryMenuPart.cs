@@ -67,7 +67,7 @@ public class InventoryMenuPart : UseMenuPart, IChoiceDrop
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any things are listed too. They can't be chosen.</summary>
+    /// <summary>Whether types are listed even if the inventory contains nothing of them. They can't be chosen.</summary>
     public bool showEmptyTypes;
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;

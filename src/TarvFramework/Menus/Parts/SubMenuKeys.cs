@@ -27,7 +27,7 @@ internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart p
             return false;
         if (Tarv.InputKeys.IsPressed(menu.keyID))
         {
-            // Otherwise the sub menu would react to the same press of the accept key.
+            // Marks the press of the accept key as used. Otherwise the sub menu would react to it too.
             if (IsAccept)
                 Tarv.InputKeys.ResetInputAxes(list.Box!.settings.resetHaldenInput);
             Answer(menu.CanUseSubMenu(entry, part) && Open(entry));

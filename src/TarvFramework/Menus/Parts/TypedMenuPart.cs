@@ -385,7 +385,7 @@ public class TypeListSettings
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
-    /// <summary>Whether types without any things are listed as inactive. Otherwise they are left out.</summary>
+    /// <summary>Whether empty types are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
 
     /// <summary>Whether the types and their things share a box, and if not, whether both boxes are open at the same time.</summary>
