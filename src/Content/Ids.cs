@@ -104,7 +104,7 @@ public enum StatusEffectID
     SideStep = 46,
 
     /// <summary>
-    /// The player is out of breath after a leap aside. Until this ends, another leap protects him only from a blow that demands one.
+    /// The player is out of breath after a leap aside. Until this ends, another leap protects him only from a blow that no guard stops.
     /// </summary>
     Winded,
 
@@ -316,7 +316,7 @@ public static class GameVariables
     /// <summary>Whether somebody travels with the player.</summary>
     public const string HasCompanion = "hasCompanion";
 
-    /// <summary>Whether the companion was told not to fight. Remembered while he has to look on anyway.</summary>
+    /// <summary>Whether the player has told the companion not to fight. Remembered while the player has to fight alone.</summary>
     public const string CompanionStaysBack = "companion stays back";
 
     /// <summary>Whether the companion has travelled with the player to the end, and sits at his tea again.</summary>
@@ -331,7 +331,7 @@ public static class GameVariables
     /// <summary>How texts name the keys or gamepad buttons for talking and using things, for eating, and for changing the sword.</summary>
     public const string UseKey = "key to use", EatKey = "key to eat", SwordKey = "key to change sword";
 
-    /// <summary>Whether the player has spent a night at the inn that no place has reacted to yet.</summary>
+    /// <summary>Whether the player has just spent a night at the inn. Reset as soon as the new day has begun.</summary>
     public const string Slept = "slept";
 
     /// <summary>
@@ -348,7 +348,9 @@ public static class GameVariables
     /// <summary>The event name of the blow that last hit the player. It decides what advice the player gets after losing.</summary>
     public const string LastBlow = "last blow";
 
-    /// <summary>The direction of the player's last cut that arrived. An opponent who has seen it stops the next one from there.</summary>
+    /// <summary>
+    /// The direction of the player's last cut that reached an opponent. A master foresees another cut in the same direction.
+    /// </summary>
     public const string WayBefore = "way of the cut before";
 }
 

@@ -36,8 +36,8 @@ public static class Program
         foreach (var file in Directory.EnumerateFiles(Path.Combine(folder, "Project"), "*", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) < begun)
                 File.Delete(file);
-        // Give the data and its keys the same time. Keys that are copied here later have another one, so
-        // the build notices them however old they are.
+        // Give the data and the encryption keys the same time stamp. If other keys are copied here later, their time stamp
+        // differs, and the build notices them however old they are.
         var written = DateTime.UtcNow;
         foreach (var file in new[] { last, SecurityKeys.FileName })
             File.SetLastWriteTimeUtc(Path.Combine(folder, file), written);

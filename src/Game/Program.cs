@@ -24,7 +24,7 @@ public static class Program
         {
             Width = options.Width,
             Height = options.Height,
-            // Runs with a fixed number of frames are for screenshots and measurements, which should be repeatable.
+            // Screenshots and measurements run for a fixed number of frames. They should be repeatable, so they always use the same seed.
             Seed = options.Frames > 0 ? 1 : Random.Shared.Next(),
             ContentFolder = content,
             DataFolder = options.Frames > 0 ? null : Path.Combine(

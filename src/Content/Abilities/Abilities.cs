@@ -24,7 +24,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         // Not against an opponent who has begun a blow, however near he is: nothing stops that blow.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
-            // Only for a player who has answered the last blow. Not soon after a throw either, even with the thrown opponent's companion.
+            // The player must have answered the last blow. For a while after a throw he can't lock swords with
+            // anybody, not even with the thrown opponent's companion.
             useRequirements = true, requirement = new() { req = Lacks(StatusEffectID.Wary, StatusEffectID.Unanswered) },
             targetSettings = Without(Near(0.6f), StatusEffectID.Committed, StatusEffectID.Wary), animate = true, animation = Shows<SwordLockEvent>(),
         }),
@@ -108,8 +109,8 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     private static TargetSettings Nobody() => new() { targetType = TargetType.Enemy, targetRange = TargetRange.None };
 
     /// <param name="reach">Maximum distance between the fighters' bodies, in metres.</param>
-    /// <param name="walksUp">Whether he can choose the ability from afar and walk up to his target first. He then uses
-    /// it there, whatever has happened meanwhile.</param>
+    /// <param name="walksUp">Whether the fighter can choose the ability from afar. He then walks up to his target first, and
+    /// uses it there whatever has happened meanwhile.</param>
     private static TargetSettings Near(float reach, bool walksUp = true) => new()
     {
         targetType = TargetType.Enemy,

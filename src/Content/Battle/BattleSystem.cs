@@ -17,16 +17,16 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         FillPractice(section.turnBased);
         FillPractice(section.activeTime);
         FillPractice(section.phase);
-        // Otherwise a fighter without life would stay on his feet until the one who struck him is back in his own place.
+        // Otherwise a defeated fighter would stay on his feet until his attacker had returned to his own place.
         section.turnBased.deathImmediately = section.activeTime.deathImmediately = section.phase.deathImmediately = true;
         section.turnBased.mode = TurnBasedMode.Active;
         (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));
         section.turnBased.turnOrderCounter = EnemyCounting.Numbers;
         // A bar is full after 2.5 seconds.
         section.activeTime.initialValueTime = 40;
-        // Nobody waits while the player thinks, as the pupil beside the ring says.
+        // Time goes on while the player chooses. The pupil beside the ring says so when he explains the rules.
         section.activeTime.menuPause = false;
-        // Otherwise a guard would come up only after the blows that are already due.
+        // Otherwise a guard would begin only after all blows that are already waiting.
         section.activeTime.defendFirst = true;
         section.phase.activeCommand = true;
         section.phase.combatantChoice.autoSelectOne = true;

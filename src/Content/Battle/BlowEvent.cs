@@ -56,7 +56,7 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     [
         new RandomStep { random = [.. blow.Ways.Select(static way => To($"way {way}"))] }, .. blow.Ways.Select(RaiseTo),
         .. Begins(), new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack },
-        // With two blades he steps in for each of them, so that the first one arrives as well.
+        // A fighter with two blades steps in for each of them. Otherwise the first one would miss.
         .. blow.SecondAngle != null ? [Wait(blow.Raise - blow.Step), Tell("StepIn"), Wait(blow.Falls)] : new BaseEventStep[] { Wait(blow.Raise + blow.Falls - blow.Step) },
         .. blow.Room > 0 ? [Tell("MakeRoom", blow.Room)] : Array.Empty<BaseEventStep>(),
         // A leap away from the first blade doesn't protect against the second one.

@@ -103,7 +103,7 @@ internal sealed class SwordsmanHitEvent : HitEvent
 
     protected override string Name => "swordsman-hit";
 
-    /// <summary>Remembers the direction of the cut, so that a master can recognise the next one from there.</summary>
+    /// <summary>Remembers the direction of the cut, so that a master can foresee another cut in the same direction.</summary>
     protected override BaseEventStep[] BeforeHit() => [CutEvent.Set(GameVariables.WayBefore, new() { type = NumberValueType.GameVariable, name = CutEvent.Way })];
 
     protected override BaseEventStep[] Calculate() =>

@@ -21,7 +21,7 @@ internal sealed class SwordLockEvent : EventContent<TarvBattleEvent>
         startIndex = 0,
         step = InOrder(
             new StopBattleActionsStep { all = false, userObject = new(Other) },
-            // First the clash, then the grinding.
+            // Plays the clash of the blades, before their grinding begins.
             Tell("AttackSoundOn", "Guard"),
             Give(StatusEffectID.SwordLock, Player),
             // Ends the opponent's blow, if he had begun one.

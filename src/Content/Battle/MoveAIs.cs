@@ -7,9 +7,9 @@ internal sealed class MoveAIs : SectionContent<MoveAIsSettings>
 {
     protected override void Fill(MoveAIsSettings section) => section.data = ById<MoveAIID, MoveAISetting>(new()
     {
-        // About the length of a blade, where both can reach each other.
+        // Keeps about a blade's length away, where both fighters can reach each other.
         [MoveAIID.Duellist] = Walker("Duellist", 0.8f),
-        // Out of the reach of a sword.
+        // Keeps out of a sword's reach.
         [MoveAIID.Spearman] = Walker("Spearman", 1.65f),
         [MoveAIID.Giant] = Walker("Giant", 1.2f),
         [MoveAIID.Twinblade] = Walker("Twinblade", 0.8f),

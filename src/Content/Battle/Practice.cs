@@ -23,7 +23,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
         step = InOrder(
         [
             Run(to: new(Struck), distance: 1.8f, speed: 4.2f),
-            // Slows down before the blow. The change from a run to the blow's stance would look like a jump.
+            // Slows down before the blow, since a sudden change from a run to the blow's stance would look like a jump.
             Run(to: new(Struck), distance: 1.3f, speed: 2), Wait(0.05f),
             Aim(2, 225), Tell("StepIntoBlow"), .. StrikeDown(),
             new CalculateStep { useBlock = true, nextBlock = To("stopped") },
@@ -105,7 +105,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
 
-    /// <summary>Steps that explain the rules, where no menu does.</summary>
+    /// <summary>Steps that explain the rules of a fight. Only for fights without a menu that does so.</summary>
     protected virtual BaseEventStep[] Rules => [];
 
     /// <summary>How fast the player's side takes its places, in metres per second.</summary>

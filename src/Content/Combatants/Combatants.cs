@@ -187,7 +187,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
     /// <summary>Returns a pupil for fights on the board. He walks up to opponents that he can't reach.</summary>
     private static CombatantSetting OnBoard(string template, AbilityID attack)
     {
-        // As much life as a fire pot and a strike take away. Two strikes are enough, too.
+        // Just enough life for him to be beaten by a fire pot and a strike, or by two strikes.
         var setting = Pupil(template, health: 36);
         setting.baseAttack = [new() { id = (int)attack }];
         setting.aiBehaviour = [new() { battleAI = (int)BattleAIID.BoardPupil }];

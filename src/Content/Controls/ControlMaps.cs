@@ -5,7 +5,7 @@ namespace Content;
 internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 {
     /// <summary>
-    /// Lists the attack key before the one for taps, because every finger that lifts in the sword zone presses that one too.
+    /// Lists the attack key before the key for taps, because every finger that lifts in the sword zone also presses the key for taps.
     /// </summary>
     protected override void Fill(ControlMapsSettings section) => section.data =
     [

@@ -5,11 +5,14 @@ namespace Content;
 internal sealed class GameControls : SectionContent<GameControlsSettings>
 {
     /// <summary>
-    /// Seconds between two moves in a list. Short, so that all quick taps count: the keys have their own delay for holding.
+    /// Minimum time between two moves in a list, in seconds. It is short, so that no quick tap is lost.
+    /// Keys that are held have a delay of their own.
     /// </summary>
     public const float CursorTimeout = 0.05f;
 
-    /// <summary>Leaves cameras and ways of walking to the scenes, and blocks them while an event is in control.</summary>
+    /// <summary>
+    /// Lets each scene use its own scripts for the camera and for walking. These are blocked while an event is in control.
+    /// </summary>
     protected override void Fill(GameControlsSettings section)
     {
         section.cameraControl.type = CameraControlType.None;
@@ -19,7 +22,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
         section.cursorTimeout = CursorTimeout;
 
         var interaction = section.interaction;
-        // As far as the player can see anybody: the swordsman walks up to a person who is clicked.
+        // The player can click on anybody he can see. The swordsman then walks up to that person.
         interaction.maxClickDistance = 60;
         interaction.moveToInteraction = new()
         {

@@ -59,14 +59,17 @@ internal sealed class InputKeys : SectionContent<InputKeysSettings>
         return key;
     }
 
-    /// <summary>Lets a stick act as a key: it counts fully as soon as it leaves its middle, and only once until it has returned.</summary>
+    /// <summary>
+    /// Lets a stick act as a key. The key is fully pressed as soon as the stick leaves its middle,
+    /// but only once until the stick has returned.
+    /// </summary>
     private static InputKey Push(string name, string axis) => new(name)
     {
         type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, axisFactor = 20, limitAxis = true, handling = InputHandling.Down,
     };
 
     /// <summary>
-    /// Returns an axis that counts for as long as a stick is pushed. "Horizontal" and "Vertical" include the arrow keys and WASD.
+    /// Returns an axis that stays active for as long as a stick is pushed. "Horizontal" and "Vertical" include the arrow keys and WASD.
     /// </summary>
     private static InputKey Way(string name, string axis) =>
         new(name) { type = InputKeyType.HaldenInputManager, keyName = axis, isJoypadAxis = true, handling = InputHandling.Hold };

@@ -61,7 +61,8 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     {
         startIndex = 0,
         step = InOrder(
-            // If he is looking on already, the player comes from another such place. What was remembered there still counts.
+            // If the companion is already looking on, the player comes from another duel or from the practice
+            // yard. What was remembered there must not change.
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = End },
             new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = To("stays back") },
             Remember(GameVariables.CompanionStaysBack, holds: false, next: "looks on"),

@@ -41,7 +41,7 @@ internal abstract class DuelOpening : EventContent<TarvGameEvent>
                 id = (int)CameraPositionID.Speaker, onObject = new(Opponent),
                 fade = true, time = new(1.1f), interpolation = EaseType.EaseInOutCubic, wait = true,
             },
-            // Waits until the name of the stage is gone, which covers the place of the dialogue box.
+            // Waits until the stage's name has disappeared, since it would cover the dialogue box.
             new WaitStep { time = new(0.7f) },
             WaitsForPlayer ? Says(Opponent, Warning) : Remarks(Opponent, Warning, 3.2f),
             new InitialCameraPositionStep { fade = true, time = new(0.9f), interpolation = EaseType.EaseInOutCubic },

@@ -24,7 +24,7 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
 
     protected sealed override BaseEvent Make()
     {
-        // Has to come first, since it fills the list of prints.
+        // Creates the steps first, because this also fills the list of prints.
         var steps = InOrder([.. Steps]);
         return new GameEvent
         {

@@ -205,7 +205,7 @@ internal sealed class ChildTalk : Talk
     [
         LookAt(Host, CameraPositionID.TalkToChild),
         If("knowsChild", otherwise: "asks"),
-        // Needed again in older saved journeys, where only the child knows the name.
+        // In older saved journeys only the child used the player's name. This sets it for all other texts as well.
         Introduces(),
         If(GameVariables.CameDown, then: "came back", otherwise: "greets"),
         At("asks", new ValueInputDialogueStep
@@ -263,9 +263,9 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
         [
             new AddToInventoryStep { showNotification = false, item = [new() { id = (int)ItemID.TravelPass }] },
             new LearnLogTextStep { id = (int)LogTextID.SetOut },
-            // Set now, because the journey can be saved before the text has disappeared.
+            // Set before the text appears, because the journey can be saved while the text is shown.
             new ChangeGameVariableStep { change = new() { gameVariable = [new() { key = new("arrived"), type = GameVariableType.Bool, boolValue = true }] } },
-            // The player can walk while it is shown, but a talk would cover it.
+            // The player can walk while the text is shown, but a talk would cover the text.
             .. ReadsWhenFree("begins", seconds: 8, new()
             {
                 dialogue = new() { guiBoxID = (int)GUIBoxID.Thought, type = DialogueType.AutoClose, time = new(8), blockAccept = true, message = NoteTexts.Beginning },

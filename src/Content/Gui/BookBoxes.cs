@@ -10,7 +10,9 @@ namespace Content;
 /// </summary>
 internal static class BookBoxes
 {
-    /// <summary>The outer edges of the two halves, and the space between them, in pixels of a window of 1920 × 1080.</summary>
+    /// <summary>
+    /// The outer edges of the journal's two halves, and the space between the halves, in pixels of a window of 1920 × 1080.
+    /// </summary>
     private const float Left = 345, Right = 1575, Gap = 40, Top = 214, Bottom = 940;
 
     public static void Add(Entries<GUIBoxID, GUIBoxSetting> boxes)

@@ -399,7 +399,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         return box;
     }
 
-    /// <param name="way">How far below its place the box begins or ends, in pixels.</param>
+    /// <param name="way">How far below its normal position the box appears or disappears, in pixels.</param>
     private static GUIBoxFade Slide(GUIBoxFade fade, float way)
     {
         fade.useFade = true;

@@ -280,7 +280,7 @@ internal sealed class HUDs : SectionContent<HUDsSettings>
         color = (int)color, useAlphaMask = true, useMaterial = true, maskMaterial = Brush, cropImage = true,
     };
 
-    /// <summary>Returns a text at half the height of the life bar, whatever is below that.</summary>
+    /// <summary>Returns a text that is level with the middle of the life bar, even if there is a time bar below.</summary>
     private static HUDStatus Written(string text, (TextAnchor Side, float Inwards) place) => new()
     {
         type = HUDStatusType.Information,

@@ -2,12 +2,12 @@ using System;
 using Halden;
 
 /// <summary>
-/// The master in the dojo's lesson. He guards with his blade held across, high before his face, and lies open now and then. After a cut
-/// into his guard he strikes back. If the pupil catches a cut of his, he lies open as well.
+/// The master in the dojo's lesson. He guards with his blade held across, high before his face, and now and then leaves himself open. After
+/// a cut into his guard he strikes back. If the pupil catches a cut of his, he is open as well.
 /// </summary>
 public class DojoMaster : Script
 {
-    /// <summary>What the master is doing. Each course lasts for a certain time, and a new one always replaces the last.</summary>
+    /// <summary>What the master is doing. He does only one of these things at a time, and each for a certain time.</summary>
     private enum Course
     {
         /// <summary>He stays out of reach after a cut has hit him.</summary>
@@ -18,7 +18,7 @@ public class DojoMaster : Script
         /// <summary>He is still guarding, but will strike back.</summary>
         Answers,
 
-        // The three parts of his cut: the blade rises, stands high, and falls.
+        // The three parts of his cut: he raises the blade, holds it up, and brings it down.
         Raises,
         Threatens,
         Strikes,
@@ -36,15 +36,15 @@ public class DojoMaster : Script
     private float left;
 
     /// <summary>
-    /// Times in the clip of his cut, in seconds: its length, when the blade leaves the hip (until then it
-    /// looks like an opening), and when it stands high.
+    /// Times in the clip of his cut, in seconds: its length, when the blade leaves the hip, and when it is fully
+    /// raised. Until the blade leaves the hip, he looks open.
     /// </summary>
     private const float Clip = 1.3f, Leaves = 0.25f, Rises = 0.43f;
 
-    /// <summary>Minimum and maximum time for which the blade stands high, in seconds.</summary>
+    /// <summary>Minimum and maximum time for which he holds the blade up before he cuts, in seconds.</summary>
     private const float Shown = 0.35f, Stands = 1.6f;
 
-    /// <summary>Whether his blade stands high until the pupil's guard goes down.</summary>
+    /// <summary>Whether he holds his blade up until the pupil lowers his guard.</summary>
     [NotStored] public bool WaitsForOpening;
 
     /// <summary>Whether the pupil's guard was already up before the master began his cut.</summary>
@@ -112,7 +112,7 @@ public class DojoMaster : Script
     {
         pupil!.BeRepelled();
         impact.Alive()?.Block(pupil.WorldObject, WorldObject, angle);
-        // Stopping the pupil's cut doesn't interrupt one that he has already begun himself.
+        // If the master has already begun a cut himself, he continues it while he stops the pupil's.
         if (IsCutting)
             return;
         anim!.Play("Blocked", 2);
@@ -159,7 +159,7 @@ public class DojoMaster : Script
             impact.Alive()?.Block(WorldObject, pupil.WorldObject, 270);
             anim.Alive()?.SetFloat("Atkid", 1);
             anim.Alive()?.Play("Repelled");
-            // He lies open only to a pupil who raised his guard after seeing the cut.
+            // He is open only to a pupil who raised his guard after seeing the cut.
             Show(wasAwaited ? Course.Guards : Course.Opens, 1.6f);
             return;
         }

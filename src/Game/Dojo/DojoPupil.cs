@@ -23,7 +23,9 @@ public class DojoPupil : Script
     /// <summary>The direction of the last cut, in degrees anticlockwise from the right.</summary>
     [NotStored] public float CutAngle;
 
-    /// <summary>Whether he can begin a cut or catch one. The numbers are the shares of each state after which he can.</summary>
+    /// <summary>
+    /// Whether he can begin a cut or catch one. The numbers say how much of each animation state must be over, from 0 to 1.
+    /// </summary>
     internal bool IsFree => anim!.GetState() switch
     {
         "Targeted" => true,
@@ -76,7 +78,10 @@ public class DojoPupil : Script
             StepIn();
     }
 
-    /// <summary>How far the master's middle is from the pupil's when a cut reaches him, in metres. <see cref="Footwork"/> leads the pupil back.</summary>
+    /// <summary>
+    /// Distance between the middles of master and pupil when a cut reaches the master, in metres.
+    /// <see cref="Footwork"/> leads the pupil back afterwards.
+    /// </summary>
     private const float Reach = 1.3f;
 
     private void StepIn()
@@ -110,7 +115,7 @@ public class DojoPupil : Script
     }
 }
 
-/// <summary>Attached to the object that receives strokes: passes finished ones on to the pupil.</summary>
+/// <summary>Attached to the object that receives strokes: passes each finished stroke on to the pupil.</summary>
 public class StrokeReader : Script
 {
     public DojoPupil? pupil;

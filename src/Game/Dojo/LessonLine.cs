@@ -1,8 +1,6 @@
 using Halden;
 
-/// <summary>
-/// Attached to the line below a lesson's tallies: explains at first what they count, and lets the player pause the lesson.
-/// </summary>
+/// <summary>Attached to the line below a lesson's tallies: explains the tallies at first, and lets the player pause the lesson.</summary>
 public class LessonLine : Script
 {
     public Lesson? lesson;
@@ -10,7 +8,7 @@ public class LessonLine : Script
     /// <summary>The object that receives the player's strokes. Switched off during a pause.</summary>
     public WorldObject? strokes;
 
-    /// <summary>How long the rules can be read, in seconds.</summary>
+    /// <summary>How long the rules are shown, in seconds.</summary>
     public float stays = 9;
 
     private bool isPaused;

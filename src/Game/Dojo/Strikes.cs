@@ -24,7 +24,8 @@ public class AttackEventReceiver : Script
 }
 
 /// <summary>
-/// Attached to the hit box of a blade: turns it in the direction of the cut while that is dangerous, and switches it off at other times.
+/// Attached to the hit box of a blade: turns the box in the direction of the cut while the cut is
+/// dangerous, and switches the box off at other times.
 /// </summary>
 public class AttackTrigger : Script
 {

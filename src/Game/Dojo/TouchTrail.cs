@@ -49,14 +49,15 @@ public class Create_TrailJS : Script
     }
 }
 
-/// <summary>Attached to a trail: follows its finger, and reports the stroke when that ends.</summary>
+/// <summary>Attached to a trail: follows its finger, and reports the stroke when the trail ends.</summary>
 public class Finger_MoveJS : Script
 {
     /// <summary>How far the trail moves for each pixel of the finger's path, in world units.</summary>
     public float swipeSpeed = 0.3f;
 
     /// <summary>
-    /// The part of the window that the finger must not leave, or the stroke ends; null for the zone in which the trail began.
+    /// The part of the window in which the stroke can continue. It ends when the finger leaves this
+    /// part. Null for the zone in which the trail began.
     /// </summary>
     public RectLayout? TouchZone;
 

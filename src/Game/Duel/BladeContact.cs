@@ -51,14 +51,15 @@ public class BladeContact : Script
     }
 
     /// <summary>
-    /// How long a blow waits for its blade, in seconds. It then counts as arrived even if the blade was stopped on the way.
+    /// How long an event waits for a blade to come down, in seconds. After that the blow counts as
+    /// arrived, even if the blade was stopped on the way.
     /// </summary>
     private const float Longest = 2;
 
     /// <summary>When an event last began to wait for the blade, for example in a turn-based fight.</summary>
     private float raised = float.NegativeInfinity;
 
-    /// <summary>How many blades have come down since then.</summary>
+    /// <summary>How many blades have come down since an event last began to wait for them.</summary>
     private int blades;
 
     private bool IsAwaited => Clock.Now - raised < Longest;
@@ -94,7 +95,7 @@ public class BladeContact : Script
         Impact.Alive()?.Shove(WorldObject, struck);
     }
 
-    /// <summary>Notes which blow has hit. If the player loses by it, the game explains what to do against it.</summary>
+    /// <summary>Remembers which blow has hit the player. If he loses, the game explains what to do against that blow.</summary>
     private void RememberBlow()
     {
         if (Blow == null)

@@ -99,7 +99,8 @@ public class CNCameraRelativeSetup : Script
     }
 
     /// <summary>
-    /// Lifts the hips when a foot has sunk into the ground. They are low during a cut, and legs that walk below them would sink in.
+    /// Lifts the hips when a foot has sunk into the ground. During a cut the hips are low, so the
+    /// feet of walking legs would be below the ground.
     /// </summary>
     protected override void LateInFrame()
     {
@@ -111,10 +112,12 @@ public class CNCameraRelativeSetup : Script
             hips.Position += Vector3.UnitY * sunk;
     }
 
-    /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>
+    /// <summary>
+    /// Whether a key for left or right is held, alone or with another key, even while a cut keeps the player from walking.
+    /// </summary>
     public bool IsLedAside => steering.IsLedAside;
 
-    /// <summary>Whether only ahead or back is held.</summary>
+    /// <summary>Whether a key for ahead or back is held, and none for left or right.</summary>
     public bool IsLedStraight => steering.IsLedStraight;
 
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
@@ -193,10 +196,11 @@ public class CNCameraRelativeSetup : Script
         Tweens.Value(this, Vector3.Zero, goal, 0.2f, way => MoveCharacter(way * (StepFrames * Clock.Delta)), Ease.OutCircular);
         if (fighter == null)
             return;
-        // None of these leaps can answer a blow. A leap back or ahead, for example, stays in the blow's line.
+        // A leap can't answer a blow if the player is out of breath or already leaping. Nor can a leap
+        // back or ahead, which stays in the blow's line.
         if (isWinded || fighter.Status.IsEffectSet((int)StatusEffectID.SideStep) || !isAside)
             watch?.LeapsForNothing(isAside);
-        // A player who leaps while out of breath only stays so for longer.
+        // A player who leaps while out of breath needs even longer to recover.
         if (isWinded)
             fighter.Status.AddEffect((int)StatusEffectID.Winded, fighter);
         else if (!fighter.Status.IsEffectSet((int)StatusEffectID.SideStep))

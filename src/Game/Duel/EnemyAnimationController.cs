@@ -42,7 +42,9 @@ public class EnemyAnimationController : Script
 
     private const int Arms = 1;
 
-    /// <summary>Chooses the pose of the fighter's arms. While they strike, they neither cover him nor hang open.</summary>
+    /// <summary>
+    /// Chooses the pose of the fighter's arms: they cover him, or hang down to show that he is open. Does nothing while the arms strike.
+    /// </summary>
     private static void ShowArms(StateAnimator animator, Combatant fighter)
     {
         var shown = animator.GetState(Arms);
@@ -50,7 +52,7 @@ public class EnemyAnimationController : Script
             return;
         var status = fighter.Status;
         var isOpen = status.IsEffectSet((int)StatusEffectID.Open);
-        // A master blocks some cuts even while he lies open. His arms need time to come up, so they start when the cut does.
+        // A master blocks some cuts even while he is open. His arms need time to come up, so they start when the cut does.
         var covers = status.IsEffectSet((int)StatusEffectID.Covered) || animator.IsInState("Targeted") && !status.StopMove && SeesCut(fighter)
             && (!isOpen || fighter.GetBlockChance(Tarv.Game.ActiveGroup.Leader!) >= 100);
         var wanted = status.IsEffectSet((int)StatusEffectID.Committed) ? "Empty" : covers ? "Covered" : isOpen ? "Rests" : "Empty";

@@ -35,7 +35,7 @@ public class LastStroke : Script
                 Hold();
             return;
         }
-        // HUDs disappear in the frame after the blow, and the print begins together with that.
+        // The print begins in the frame after the blow, since the HUDs disappear only then.
         if (printedParts.Count == 0)
             FindPrintedParts();
         if (since < seconds + fading)

@@ -22,7 +22,7 @@ public class SkillButtonPresenter : Script
         skillButton.Alive()?.Interactable = IsFree && Skill?.CanUse(playerCombatant!, checkTime: true, checkUseCosts: true) == true;
     }
 
-    /// <summary>Whether the player can use the cut now: neither in a conversation nor after the end of the duel.</summary>
+    /// <summary>Whether the player can use the great cut now. He can't during a conversation or after the end of the duel.</summary>
     private static bool IsFree => !GameData.instance.isLock && !Tarv.Control.Blocked;
 
     private AbilityShortcut? Skill => playerCombatant?.Abilities.Get((int)Content.AbilityID.Skill);

@@ -76,6 +76,9 @@ public sealed class SwordSound(float lowest, float highest, params SoundClip?[] 
 {
     public SoundClip? Draw() => recordings[Chance.Int(0, recordings.Length)];
 
-    /// <summary>Returns a random pitch. A pitch belongs to the whole sound source, so it also changes what that is still playing.</summary>
+    /// <summary>
+    /// Returns a random pitch. The pitch belongs to the whole sound source, so a new one also
+    /// changes sounds that the source is still playing.
+    /// </summary>
     public float DrawPitch() => Chance.Float(lowest, highest);
 }

@@ -25,7 +25,7 @@ public abstract class LayerSwitch : StateBehaviour
     }
 }
 
-/// <summary>Attached to cuts: switches guard and stance off meanwhile, since a cut moves the whole body.</summary>
+/// <summary>Attached to cuts: switches guard and stance off during the cut, since a cut moves the whole body.</summary>
 public class AttackOnOffsAction : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);
@@ -39,7 +39,7 @@ public class AttackOnOffsAction : LayerSwitch
     }
 }
 
-/// <summary>Attached to guards: a guard takes the upper body over from the stance.</summary>
+/// <summary>Attached to guards: lets the guard control the upper body instead of the stance.</summary>
 public class AttackOnOffsActionForGuard : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);
@@ -87,7 +87,7 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        // A flinch that has gone on unseen would now become fully visible.
+        // Ends a flinch that was hidden during this state. Otherwise it would suddenly become visible.
         if (animator.IsInState("Flinch", Flinch))
             animator.Play("Empty", Flinch);
         Weigh(animator, 1, 1, 2, 3, 4);
@@ -119,7 +119,7 @@ public class CutsOutOfGuard : Layer0WeightOnly
     public override void WhenLeft(StateAnimator animator, int layer)
     {
         base.WhenLeft(animator, layer);
-        // The sword zone brings the player's own stance back, and more slowly.
+        // Keeps the player's stance switched off. The sword zone brings it back, but more slowly.
         Weigh(animator, 0, 4);
     }
 }

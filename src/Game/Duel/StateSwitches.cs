@@ -4,7 +4,7 @@ using R3;
 
 // Attached to states of the fighters' animators: these behaviours switch other things on or off while a state is played.
 
-/// <summary>Keeps the fighter from turning to his opponent, so that he misses one who steps aside.</summary>
+/// <summary>Keeps the fighter from turning to his opponent, so that his blow misses an opponent who steps aside.</summary>
 public class TargetLookupOFF : StateBehaviour
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, false);

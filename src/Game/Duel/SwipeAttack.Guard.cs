@@ -66,7 +66,7 @@ public partial class SwipeAttack
     /// </summary>
     private const float Raising = 0.1f;
 
-    /// <summary>Whether the finger led the blade in the last frame, and when it last began to.</summary>
+    /// <summary>Whether the finger led the blade in the last frame, and the time at which it last began to lead the blade.</summary>
     private bool led;
     private float ledSince;
 

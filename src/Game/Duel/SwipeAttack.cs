@@ -275,8 +275,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Cuts when a finger taps beside the zone. One that has moved there doesn't cut: the player meant
-    /// to step aside, even if too slowly for a flick.
+    /// Cuts when a finger taps beside the zone. A finger that has moved doesn't cut, because the player meant to
+    /// step aside, even if he was too slow for a flick.
     /// </summary>
     private void OnTapped(Tap tap)
     {

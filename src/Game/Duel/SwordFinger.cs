@@ -1,14 +1,15 @@
 using System.Numerics;
 
-/// <summary>A finger in a duel, from the moment when it comes down until the next one with its number does.</summary>
-/// <param name="began">Where it came down, in pixels.</param>
-/// <param name="beganInZone">Whether it came down in the sword zone. It then draws cuts, even after it has left the zone.</param>
-/// <param name="isOnButton">Whether it came down on a button. It then never leads the sword.</param>
+/// <summary>A finger in a duel. It is kept until the next finger with the same number touches the screen.</summary>
+/// <param name="began">Where the finger came down, in pixels.</param>
+/// <param name="beganInZone">Whether the finger came down in the sword zone. Such a finger draws
+/// cuts, even after it has left the zone.</param>
+/// <param name="isOnButton">Whether the finger came down on a button. Such a finger never leads the sword.</param>
 internal sealed class SwordFinger(Vector2 began, bool beganInZone, bool isOnButton)
 {
     public readonly Vector2 Began = began;
     public readonly bool BeganInZone = beganInZone, IsOnButton = isOnButton;
 
-    /// <summary>Whether its current movement has already made a cut.</summary>
+    /// <summary>Whether the finger's current movement has already made a cut.</summary>
     public bool HasCut;
 }

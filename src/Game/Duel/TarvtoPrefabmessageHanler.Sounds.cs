@@ -41,7 +41,7 @@ public partial class TarvtoPrefabmessageHanler
         SoundSource.Pitch = sound.DrawPitch();
         if (Sound == "KazeKiri")
         {
-            // Played as the source's own clip, so that the next one cuts it off.
+            // Played as the source's own clip, so that the next such sound interrupts it.
             SoundSource.Clip = sound.Draw();
             SoundSource.Play();
         }

@@ -32,8 +32,8 @@ public partial class TarvtoPrefabmessageHanler
     /// </summary>
     private bool StandsLocked => MyAnimator.Alive()?.GetState() is "Tsubaseri" or "TsubaseriOther";
 
-    /// <summary>Ends the sword lock for both fighters: one who comes free must not find the other still held.</summary>
-    /// <param name="besides">A fighter to release even if he doesn't count as locked.</param>
+    /// <summary>Ends the sword lock for both fighters, since neither of them can stay in it alone.</summary>
+    /// <param name="besides">Another fighter to release, even if he isn't marked as locked.</param>
     public static void PartBlades(TarvtoPrefabmessageHanler? besides = null)
     {
         foreach (var fighter in World.Current.FindAll<TarvtoPrefabmessageHanler>())
@@ -90,7 +90,7 @@ public partial class TarvtoPrefabmessageHanler
             fighter.Status.RemoveEffect((int)StatusEffectID.SwordLock, force: true, single: true);
             fighter.Animations.Stop((int)AnimationTypeID.SwordLock);
         }
-        // Both swords need room again. A throw or a blow has already made room.
+        // Steps back to give both swords room. After a throw or a blow there is already enough room.
         if (StandsLocked)
             WorldObject.Get<FightingSteps>()?.StepBack(0.4f);
         mover.Alive()?.MovementSpeed = PlayerSpeed;

@@ -47,7 +47,7 @@ public partial class TarvtoPrefabmessageHanler
         isSlow = false;
         Tarv.Game.ResetTimeScale();
         MyAnimator.Alive()?.Speed = 1;
-        // A pause that has begun meanwhile must go on.
+        // If a pause has begun meanwhile, the clock must stay stopped.
         if (Clock.Scale == Slow)
             Clock.Scale = 1;
     }

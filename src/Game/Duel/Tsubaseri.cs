@@ -23,8 +23,8 @@ public class Tsubaseri : Script
 
     protected override void WhenInContact(Contact contact)
     {
-        // An opponent who is striking can't be locked. The player may already stand before him when
-        // that ends, so every frame of contact counts.
+        // An opponent who is striking can't be locked. The player may already stand before him when the
+        // blow ends, so every frame of contact counts.
         if (contact is not { IsTrigger: true, Phase: not ContactPhase.Exit } || contact.OtherObject.Tag != "Enemy"
             || !Tarv.Initialized || PlayerCombatant.Alive()?.combatant is not { } player)
             return;

@@ -121,7 +121,7 @@ public class Addressee : Script
             else
                 Tarv.MenuSettings.cursorSettings.RemoveCustomCursor(pointer);
         }, this)).Set(isOver);
-        // The list includes the mouse.
+        // Input.Fingers includes the mouse.
         var fingers = Input.Fingers;
         for (var i = 0; i < fingers.Count; i++)
             if (fingers[i].Phase == FingerPhase.Began)
@@ -158,7 +158,7 @@ public class Addressee : Script
             }
             var box = body.Bounds;
             var ahead = Vector3.Dot(box.Center - ray.Origin, ray.Direction);
-            // Somebody behind another object can't be meant.
+            // The player can't mean somebody who is hidden behind another object.
             if (ahead <= 0 || isHit && Vector3.Distance(ray.Origin, hit.Point) < ahead - Sheltered)
                 continue;
             var margin = MathF.Max(Beside, ahead * BesideFromAfar);

@@ -84,7 +84,7 @@ public class ArenaStage : Script
         var place = player.Transform.Position;
         var isInRing = IsInRing(place);
         CountStanding(place);
-        // Some fights lead the player out of the ring and back into it.
+        // The player may leave the ring during a fight and come back. This must not start another fight.
         if (IsFighting)
             hasLeft = false;
         else if ((isInRing && hasLeft && !IsPassing(player) || still > Waits) && arena.IsAlive() && arena.CanInteract(EventStartType.None, player))

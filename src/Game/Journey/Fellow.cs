@@ -23,8 +23,8 @@ public class Fellow : Script
     private const float Step = 0.15f, Lost = 9;
 
     /// <summary>
-    /// How far beside the player's steps he prefers to walk, and the two distances from the player at which he looks for
-    /// another place if he would be in the way there. All in metres.
+    /// How far beside the player's steps the companion prefers to walk. If he would be in the way there, he looks for a place at
+    /// the other two distances from the player. All in metres.
     /// </summary>
     private const float Aside = 1, Near = 1.3f, Far = 2;
 
@@ -60,8 +60,8 @@ public class Fellow : Script
     private const float Turns = 480;
 
     /// <summary>
-    /// The speed from which on he looks where he is going, and the speed below which he looks in the
-    /// player's direction again, in metres per second.
+    /// The speed above which he looks in the direction in which he walks, and the speed below which he looks in
+    /// the player's direction again, in metres per second.
     /// </summary>
     private const float SetsOut = 2.5f, Stops = 1.2f;
 

@@ -20,7 +20,9 @@ public class NextPlace : Script
         ferry = [(Places.Ferry, "South Gate"), (Places.Ferry, "Town Gate")],
         north = [(Places.Barrier, "Barrier"), (Places.NorthGate, "North Gate"), (Places.NorthGate, "Town Gate")];
 
-    /// <summary>The name of a variable that is needed in each frame.</summary>
+    /// <summary>
+    /// The name of the variable that says whether the first duel has been won. Kept here because it is needed in each frame.
+    /// </summary>
     private static readonly string hasPassedGate = GameVariables.Won("level1");
 
     /// <summary>

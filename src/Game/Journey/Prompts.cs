@@ -24,7 +24,7 @@ public class Prompts : Script
     /// <param name="pad">The gamepad's name, or null for the keyboard.</param>
     public static (string Use, string Eat, string ChangeSword) NamesFor(string? pad) =>
         pad == null ? ("Enter", "R", "X")
-        // The name of a PlayStation gamepad without a cable.
+        // A PlayStation gamepad without a cable is called "Wireless Controller".
         : pad == "Wireless Controller" || IsFrom(pad, "Sony", "PlayStation", "DualShock", "DualSense", "PS3", "PS4", "PS5") ? ("×", "□", "△")
         : IsFrom(pad, "Nintendo", "Switch", "Joy-Con", "Pro Controller") ? ("B", "Y", "X")
         : ("A", "X", "Y");

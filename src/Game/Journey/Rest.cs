@@ -38,7 +38,7 @@ public class Rest : FadingScreen
             arrow.Interactable = isFree;
             arrow.Opacity = isFree ? 1 : 0;
         }
-        // The key that closes the journal mustn't ask as well.
+        // The key press that closes the journal must not open the question as well.
         if (isFree && wasFree && (Input.KeyDown(Key.Escape) || Input.ButtonDown("Cancel")))
             Ask();
         wasFree = isFree;

@@ -24,7 +24,7 @@ public static class Road
             return;
         Tarv.Game.Variables.Set(HasEnded, true);
         Journey.KeepNews();
-        // The player can still choose to fight again.
+        // Only the saved journey needs this value. In the running game, the player can still choose to fight again.
         Tarv.Game.Variables.Set(HasEnded, false);
     }
 

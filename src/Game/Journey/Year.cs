@@ -15,7 +15,7 @@ public class Year : Script
     /// <summary>The season if no journey is running: the name of a file in the "Seasons" folder.</summary>
     public string season = "spring";
 
-    /// <summary>Whether it is night. Set here for when no journey is running.</summary>
+    /// <summary>Whether it is night. The scene's value is used only if no journey is running.</summary>
     public bool isNight;
 
     /// <summary>Whether the place is outside the town. The player arrives there later in the day, at dusk.</summary>

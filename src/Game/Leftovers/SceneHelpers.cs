@@ -68,7 +68,7 @@ public class DetectShake : Script
     /// <summary>Seconds between two measurements.</summary>
     public float accelerometerUpdateInterval = 1 / 60f;
 
-    /// <summary>How long the device has to be held in a new way before that counts as its usual position, in seconds.</summary>
+    /// <summary>How long the device has to be held in a new position before that becomes its usual one, in seconds.</summary>
     public float lowPassKernelWidthInSeconds = 1;
 
     /// <summary>Minimum change of the acceleration that counts as shaking. Squared when the component starts.</summary>

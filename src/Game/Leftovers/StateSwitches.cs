@@ -1,6 +1,8 @@
 using Halden;
 
-/// <summary>Lets only the guard's layer cover the movement of the whole body during the state, and no layer after it.</summary>
+/// <summary>
+/// Switches off all animation layers above the one for the whole body, except that the guard's layer stays on during the state.
+/// </summary>
 public class Layer1WeightOnly : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 1);

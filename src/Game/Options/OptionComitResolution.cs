@@ -12,7 +12,7 @@ public class OptionComitResolution : Script
     protected override void WhenCreated()
     {
         WorldObject.KeepAcrossLoads();
-        // A language that the player has chosen himself counts more than that of his system.
+        // If the player has chosen a language himself, the system's language must not replace it.
         if (!Tarv.Initialized || Preferences.Has(LanguagesSettings.LANGUAGE_KEY))
             return;
         Tarv.Game.Language = Device.Language switch
