@@ -24,7 +24,8 @@ internal static class Project
             if (contents.TryGetValue(section, out var content))
             {
                 ContentException.Within(section.Name, () => content.Add(project));
-                // Later sections need this one: for example, the number of languages and status values decides the size of their arrays.
+                // Later sections need the data of this one. For example, the number of languages and
+                // status values decides the size of their arrays.
                 TarvCore.Data!.LoadChanges();
             }
         foreach (var content in AllOf<EventContent>())

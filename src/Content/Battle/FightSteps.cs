@@ -73,7 +73,7 @@ internal static class FightSteps
     /// <summary>Shows the striker's blow and continues when his blade has come down. How long this takes depends on the weapon.</summary>
     public static BaseEventStep[] StrikeDown() => [.. RaiseBlade(new CombatantAnimationStep { typeID = (int)AnimationTypeID.Attack }), .. UntilBladeFalls()];
 
-    /// <param name="shown">Plays the clip that notifies the striker when his blade comes down.</param>
+    /// <param name="shown">The step that plays the clip of the blow. The clip notifies the striker when his blade comes down.</param>
     public static BaseEventStep[] RaiseBlade(BaseEventStep shown) => [Tell("RaiseBlade"), shown];
 
     public static BaseEventStep[] UntilBladeFalls() =>

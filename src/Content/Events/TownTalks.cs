@@ -296,8 +296,8 @@ internal sealed class Arrival : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Shows a text once the player has been free for a while. Right after a talk, it would seem to belong to that. A talk, a question or
-    /// the journal closes the text at once. The player then sees it again afterwards, unless half of its time had passed.
+    /// Shows a text once the player has been free for a while. Right after a talk, the text would seem to belong to it. A talk, a question
+    /// or the journal closes the text at once. The player sees it again afterwards, unless half of its time had passed.
     /// </summary>
     private static IEnumerable<BaseEventStep> ReadsWhenFree(string name, int seconds, ShowDialogueStep text)
     {

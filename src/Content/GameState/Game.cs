@@ -5,7 +5,7 @@ namespace Content;
 
 internal sealed class Game : SectionContent<GameSettings>
 {
-    /// <summary>Boxes are laid out for a window of 1920 × 1080. In any other one they are scaled to fit, in the middle.</summary>
+    /// <summary>Boxes are laid out for a window of 1920 × 1080. In other windows they are scaled to fit, and centred.</summary>
     protected override void Fill(GameSettings section)
     {
         section.guiScaleMode = GUIScaleMode.ScaleToFit;

@@ -251,7 +251,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
         boxPadding = new(24, 44, 10, 24),
         heightAdjustment = BoxHeightAdjustment.Auto,
         choiceSpacing = new(10, 8),
-        // The selected button moves to the right, and needs room for that.
+        // The selected button moves to the right, so it needs free space there.
         choiceDefineWidth = true,
         choiceWidth = 352,
         selectedChoiceOffset = 14,

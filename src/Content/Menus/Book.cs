@@ -102,7 +102,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
     };
 
     /// <summary>
-    /// Returns the chapter about companions. What they can do is on the left, and on the right are those who fight, above those who don't.
+    /// Returns the chapter about companions. On the left is what they can do. On the right are companions who fight, above those who don't.
     /// There is only one companion, so if his place in the fight is empty, the text there says that he looks on.
     /// </summary>
     private static GroupMenuPart Fellows() => new()

@@ -11,8 +11,8 @@ public class PlayerFigure : Script
         if (!Tarv.Initialized || Road.IsOver || Tarv.Game.ActiveGroup.Leader is not { } player)
             return;
         player.Status.Regenerate(true);
-        // A player who comes from the town was last spawned as a traveller. The framework would take this figure for that outdated
-        // traveller and replace it with a bare swordsman. So the bare one is spawned first, and removed again.
+        // A player who comes from the town was last spawned as a traveller. The framework would take this figure for the outdated
+        // traveller, and replace it with a plain swordsman. So the plain one is spawned first, and removed again.
         player.Spawn(Transform.Position);
         player.DestroyPrefab();
         player.SpawnedObject = WorldObject;

@@ -67,7 +67,7 @@ public partial class SwipeAttack : Script
     private (float Angle, float Length, float Speed) cut;
     private float waitsUntil = float.NegativeInfinity;
 
-    /// <summary>All fingers by their number. Each stays until the next one with that number comes down.</summary>
+    /// <summary>All fingers by their number. Each is kept until the next finger with the same number touches the screen.</summary>
     private readonly Dictionary<int, SwordFinger> hands = [];
     private Body? body;
     private readonly KeyPresses keys = new();
@@ -123,7 +123,7 @@ public partial class SwipeAttack : Script
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
     /// <summary>
-    /// Returns whether the finger leads the sword. A finger that came down beside the zone does so only once it has moved farther than any
+    /// Returns whether the finger leads the sword. A finger that came down beside the zone leads it only once it has moved farther than any
     /// flick, since a flick into the zone makes the player step aside.
     /// </summary>
     private bool LeadsSword(Finger touch) =>

@@ -5,7 +5,7 @@ using TarvFramework;
 // Sword locks, in which two fighters push against each other's blade.
 public partial class TarvtoPrefabmessageHanler
 {
-    /// <summary>Whether the fighter's blade is locked with that of another one. Set by events.</summary>
+    /// <summary>Whether the fighter is in a sword lock. Set by events.</summary>
     [NotStored] public bool isGrabbing;
     [NotStored] public ParticleSystem? TsubaseriParticle;
     [NotStored] public SoundSource? TsubaseriSound;
@@ -13,7 +13,7 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>How long the hands take to move to the place where the blades cross, or back from it, in seconds.</summary>
     private const float HandsMove = 0.16f;
 
-    /// <summary>How far the hands have come to the place where the blades cross, from 0 to 1.</summary>
+    /// <summary>How far the hands have moved towards the point where the blades cross, from 0 to 1.</summary>
     private float meeting;
 
     private void TickSwordLock()

@@ -172,7 +172,7 @@ public partial class TarvtoPrefabmessageHanler
         WeaponObj.Alive()?.Active = true;
     }
 
-    /// <summary>Shakes an object, which swings towards another place and comes to rest where it was.</summary>
+    /// <summary>Shakes an object: it swings towards another place, and comes to rest where it was.</summary>
     /// <param name="number">Unused.</param>
     public void ShakeObj(string TgtObjName, float dropOffTime, Vector3 ShakeVector, int number)
     {

@@ -2,7 +2,7 @@ using Content;
 using Halden;
 using TarvFramework;
 
-/// <summary>Attached to a trigger in front of the player: locks his sword with that of an opponent who comes into it.</summary>
+/// <summary>Attached to a trigger in front of the player: begins a sword lock with an opponent who comes into the trigger.</summary>
 public class Tsubaseri : Script
 {
     /// <summary>Minimum time between two sword locks, in seconds. Both fighters have to give each other room first.</summary>

@@ -47,7 +47,7 @@ public class Addressee : Script
     protected override void LateInFrame()
     {
         var isFree = Rest.IsFree;
-        // A talk or a fight may have brought new people, or removed some.
+        // Looks for people again, since a talk or a fight may have brought or removed some.
         if (isFree && !wasFree)
             LookRound();
         wasFree = isFree;

@@ -46,7 +46,7 @@ public class LeaningView : Script
     private const float Leaves = 0.6f;
 
     /// <summary>
-    /// Whether a camera is still on its way to a fighter who acts. Blows wait for that, or they
+    /// Whether a camera is still moving towards a fighter who acts. Blows wait until it has arrived, or they
     /// would be over before the player has seen them.
     /// </summary>
     public static bool IsComing => World.Current.Find<LeaningView>() is { share: < 1 } view && view.HasSomebodyToShow();

@@ -50,7 +50,7 @@ public class ShoulderLook : Script
     private const float Spare = 0.5f;
 
     /// <summary>
-    /// How far to each side the camera looks for walls that it may come to, and the step between two directions that it checks, in degrees.
+    /// How far to each side the camera looks for walls ahead, and the step between two directions that it checks, in degrees.
     /// </summary>
     private const int Widest = 60, Glance = 5;
 
@@ -60,7 +60,7 @@ public class ShoulderLook : Script
     /// <summary>Maximum angle by which the camera swings round the player, in degrees.</summary>
     private const float Farthest = 120;
 
-    /// <summary>How much farther the camera swings in its present direction before it turns back, in degrees.</summary>
+    /// <summary>How much shorter a turn in the other direction must be before the camera changes its direction, in degrees.</summary>
     private const float Detour = 45;
 
     private CollisionCamera? keeper;
@@ -149,7 +149,8 @@ public class ShoulderLook : Script
     private float FindTurn(Vector3 eyes)
     {
         var (right, left) = (FindTurn(eyes, 1), FindTurn(eyes, -1));
-        // Prefers the direction in which the camera is already swinging. Otherwise it would swing to and fro where both are equally good.
+        // Prefers the direction in which the camera is already swinging. If both directions are equally
+        // good, it would swing to and fro otherwise.
         var isRight = swings == 0 ? right < left : swings > 0 ? right < left + Detour : right + Detour < left;
         var turn = isRight ? right : left;
         swings = turn == 0 ? 0 : isRight ? 1 : -1;

@@ -22,7 +22,7 @@ public class CameraDrift : Script
     {
         (position, rotation) = (Transform.Position, Transform.Rotation);
         var seen = position + Transform.Forward * ahead;
-        // The periods don't fit together, so the path never repeats.
+        // Each direction has a period of its own, so that the movement doesn't seem to repeat.
         var turn = (float)(Clock.Now / period * Math.Tau);
         Transform.Position += new Vector3(MathF.Sin(turn), MathF.Sin(turn * 1.7f), MathF.Sin(turn * 0.6f)) * sway;
         Transform.LookAt(seen);

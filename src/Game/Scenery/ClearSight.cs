@@ -62,7 +62,7 @@ public class ClearSight : Script
     /// </summary>
     private float Turn(Transform followed)
     {
-        // A fighter always faces a single opponent himself.
+        // If there is only one opponent, the fighter himself always turns to him.
         if (opponents.Count < 2)
             return 0;
         var middle = Vector3.Zero;

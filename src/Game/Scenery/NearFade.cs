@@ -76,7 +76,7 @@ public class NearFade : Script
         if (!keeper.IsAlive() || !Tarv.Initialized)
             return;
         var isFree = Rest.IsFree;
-        // A talk or a fight may have brought new people, or removed some.
+        // Looks for people again, since a talk or a fight may have brought or removed some.
         if (things.Count == 0 || isFree != wasFree)
             LookRound();
         wasFree = isFree;

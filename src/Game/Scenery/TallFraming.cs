@@ -22,7 +22,8 @@ public class TallFraming : Script
     public float squarely;
 
     /// <summary>
-    /// How far a camera that doesn't follow anybody moves to the right in tall windows, in metres. In wide ones it leaves room for a menu.
+    /// How far the camera moves to the right in tall windows, in metres. Only for a camera that doesn't follow anybody. In
+    /// wide windows its usual position leaves room for a menu.
     /// </summary>
     public float aside;
 

@@ -7,7 +7,7 @@ public class FitWindow : Script
     /// <summary>Space that stays free on each side of the object, in canvas units.</summary>
     public float margin = 18;
 
-    /// <summary>Space that other objects need above and below this one, added up, in canvas units.</summary>
+    /// <summary>The total space that other objects need above and below this one, in canvas units.</summary>
     public float others;
 
     protected override void WhenStarted() => Follow();

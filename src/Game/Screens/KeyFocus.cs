@@ -17,8 +17,8 @@ public class KeyFocus : Script
 
     protected override void WhenEnabled() => before = EventSystem.Current.Selected;
 
-    // Waits until the panel's buttons are active. Also selects one again after a click beside them, since that deselects
-    // everything, and keys couldn't select anything any more.
+    // Waits until the panel's buttons are active. A click beside the buttons deselects everything, so one is then selected
+    // again. Otherwise the keys couldn't select anything any more.
     protected override void EveryFrame()
     {
         if (!hasKeys || first.Length > 0 && EventSystem.Current.Selected == null && World.Current.FindAll<KeyFocus>()[^1] == this)

@@ -19,7 +19,7 @@ public class NoticePile : Script
     /// <summary>How much lower notices are shown over the book and over a merchant's goods, where nothing is said or asked.</summary>
     private const float Lower = 200;
 
-    /// <summary>The areas that forecasts cover in this frame.</summary>
+    /// <summary>The areas that are covered in this frame by boxes with the forecast of an attack.</summary>
     private readonly List<Rect> forecasts = [];
 
     protected override void LateInFrame()
@@ -44,7 +44,7 @@ public class NoticePile : Script
         }
     }
 
-    /// <summary>Stacks the forecasts of an attack on several neighbours, so that their numbers don't cover each other.</summary>
+    /// <summary>Stacks the boxes that forecast an attack on several neighbours, so that they don't cover each other's numbers.</summary>
     private void SpreadForecasts()
     {
         forecasts.Clear();
@@ -60,7 +60,7 @@ public class NoticePile : Script
             for (var other = 0; other < forecasts.Count; other++)
                 if (area.Overlaps(forecasts[other]))
                 {
-                    // In its new place above this one, the forecast may meet another.
+                    // Higher up, the forecast may cover another one, so all are checked again.
                     area.Y = forecasts[other].Y - area.Height - Gap / 2;
                     other = -1;
                 }
@@ -96,8 +96,8 @@ public class NoticePile : Script
         box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Notice) || box.settings == Tarv.GUIBoxes.Get((int)GUIBoxID.News);
 
     /// <summary>
-    /// Returns the upper edge of what somebody says or asks, with some space. These boxes stand along the lower edge of
-    /// the screen, and grow upwards with the number of answers.
+    /// Returns the upper edge of the boxes for speech and questions, with some space. They are at the lower edge of the
+    /// screen, and grow upwards with the number of answers.
     /// </summary>
     private static float TopOfWords()
     {

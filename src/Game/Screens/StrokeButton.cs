@@ -24,8 +24,8 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
     protected override void EveryFrame()
     {
         var isReady = (isUnderPointer || isSelected) && WorldObject.Get<CanvasControl>() is { IsInteractable: true };
-        // There is one selection for all devices, so the keys go on from where the mouse is. A mouse at rest selects nothing, nor does one
-        // that is still drawing a stroke of the sword when the fight pauses.
+        // Mouse, keys and gamepad share one selection, so the keys continue from the button under the mouse. A mouse at rest selects
+        // nothing. Nor does a mouse that is still drawing a sword stroke when the fight pauses.
         if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved && !Input.MouseHeld(0))
             EventSystem.Current.Selected = WorldObject;
         // Where no button stays selected, such as in a fight, only the pointer counts.

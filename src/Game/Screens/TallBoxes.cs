@@ -5,9 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Fits the framework's boxes to the shape of the window. They are laid out for one shape of screen: in a narrower window they would
+/// Fits the framework's boxes to the shape of the window. They are laid out for one shape of screen. In a narrower window they would
 /// shrink until nobody could read them, and in a wider one they would be far from the edges. So they get a screen of the window's shape,
-/// on which each box keeps its distance from the edge or the middle that it belongs to. In tall windows, the camera for conversations also
+/// on which each box keeps its distance from the nearest edge or from the middle. In tall windows, the camera for conversations also
 /// gets a wider view, since it would cut off half of each face.
 /// </summary>
 public class TallBoxes : Script

@@ -32,7 +32,8 @@ public class FirstLesson : Script
                 End();
             return;
         }
-        // Waits until the stage's title is gone. Without a conversation before the duel, it covers the beginning.
+        // Waits until the stage's title has disappeared. If there is no conversation before the duel,
+        // the title is still shown when the duel begins.
         if (shown == null && !Tarv.Control.Blocked && !World.Current.Find<StageTitle>().IsAlive())
             Say("lessonGuard");
         if (Clock.Now - caught < Answers && Life < life)

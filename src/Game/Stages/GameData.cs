@@ -27,7 +27,9 @@ public sealed class GameData
     /// </summary>
     public int cLevel;
 
-    /// <summary>The stage that was fought last; 0 if there was none, or if its victory has opened the next one.</summary>
+    /// <summary>
+    /// The number of the stage that was fought last; 0 if there was none, or if the player has opened the next stage by winning it.
+    /// </summary>
     internal int LastFought;
 
     /// <summary>The sum of the best scores of all stages.</summary>

@@ -115,7 +115,7 @@ public sealed partial class GameManager
         sfxdic.Clear();
     }
 
-    /// <summary>Stops the first sound with that name, or the first of all if the name is empty.</summary>
+    /// <summary>Stops the first sound with the given name. If the name is empty, stops the first sound of all.</summary>
     public void stopMusic(string musicName)
     {
         if (!music.IsAlive())

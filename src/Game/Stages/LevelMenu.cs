@@ -100,7 +100,7 @@ public partial class LevelMenu : FadingScreen
             made.Name = $"dot_{i}";
             pageDots.Add(made);
         }
-        // Keys could select even the dot of a single page, which does nothing.
+        // Hides the dot if there is only one page. It would do nothing then, but keys could still select it.
         if (dot.Transform.Parent is { } all)
             all.WorldObject.Active = pages > 0;
         ColorDots();

@@ -6,7 +6,7 @@ using TarvFramework;
 public partial class MainScript
 {
     /// <summary>
-    /// Whether the stage has been cleared. <see cref="GameData.isWin"/> says so only a second later, and the camera resets it.
+    /// Whether the stage has been cleared. <see cref="GameData.isWin"/> becomes true only a second later, and is reset by the camera.
     /// </summary>
     private bool isCleared;
 
@@ -46,7 +46,7 @@ public partial class MainScript
         // The framework doesn't count victories in real-time fights by itself.
         if (!directWin && Road.IsInterrupted)
             Tarv.Statistic.BattleWon();
-        // The player can start over or close the game before the panel appears.
+        // Saved at once, because the player can start over or close the game before the panel appears.
         Road.KeepResult();
     }
 
@@ -61,7 +61,8 @@ public partial class MainScript
         Manager.playSfx("applaud");
         ClosingMusic.Play("victory");
         StartRoutine(ClosingMusic.GoOn());
-        // The player has won even if he leaves before the panel appears. The second until then counts as well.
+        // Stored at once, because the player has won even if he leaves before the panel appears.
+        // The second until then is added to his time.
         Store(Gains, timeCount + 1);
         Road.KeepResult();
         StartRoutine(nameof(win));

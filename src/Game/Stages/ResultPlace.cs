@@ -7,13 +7,13 @@ using TarvFramework;
 public class ResultPlace : Script
 {
     /// <summary>
-    /// Distances in canvas units: from the middle of the screen to that of the panel if the screen is wide enough, from the panel to the
-    /// side of the screen, and from the panel to the upper edge, which leaves room for the score.
+    /// Distances in canvas units: between the middle of the panel and that of the screen, if the screen is wide enough; from the panel to
+    /// the side of the screen; and from the panel to the upper edge, where the score needs room.
     /// </summary>
     private const float Aside = 250, Margin = 12, Above = 58;
 
     /// <summary>
-    /// The share of the free space beside the panel that it moves through on a very wide screen. Both fighters stay in sight there.
+    /// How far the panel moves aside on a very wide screen, from 0 (the middle) to 1 (the edge). Both fighters stay visible there.
     /// </summary>
     private const float Outwards = 0.85f;
 

@@ -29,7 +29,7 @@ internal static class Sliding
     {
         // A panel that is still sliding away would otherwise be switched off after it has come back.
         Tweens.Cancel(panel);
-        // In tall windows, a panel is still on the screen where it ends, so it has to fade.
+        // In tall windows, a panel that has slid away would still be visible, so it has to fade.
         Fade(panel, height <= Shown ? 1 : 0);
         var place = panel.Transform;
         var tween = Tweens.MoveLocal(place, place.LocalPosition with { Y = height }, seconds, Ease.OutExponential, realTime: true);

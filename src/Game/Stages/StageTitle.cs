@@ -37,7 +37,7 @@ public class StageTitle : Script
     }
 
     /// <summary>
-    /// Whether the player can interact with somebody or something now. The hint for that appears in the same place as the large name.
+    /// Whether the player can interact with somebody or something now. The hint that says so appears in the same place as the large name.
     /// </summary>
     private static bool IsSomebodyAtHand => Tarv.Initialized
         && Tarv.Game.GetPlayer().Alive()?.InChildren<InteractionController>()?.InteractionAvailable(InteractionType.Any, "") == true;

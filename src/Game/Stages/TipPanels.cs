@@ -72,7 +72,7 @@ public class PanelDisplayTip : SlidingPanel
         panel = WorldObject.Child("panel");
         WorldObject.ShowTexts(("txtDisplayTipTitle", "tipTitle"), ("txtDisplayTipContent", $"level{Data.cLevel}tip"), ("btnClose", "btnClose"));
         Data.cLvShowedTip = true;
-        // Locks the game once more when this panel has arrived. The panel that sold the tip unlocks it when it has slid away.
+        // Locks the game again when this panel has arrived, because the panel that sold the tip unlocks it when it has slid away.
         SlideIn(then: Lock);
         Lock();
     }

@@ -78,7 +78,8 @@ public sealed class Answer
 
     /// <summary>Advances by one frame. When a blow is over, returns the mistake that was made against it.</summary>
     /// <param name="coming">The blow that is on its way, if any.</param>
-    /// <param name="guards">Whether his guard is up. <paramref name="leaps"/> and <paramref name="walks"/> say the same of a leap and of a walk aside.</param>
+    /// <param name="guards">Whether his guard is up. <paramref name="leaps"/> is whether he is leaping, and
+    /// <paramref name="walks"/> whether he is walking aside.</param>
     public Slip Tick(float seconds, Threat coming, bool guards, bool leaps, bool walks)
     {
         var wasStruckAt = IsStruckAt;

@@ -15,13 +15,13 @@ public class BladeTrail : Script
     private int cutting;
     private float begun, met = -1;
 
-    /// <summary>The share of its highest speed below which a blade has passed its target.</summary>
+    /// <summary>A blade has passed its target when its speed has fallen below this share of its highest speed.</summary>
     private const float Past = 0.5f;
 
-    /// <summary>Seconds until a hit has been reported. The whistle waits for that, since a cut that hits makes none.</summary>
+    /// <summary>Seconds until a hit has been reported. The whistle waits until then, since a cut that hits doesn't whistle.</summary>
     private const float Settled = 0.03f;
 
-    /// <summary>Whether a dangerous cut is on its way that hasn't passed its target yet.</summary>
+    /// <summary>Whether the fighter's cut is dangerous and hasn't passed its target yet.</summary>
     private bool isComing;
 
     /// <summary>The highest speed of the blade's point during this cut, in metres per second.</summary>

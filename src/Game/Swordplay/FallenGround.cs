@@ -3,9 +3,9 @@ using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>The ground that a fallen fighter and his weapon cover. Needs no scene.</summary>
-/// <param name="Middle">Where he lies, in the world.</param>
+/// <param name="Middle">The position of the fallen fighter's middle in the world.</param>
 /// <param name="Ahead">The level direction in which his head and his weapon point, with a length of 1.</param>
-/// <param name="Weapon">The length of that weapon, in metres; 0 if there is none.</param>
+/// <param name="Weapon">The length of the fallen fighter's weapon, in metres; 0 if there is none.</param>
 public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float Weapon)
 {
     /// <summary>

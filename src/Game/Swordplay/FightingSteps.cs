@@ -14,7 +14,7 @@ public class FightingSteps : Script
     public float reach = 0.9f, step = 0.45f;
 
     /// <summary>
-    /// The length of a step towards an opponent who lies open, in metres. Longer than
+    /// The length of a step towards an opponent who is open, in metres. Longer than
     /// <see cref="step"/>, since such an opponent is no danger.
     /// </summary>
     public float lunge = 0.75f;
@@ -63,7 +63,7 @@ public class FightingSteps : Script
     private void StepIntoBlow() => isRaised = true;
 
     /// <summary>
-    /// Moves him to his target in a turn-based fight, just before his blade comes down. Any earlier, he would stand in the other's blade.
+    /// Moves him to his target in a turn-based fight, just before his blade comes down. Any earlier, he would walk into the target's blade.
     /// </summary>
     private void Lunge()
     {
@@ -99,7 +99,7 @@ public class FightingSteps : Script
             Push.Away(WorldObject, Transform.Forward * MathF.Min(missing, way), blow?.Step ?? CutStep);
     }
 
-    /// <param name="way">The path in his own space, in metres: x to his right, z ahead of him.</param>
+    /// <param name="way">The path as seen by the fighter, in metres: x to his right, z ahead of him.</param>
     public void Stride(Vector3 way)
     {
         ShowLeap(way);
@@ -138,7 +138,7 @@ public class FightingSteps : Script
     /// Moves him quickly towards where the opponent stood when he took aim, to kick there. An opponent
     /// who has stepped aside sees him kick the air.
     /// </summary>
-    /// <param name="apart">Distance that he keeps from that place, in metres.</param>
+    /// <param name="apart">Distance that he keeps from the place where the opponent stood, in metres.</param>
     public void StepUp(float apart)
     {
         if (Opponent.Alive() is not { } other)

@@ -11,7 +11,10 @@ public class Glide : Script
     /// <summary>How long the figure would take to catch up with its fighter if it kept its speed, in seconds.</summary>
     private const float Delay = 0.035f;
 
-    /// <summary>Maximum distance between the figure and its fighter, in metres. A cut that is aimed at one should hit the other.</summary>
+    /// <summary>
+    /// Maximum distance between the figure and its fighter, in metres. It is small, so that a cut that
+    /// is aimed at the figure also hits the fighter.
+    /// </summary>
     private const float Farthest = 0.06f;
 
     private Transform? figure;

@@ -3,8 +3,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Turns the wrist of a fighter who guards, so that his blade really meets the one that it stops. His clip brings it to where most blows
-/// arrive, but this one may have been stopped a little before or behind that place.
+/// Turns the wrist of a fighter who guards, so that his blade really meets the blade that it stops. His clip moves his blade to where most
+/// blows arrive. The current blow may have been stopped a little before or behind that point.
 /// </summary>
 /// <param name="comes">Seconds until the blades meet.</param>
 /// <param name="stands">Seconds until the stopped blade flies back.</param>

@@ -2,7 +2,8 @@ using System;
 using Halden;
 
 /// <summary>
-/// Explains to the player why escaping a blow earned no opening. Each mistake is explained only once in a duel, when it is made again.
+/// Explains to the player why escaping a blow earned no opening. A mistake is explained only if
+/// the player repeats it, and only once in a duel.
 /// </summary>
 internal sealed class Reminder
 {

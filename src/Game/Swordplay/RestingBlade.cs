@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: turns his resting blade away from another fighter who comes near, for example to kick
-/// him. Otherwise the blade would pass through the other's body without harming him. When its owner dies, the blade
+/// Attached to a fighter: turns his resting blade away from another fighter who comes near, for example to kick him.
+/// Otherwise the blade would pass through that fighter's body without harming him. When the owner dies, his blade
 /// sinks to the ground beside the fighters in front of him.
 /// </summary>
 public class RestingBlade : Script

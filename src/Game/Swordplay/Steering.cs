@@ -89,7 +89,7 @@ public sealed class Steering
     public bool IsLedStraight { get; private set; }
 
     /// <summary>Notes what is held in this frame. Returns it as a direction on the screen, no longer than 1.</summary>
-    /// <param name="stick">Both axes, smoothed.</param>
+    /// <param name="stick">The horizontal and the vertical axis of the walking keys or the stick, smoothed.</param>
     /// <param name="pressed">The horizontal axis without smoothing.</param>
     /// <param name="isStruckAt">Whether a blow is coming.</param>
     public Vector2 Read(Vector2 stick, float pressed, bool isStruckAt)
@@ -143,12 +143,12 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Turns the line to the opponent smoothly, and returns it. With two opponents, the one who strikes counts. Whenever that changes, a
-    /// player who holds one key would otherwise turn within a frame.
+    /// Turns the line to the opponent smoothly, and returns it. With two opponents, it leads to the one who strikes. If it jumped from one
+    /// to the other, a player who holds a key would turn within a frame.
     /// </summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
-        // A player who gives way to a blow can't wait for that.
+        // A player who gives way to a blow can't wait until the line has turned.
         var isFree = givesWay || line == Vector3.Zero;
         line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
         return line;
@@ -184,8 +184,8 @@ public sealed class Steering
     }
 
     /// <summary>Returns a direction without the part that would lead the player nearer to an opponent than the blades allow.</summary>
-    /// <param name="toOpponent">The level vector from the player to that opponent, in metres.</param>
-    /// <param name="weapon">The length of that opponent's weapon, in metres.</param>
+    /// <param name="toOpponent">The level vector from the player to the opponent, in metres.</param>
+    /// <param name="weapon">The length of the opponent's weapon, in metres.</param>
     /// <param name="mayLock">Whether the player may come so near that their swords lock.</param>
     public static Vector3 StopShort(Vector3 direction, Vector3 toOpponent, float weapon, bool mayLock)
     {

@@ -38,7 +38,7 @@ public class Stillness : Script
 
     public bool IsOn => left > 0;
 
-    /// <summary>Freezes a fighter. A second blow during that time only makes it longer.</summary>
+    /// <summary>Freezes a fighter. If he is already frozen, the longer of the two times counts.</summary>
     public static void Hold(WorldObject? fighter, float seconds)
     {
         if (!fighter.IsAlive() || fighter.Get<StateAnimator>() is not { } animator)
@@ -55,7 +55,7 @@ public class Stillness : Script
 
     /// <summary>
     /// Freezes both fighters when a cut has hit. A hit can be noticed while the blade is still half a metre from the body, which also
-    /// flinches at once. So the striker goes on until the player sees his blade there.
+    /// flinches at once. So the striker goes on until the player sees the blade reach the body.
     /// </summary>
     public static void HoldInCut(WorldObject striker, WorldObject struck, float seconds)
     {
@@ -105,10 +105,10 @@ public class Stillness : Script
     }
 
     /// <summary>
-    /// Moves a striker on until his blade touches the body. It would stop too early otherwise, since struck fighters flinch away
-    /// from it, and a cut from the side passes in front of them.
+    /// Moves a striker on until his blade touches the body that it has hit. Otherwise the blade would stop too early, since struck fighters
+    /// flinch away from it, and a cut from the side passes in front of them.
     /// </summary>
-    /// <param name="way">The path from the blade to the middle of that body.</param>
+    /// <param name="way">The path from the blade to the middle of the body.</param>
     private void LeanIn(WorldObject body, Vector3 way)
     {
         var apart = ((body.Transform.Position - Transform.Position) with { Y = 0 }).Length();
@@ -119,7 +119,7 @@ public class Stillness : Script
 
     private bool ComesNearer(Blade now, Blade trunk)
     {
-        // The striker was frozen during the first frame, so the blade's movement in it tells nothing.
+        // In the first frame the striker is frozen. His blade doesn't move then, so its next position can't be predicted from that frame.
         if (animator!.Speed > 0)
             next = now.After(last);
         last = now;

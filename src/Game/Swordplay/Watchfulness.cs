@@ -5,7 +5,7 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to the player in a duel: reports to an <see cref="Answer"/> what happens, and to the framework whether the last blow was
-/// answered. Opponents lie open only to a player who has answered it.
+/// answered. Opponents are open only to a player who has answered it.
 /// </summary>
 public class Watchfulness : Script
 {

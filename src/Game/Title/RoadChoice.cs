@@ -44,8 +44,8 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // This journey hasn't been saved, but is still in memory. The player may have lost a
-            // duel from the list since, and has to get up.
+            // The journey is still in memory, although it hasn't been saved. If the player has lost a duel from
+            // the list since then, he needs some life back.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

@@ -63,7 +63,7 @@ public class PasserBy : Script
     private Vector3 lastPlayer, lastFellow;
 
     /// <summary>
-    /// The current velocity, and the velocity that the person had or would have without others in the way, in metres per second.
+    /// The current velocity, and the velocity that the person would have if nobody were in the way, in metres per second.
     /// </summary>
     private Vector3 step, heading;
 
