@@ -32,7 +32,7 @@ public enum InputKeyID
     PushAcross,
     PushUp,
 
-    /// <summary>Uses what lies in the slot for provisions.</summary>
+    /// <summary>Uses the thing in the slot for provisions.</summary>
     Provisions,
 
     /// <summary>Opens the travel journal.</summary>

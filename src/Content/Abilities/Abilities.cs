@@ -21,7 +21,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
             animation = Shows<GuardEvent>(),
             userChange = new() { effect = [new() { effectID = (int)StatusEffectID.Guard, effectCast = EffectCast.Add }] },
         }),
-        // Not against an opponent who has begun a blow, however near he is: nothing stops that blow.
+        // Can't be used against an opponent who has begun a blow, however near he is, because nothing stops that blow.
         [AbilityID.SwordLock] = Hidden("Sword lock", new()
         {
             // The player must have answered the last blow. For a while after a throw he can't lock swords with

@@ -83,7 +83,7 @@ internal sealed class FirePotEvent : StrikeEvent
     protected override BaseEventStep[] Strikes =>
     [
         .. FightSteps.RaiseBlade(new CorvaneAnimationStep { usePlay = true, name = "Throws" }),
-        // The time until his hand reaches the sash.
+        // Waits until his hand reaches the sash.
         FightSteps.Wait(0.16f),
         new SpawnPrefabStep
         {

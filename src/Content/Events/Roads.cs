@@ -10,7 +10,7 @@ using static TarvFramework.StepOrder;
 namespace Content;
 
 /// <summary>
-/// Runs at an end of the post town's roads, where a duel waits. Won or lost, the player returns to where he left the road.
+/// Runs where a road leads out of the post town to a duel. Whether the player wins or loses the duel, he returns to where he left the road.
 /// </summary>
 internal abstract class WayToDuel : EventContent<TarvGameEvent>
 {

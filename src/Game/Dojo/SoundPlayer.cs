@@ -31,7 +31,7 @@ public class SoundPlayer : Script
         WorldObject.Get<SoundSource>()?.PlayOneShot(clip);
     }
 
-    /// <summary>Starts or stops the sound of two locked swords that grind on each other.</summary>
+    /// <summary>Starts or stops the sound of two locked swords that grind against each other.</summary>
     public void TsubaseriPlay(bool Start)
     {
         if (!TsubaseriSoundManager.IsAlive())

@@ -41,7 +41,7 @@ public class Create_TrailJS : Script
         if (!trail.IsAlive() || !camtag.IsAlive() || camtag.Get<Camera>() is not { } camera || World.Current.FindWithTag("Trail") != null)
             return;
         clone = World.Current.Copy(trail, camera.ScreenToWorld(new(touch.Position, Zpoz)), Quaternion.Identity);
-        // The quickest strokes are over before the trail's first frame.
+        // Tells the trail at once where the finger is, since the quickest strokes are over before the trail's first frame.
         clone.Get<Finger_MoveJS>()?.BeginAt(touch.Position);
         if (parent.IsAlive())
             clone.Transform.SetParent(parent.Transform);
@@ -119,7 +119,7 @@ public class Finger_MoveJS : Script
         EndTouchPosition = position;
         AbsInputPlusX += MathF.Abs(touchDeltaPosition.X);
         AbsInputPlusY += MathF.Abs(touchDeltaPosition.Y);
-        // A finger trembles a little before it begins a stroke.
+        // Ignores small movements, since a finger trembles a little before it begins a stroke.
         if (AbsInputPlusX + AbsInputPlusY < 4)
             FirstTouchPosition = position;
         (inputX, inputY) = (touchDeltaPosition.X * swipeSpeed, touchDeltaPosition.Y * swipeSpeed);

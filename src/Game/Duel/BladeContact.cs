@@ -72,7 +72,7 @@ public class BladeContact : Script
     private void AttackFlagOn()
     {
         blades++;
-        // The first blade has decided the blow, but the player sees both of them cut.
+        // The first blade has decided the blow, but the player sees the second one cut as well, so that cut has to be shown too.
         if (IsAwaited && blades > 1)
             CallLater(nameof(CutAgain), Falls);
     }

@@ -3,8 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to an exit beside a road, facing outwards. It only takes a player who walks towards it or has
-/// clicked into it, not one who slides along a wall past it.
+/// Attached to an exit beside a road, facing outwards. The exit works only for a player who walks towards it or has
+/// clicked into it, not for one who slides past it along a wall.
 /// </summary>
 public class Doorway : Script
 {

@@ -49,7 +49,8 @@ public class Footsteps : Script
     }
 
     /// <summary>
-    /// How fast a foot has to sink before it lands, in metres per second. Fighters who only shift their weight lower theirs more slowly.
+    /// How fast a foot has to sink before it lands, in metres per second. Fighters who only shift
+    /// their weight lower their feet more slowly.
     /// </summary>
     protected virtual float Sinks => 0.25f;
 

@@ -44,7 +44,7 @@ public class Provisions : Script
         return false;
     }
 
-    /// <summary>Puts the simplest food into the slot, which comes first in the list of items.</summary>
+    /// <summary>Puts the simplest food into the slot. It is the food that comes first in the list of items.</summary>
     private static void LayReady(Combatant player, CombatantShortcutList slots)
     {
         for (var kind = 0; kind < Tarv.Items.Count; kind++)

@@ -5,7 +5,7 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to a camera, after its <see cref="CollisionCamera"/>: moves the camera nearer to the player before a wall gets in its way, and
-/// back when the wall has been passed. Very near the player, where he would fill the screen or be cut off by its edge, the camera looks
+/// back when the wall has been passed. Very near the player, he would fill the screen or be cut off by its edge. The camera then looks
 /// past his shoulder, or from above if there is no room beside him.
 /// </summary>
 public class ShoulderLook : Script

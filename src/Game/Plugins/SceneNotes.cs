@@ -3,7 +3,9 @@ using TarvFramework;
 
 namespace SceneNotes;
 
-/// <summary>A plugin that writes a line to the log for every scene that is entered, and how smoothly the last one ran.</summary>
+/// <summary>
+/// A plugin that writes a line to the log whenever a scene is entered. The line also says how smoothly the last scene ran.
+/// </summary>
 public class Settings : CorePlugin
 {
     private int frames;

@@ -70,7 +70,7 @@ public class NearFade : Script
         ownEye = Transform.Position;
     }
 
-    // The camera reaches its final position only now.
+    // Runs this late in the frame because the camera has only now reached its final position.
     protected override void BeforeCulling()
     {
         if (!keeper.IsAlive() || !Tarv.Initialized)

@@ -4,7 +4,7 @@ using Halden;
 
 /// <summary>
 /// Attached to a camera: adjusts it for tall windows. There the camera's field of view grows until the whole width of the scene is visible,
-/// which makes the fighters small. This aims at the fighters alone, so that the camera can come closer.
+/// which makes the fighters small. This component aims at the fighters alone, so that the camera can come closer.
 /// </summary>
 public class TallFraming : Script
 {

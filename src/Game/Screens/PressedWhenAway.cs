@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Attached to the button of a pause: clicks it when the player has turned to another window.</summary>
+/// <summary>Attached to the pause button: clicks the button when the player has turned to another window.</summary>
 public class PressedWhenAway : Script
 {
     protected override void EveryFrame()

@@ -42,7 +42,7 @@ public class Elbowroom : Script
 
     /// <summary>
     /// How long a companion who leaves the next blow to another fighter begins none of his own, in
-    /// seconds. The death of the others ends that.
+    /// seconds. He stops waiting if the others die.
     /// </summary>
     private const float YieldsFor = 5;
 
