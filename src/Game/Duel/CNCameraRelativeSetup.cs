@@ -113,11 +113,11 @@ public class CNCameraRelativeSetup : Script
     }
 
     /// <summary>
-    /// Whether a key for left or right is held, alone or with another key, even while a cut keeps the player from walking.
+    /// Whether the player steers to the left or right, even if he also steers ahead or back, and even while a cut keeps him from walking.
     /// </summary>
     public bool IsLedAside => steering.IsLedAside;
 
-    /// <summary>Whether a key for ahead or back is held, and none for left or right.</summary>
+    /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>
     public bool IsLedStraight => steering.IsLedStraight;
 
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;

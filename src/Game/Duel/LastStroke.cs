@@ -21,7 +21,7 @@ public class LastStroke : Script
     /// <summary>Changes that last as long as the print, such as the silence of the music.</summary>
     private readonly List<Held> heldWhilePrinted = [];
 
-    /// <summary>The changes that turn the image into a print. Each is called with the share of the print, from 0 to 1.</summary>
+    /// <summary>The changes that turn the image into a print. Each is called with how much of a print the image is, from 0 to 1.</summary>
     private readonly List<Action<float>> printedParts = [];
 
     /// <summary>Whether the deciding blow has fallen in the current duel.</summary>

@@ -316,7 +316,7 @@ public class Fellow : Script
 /// </summary>
 /// <param name="Lens">The place from which the image is drawn. In front of a wall, it is nearer to
 /// the player than the camera's own place.</param>
-/// <param name="IsTalk">Whether the two are talking. Then nobody should stand behind them either.</param>
+/// <param name="IsTalk">Whether the player and the person in front of him are talking. Then nobody should stand behind them either.</param>
 internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 Eye, Vector3 Lens, bool IsTalk)
 {
     /// <summary>Distance that is added to a path across the camera's line of sight, in metres, so that a detour is preferred.</summary>

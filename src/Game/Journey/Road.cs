@@ -15,7 +15,7 @@ public static class Road
     private const int Left = 25;
 
     /// <summary>
-    /// Saves the journey at the result of a duel, as if the player had already left it. If he closes the game there,
+    /// Saves the journey at the result of a duel, as if the player had already left the duel. If he closes the game there,
     /// the duel still counts, and he continues on the road.
     /// </summary>
     public static void KeepResult()

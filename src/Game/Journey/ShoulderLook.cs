@@ -149,8 +149,8 @@ public class ShoulderLook : Script
     private float FindTurn(Vector3 eyes)
     {
         var (right, left) = (FindTurn(eyes, 1), FindTurn(eyes, -1));
-        // Prefers the direction in which the camera is already swinging. If both directions are equally
-        // good, it would swing to and fro otherwise.
+        // Prefers the direction in which the camera is already swinging. Otherwise the camera would swing
+        // to and fro if both directions are equally good.
         var isRight = swings == 0 ? right < left : swings > 0 ? right < left + Detour : right + Detour < left;
         var turn = isRight ? right : left;
         swings = turn == 0 ? 0 : isRight ? 1 : -1;

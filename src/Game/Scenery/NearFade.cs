@@ -16,7 +16,7 @@ public class NearFade : Script
     /// </summary>
     public float gone = 0.6f, whole = 1.7f;
 
-    /// <summary>How much greater both distances are for an object right in front of the player, in metres.</summary>
+    /// <summary>How much farther from the camera an object fades if it is right in front of the player, in metres.</summary>
     public float hiding = 1;
 
     /// <summary>Distance from the line of sight to the player at which an object doesn't hide him any more, in metres.</summary>

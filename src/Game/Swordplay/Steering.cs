@@ -42,7 +42,8 @@ public sealed class Steering
     private const float SlowsWithin = 0.15f;
 
     /// <summary>
-    /// If more than this share of left or right points to the opponent or away from him, the screen shows the two beside each other.
+    /// The screen shows the two fighters beside each other if more than this share of the direction for left
+    /// or right leads to the opponent or away from him.
     /// </summary>
     private const float BesideEachOther = 0.85f;
 
@@ -51,7 +52,10 @@ public sealed class Steering
     /// </summary>
     private const float HardlyAside = 0.1f;
 
-    /// <summary>The value of the horizontal axis above which a side counts as held, and the one at which it is released while a blow comes.</summary>
+    /// <summary>
+    /// The value of the horizontal axis above which a side counts as held, and the value below which
+    /// it counts as released while a blow is coming.
+    /// </summary>
     private const float Pressed = 0.5f, Released = 0.3f;
 
     /// <summary>How long the player takes to turn into the line to his opponent, or out of it, in seconds.</summary>
@@ -82,10 +86,12 @@ public sealed class Steering
     /// <summary>The last direction round the opponent since left or right was pressed; at first zero.</summary>
     private Vector3 lastRound;
 
-    /// <summary>Whether left or right is held, alone or with another key, even while a cut keeps the player from walking.</summary>
+    /// <summary>
+    /// Whether the player steers to the left or right, even if he also steers ahead or back, and even while a cut keeps him from walking.
+    /// </summary>
     public bool IsLedAside { get; private set; }
 
-    /// <summary>Whether only ahead or back is held.</summary>
+    /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>
     public bool IsLedStraight { get; private set; }
 
     /// <summary>Notes what is held in this frame. Returns it as a direction on the screen, no longer than 1.</summary>
