@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <summary>Base class of the components that mark a part of the scene: the part inside their object's collider.</summary>
 public abstract class BaseColliderZone : Script
 {
-    /// <summary>The layer that rays ignore: a click has to hit what lies behind the zone.</summary>
+    /// <summary>The layer that rays ignore, so that a click goes through the zone and hits what is behind it.</summary>
     private const int NoRays = 2;
 
     protected override void WhenStarted()

@@ -228,7 +228,7 @@ public class CameraControlTargetTransition : BaseData
         Duration = perWorldUnit ? time * distance : time;
     }
 
-    /// <summary>Moves the camera on. Returns true when the transition has ended.</summary>
+    /// <summary>Moves the camera further towards its new target. Returns true when the transition has ended.</summary>
     /// <param name="position">Where the camera would be now without the transition. Can be different in each frame.</param>
     /// <param name="time">Seconds since the transition started.</param>
     public bool Transition(Transform camera, Vector3 position, Quaternion rotation, float time)

@@ -77,12 +77,12 @@ public abstract class BaseCameraControl : Script
             (targetTransition, transitionTime) = (null, -1);
     }
 
-    /// <summary>Returns a value after this frame's part of the way to another one. Without damping it gets there at once.</summary>
+    /// <summary>Moves a value towards another one, by this frame's share. Without damping, returns the other value at once.</summary>
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>
-    /// Takes whole turns off an angle that has grown so large that it would lose precision. Takes the same turns off the damped
-    /// angle that follows it, so that the camera doesn't spin.
+    /// Removes whole turns from an angle that has grown so large that it would lose precision. Removes the same turns from the
+    /// damped angle that follows it, so that the camera doesn't spin.
     /// </summary>
     protected static void DropWholeTurns(ref float angle, ref float damped)
     {

@@ -121,7 +121,7 @@ public class CursorSettings : BaseData
     public bool ShowCurrentCursor()
     {
         var type = current.Count > 0 ? current[^1] : CursorType.Default;
-        // If the settings don't use range cursors, the present cursor stays.
+        // If the settings don't use range cursors, the current cursor stays.
         if (type == CursorType.AttackRange && !showAttackRangeCursor || type == CursorType.Custom && customCursors.Count == 0)
             return false;
         if (type != CursorType.Default && Get(type).SetCursor())
@@ -287,7 +287,7 @@ public class CursorChange : BaseData
 {
     public Texture? texture;
 
-    /// <summary>The pixel of the picture that clicks, counted from its upper left corner.</summary>
+    /// <summary>The pixel of the picture that counts as the pointer's tip, counted from the picture's upper left corner.</summary>
     public Vector2 hotSpot;
 
     /// <summary>How the cursor is drawn: 0 lets the system do it, 1 always lets the game.</summary>

@@ -63,7 +63,8 @@ public class ControlBehaviour : BaseData
     public bool setFields;
 
     /// <summary>
-    /// Whether only a component that was added gets the values of <see cref="fields"/>. One that was already there keeps its own.
+    /// Whether only a component that was added gets the values of <see cref="fields"/>. A component
+    /// that was already there keeps its own values.
     /// </summary>
     public bool changeOnlyAdd;
 

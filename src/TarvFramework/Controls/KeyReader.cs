@@ -32,7 +32,7 @@ internal sealed class KeyReader(InputKey key)
     private bool isHeldOver;
 
     /// <summary>
-    /// How many clicks or taps there were so far. The next one counts together with them until <see cref="releaseTime"/>.
+    /// How many clicks or taps there were so far. The next one adds to them only if it comes before <see cref="releaseTime"/>.
     /// </summary>
     private int count;
     private float releaseTime;
@@ -145,7 +145,7 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Reads the key from the source that its type names. Returns true if that settles the matter for this frame. Otherwise
+    /// Reads the key from the source that its type names. Returns true if nothing else has to be checked in this frame. Otherwise
     /// code and controls on the screen can still press the key.
     /// </summary>
     private bool ReadOrigin() => key.type switch
@@ -277,7 +277,9 @@ internal sealed class KeyReader(InputKey key)
         return false;
     }
 
-    /// <summary>Ends the hold time if the key is released while it is ignored, for example because that time isn't over yet.</summary>
+    /// <summary>
+    /// Ends the hold time if the key is released. Called while the key is ignored, for example because the hold time isn't over yet.
+    /// </summary>
     private void WatchForRelease()
     {
         switch (key.type)

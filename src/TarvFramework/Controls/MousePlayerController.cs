@@ -84,7 +84,7 @@ public class MousePlayerController : BasePlayerControl
             body.Move(new Vector3(0, gravity, 0) * delta);
     }
 
-    /// <summary>Stops a player who is dead or can't move, as far as the settings say so.</summary>
+    /// <summary>Stops a player who is dead or can't move, if the settings say so.</summary>
     private void Hold()
     {
         if (autoRemoveCursor)
@@ -160,7 +160,7 @@ public class MousePlayerController : BasePlayerControl
         {
             SetDirection(targetPosition);
             SpeedUp(delta);
-            // Never steps past the target, even in a long frame. The player would turn round and walk back.
+            // Never steps past the target, even in a long frame. Otherwise the player would turn round and walk back.
             var way = MathF.Min(moveSpeed * delta, VectorHelper.Distance(Transform.Position, targetPosition, ignoreHeightDistance: true));
             Ground.Move(body, moveDirection * way + new Vector3(0, Ground.NothingFalls ? 0 : gravity * delta, 0));
         }

@@ -62,7 +62,7 @@ internal sealed class NamedMover(WorldObject body)
         stop = types.GetMethod(type, choice.StopMethod);
     }
 
-    /// <summary>Starts to move the object. Returns false if it has no component that could.</summary>
+    /// <summary>Starts to move the object. Returns false if the object has no component that can move it.</summary>
     public bool MoveTo(MoverChoice choice, float speed, Vector3 position)
     {
         Prepare(choice);

@@ -134,7 +134,7 @@ public class PlayerControlSettings : BaseData
     /// <summary>Whether the mark disappears when the player arrives.</summary>
     public bool autoRemoveCursorTarget = true;
 
-    /// <summary>Whether a player who dies or can't move on the way gives up the walk. Otherwise it goes on later.</summary>
+    /// <summary>Whether a player who dies or can't move gives up the current walk. Otherwise the walk goes on later.</summary>
     public bool autoStopMove = true;
 
     public override void SetData(DataObject data)

@@ -11,7 +11,7 @@ public class SimpleMove : Script
     /// <summary>Whether the object keeps its height on the way.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
-    /// <summary>Whether the object turns and speeds up gradually. Otherwise it does so at once.</summary>
+    /// <summary>Whether the object turns and speeds up gradually. Otherwise it changes direction and speed at once.</summary>
     public bool smooth = true;
 
     /// <summary>How quickly the object reaches its full speed. Higher is quicker. Only with <see cref="smooth"/>.</summary>
@@ -56,7 +56,7 @@ public class SimpleMove : Script
             // Close to the point the object turns before it moves on. Otherwise it could circle the point for ever.
             if (distance * rotationDamping < moveSpeed)
                 step *= MathF.Max(0, Vector3.Dot(ahead, Maths.Normalize(aim - place)));
-            // Never steps past the point. Otherwise two objects that follow each other would pass, and run off side by side.
+            // Never steps past the point. Otherwise two objects that follow each other would pass each other, and run off side by side.
             step = Maths.MoveTowards(Vector3.Zero, step, distance);
         }
         if (mover.IsAlive())

@@ -52,7 +52,7 @@ public class TouchControl
         used.Clear();
     }
 
-    /// <summary>Returns whether exactly so many unused fingers came down in this frame.</summary>
+    /// <summary>Returns whether exactly <paramref name="count"/> unused fingers came down in this frame.</summary>
     public bool CanStart(int count)
     {
         foreach (var finger in start)
@@ -62,7 +62,7 @@ public class TouchControl
     }
 
     /// <summary>Returns the unused fingers that came down in this frame, and keeps track of them until they are lifted.</summary>
-    /// <param name="consume">Whether to hide from others that these fingers came down.</param>
+    /// <param name="consume">Whether to hide from other code that these fingers came down.</param>
     public List<int> GetStarted(bool consume)
     {
         var fingers = new List<int>(start.Count);

@@ -8,8 +8,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Edits arrays, and converts types of the engine into floats and back. Methods that change an array's length create a new array, so others
-/// who hold the old one don't notice. The order of the floats is stored data, so it must not change.
+/// Edits arrays, and converts types of the engine into floats and back. Methods that change an array's length create a new array, so code
+/// that still holds the old one doesn't notice. The floats are stored data, so their order must not change.
 /// </summary>
 public static class ArrayHelper
 {
@@ -49,7 +49,7 @@ public static class ArrayHelper
     /// <summary>Moves an element one place towards the end.</summary>
     public static void MoveDown<T>(T[] array, int index) => Swap(array, index, index + 1);
 
-    /// <summary>Returns a copy with another size. It is cut off or filled up at the end.</summary>
+    /// <summary>Returns a copy with another size. Elements at the end are left out or added.</summary>
     public static T[] Copy<T>(int size, T[] source)
     {
         var copy = new T[size];
@@ -57,7 +57,7 @@ public static class ArrayHelper
         return copy;
     }
 
-    /// <summary>Returns an array with the same value everywhere.</summary>
+    /// <summary>Returns an array in which every element has the same value.</summary>
     public static T[] CreateArray<T>(int size, T value)
     {
         var array = new T[size];
@@ -65,7 +65,7 @@ public static class ArrayHelper
         return array;
     }
 
-    /// <summary>Returns an array with a new object in each place.</summary>
+    /// <summary>Returns an array in which every element is a new object.</summary>
     public static T[] CreateArray<T>(int size) => (T[])CreateArray(size, typeof(T), typeof(T[]));
 
     public static T[] CreateArray<T>(int size, Type[] constTypes, object?[] constValues) =>

@@ -46,7 +46,7 @@ public sealed class AssetLookUp
     private static T? Get<T>(List<T?>? list, int index) where T : EngineObject =>
         list != null && index >= 0 && index < list.Count ? list[index] : null;
 
-    /// <summary>Returns whether both have the same assets at the same indexes.</summary>
+    /// <summary>Returns whether this object and the other one have the same assets at the same indexes.</summary>
     public bool CompareTo(AssetLookUp lookUp) =>
         CompareList(textures, lookUp.textures) && CompareList(audioClips, lookUp.audioClips)
         && CompareList(templateObjects, lookUp.templateObjects) && CompareList(guiSkins, lookUp.guiSkins)

@@ -14,7 +14,7 @@ public class BaseData : IBaseData
 {
     public virtual DataObject GetData() => DataSerializer.GetDataObject(this);
 
-    /// <summary>Reads the fields from data. Those that the data lacks keep their values.</summary>
+    /// <summary>Reads the fields from data. Fields that the data lacks keep their values.</summary>
     public virtual void SetData(DataObject data) => DataSerializer.SetDataObject(data, this);
 
     public virtual void EditorAutoSetup(string fieldName) { }
@@ -25,7 +25,7 @@ public class BaseData : IBaseData
     public override string ToString() => GetInfoText();
 }
 
-/// <summary>A definition in a list. Others refer to it by its index there.</summary>
+/// <summary>A definition in a list. Other definitions refer to it by its index there.</summary>
 public class BaseIndexData : BaseData
 {
     protected int realID;

@@ -45,9 +45,8 @@ public abstract class BaseTreeType : BaseContentData
     }
 
     /// <summary>
-    /// Adds the type under which a menu lists this one, unless the list already has it. A menu that shows the
-    /// subtypes of <paramref name="parentID"/> lists each type under the subtype that contains it. −1 stands for the
-    /// top level. With −2 the menu shows all types without levels.
+    /// Adds the type under which a menu lists this one, unless the list already has it. The menu shows the subtypes of
+    /// <paramref name="parentID"/>: −1 stands for the top level, and −2 for all types without levels.
     /// </summary>
     public void AddTypeToList(int parentID, List<int> list)
     {

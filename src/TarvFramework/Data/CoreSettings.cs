@@ -67,7 +67,7 @@ public abstract class CoreSettings : IBaseData
 
     public abstract string GetName(int index);
 
-    /// <summary>Returns all names in order. With <paramref name="addIndex"/>, each name follows its index and ": ".</summary>
+    /// <summary>Returns all names in order. With <paramref name="addIndex"/>, each name begins with its index and ": ".</summary>
     public abstract string[] GetNames(bool addIndex);
 
     /// <summary>Appends a new entry and returns its index.</summary>
@@ -94,7 +94,7 @@ public abstract class BaseSettings(TarvProjectAsset project) : CoreSettings(proj
     /// <summary>The kind of definitions that the section lists; <c>None</c> for a section without a list.</summary>
     public virtual TarvDataType DataType => TarvDataType.None;
 
-    /// <summary>Returns the names. If an editor groups the entries by their types, each name follows the path of its type.</summary>
+    /// <summary>Returns the names. If an editor groups the entries by their types, each name begins with the path of its type.</summary>
     public virtual string[] GetTypedNames(bool addIndex) => GetNames(addIndex);
 
     /// <summary>

@@ -63,8 +63,8 @@ public sealed class DataHandler
     }
 
     /// <summary>
-    /// Loads the first section whose file has changed, and all sections after it, since their defaults can have an entry for each entry of
-    /// earlier ones. Used while a project is written section by section.
+    /// Loads the first section whose file has changed, and all later ones, since their defaults can depend on it.
+    /// Used while a project is written section by section.
     /// </summary>
     public void LoadChanges()
     {
@@ -96,14 +96,15 @@ public sealed class DataHandler
             {
                 if (i >= first)
                     settings[i] = (CoreSettings?)ReflectionTypeHandler.Instance.CreateInstance(types[i], [typeof(TarvProjectAsset)], [project]);
-                // Registered before the next section is created, since its defaults can have an entry for each entry of this list.
+                // The list is registered before the next section is created, since that section's defaults can
+                // have one entry for each entry of this list.
                 if (settings[i] is BaseSettings { DataType: not TarvDataType.None } list)
                     lists[list.DataType] = list;
             }
         }
         catch
         {
-            // A running game goes on with the old data.
+            // If a section can't be created, a running game goes on with the old data.
             (settings, lists) = before;
             throw;
         }

@@ -101,7 +101,8 @@ public sealed partial class DataObject
     }
 
     /// <summary>
-    /// Copies a stored array into another one, as far as both have entries: the list may have grown or shrunk since it was stored.
+    /// Copies as many elements of a stored array as fit into another one. The lengths can differ, since a
+    /// list may have grown or shrunk since it was stored.
     /// </summary>
     public void Fill<T>(string key, T[] values)
     {
@@ -232,7 +233,7 @@ public sealed partial class DataObject
         return new DataObject { entries = rest, count = rest.Length };
     }
 
-    /// <summary>Moves all entries to a new tree of exactly the right size. This one is then empty and can be filled again.</summary>
+    /// <summary>Moves all entries to a new tree of exactly the right size. The old tree is then empty and can be filled again.</summary>
     internal DataObject MoveOut()
     {
         var tree = new DataObject { entries = entries[..count], count = count };

@@ -7,7 +7,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Writes the public fields of an object into a data tree, and reads them from one. Each has its own name as the key.</summary>
+/// <summary>Writes the public fields of an object into a data tree, and reads them from one. The name of a field is its key.</summary>
 public static class DataSerializer
 {
     /// <summary>The key for the class name of an object whose class is chosen in the data.</summary>

@@ -10,7 +10,7 @@ namespace TarvFramework;
 /// <summary>Stores fields of certain types in a data tree, and reads them from there.</summary>
 internal abstract class FieldKind
 {
-    /// <summary>All kinds, in the order in which they are tried. The first one that takes a type is used for it.</summary>
+    /// <summary>All kinds, in the order in which they are tried. A field is stored by the first kind that accepts its type.</summary>
     private static readonly FieldKind[] all =
     [
         new PlainKind<int>(), new EnumKind(), new PlainKind<float>(), new PlainKind<bool>(), new PlainKind<string>(),
@@ -48,7 +48,7 @@ internal abstract class FieldKind
     /// <summary>Reads the value of a field. Returns false if the field should keep its old value.</summary>
     public abstract bool Read(DataObject data, FieldInfo field, out object? value);
 
-    /// <param name="owner">The object that has the field, whose current value may be needed.</param>
+    /// <param name="owner">The object that has the field. Some kinds need the field's current value.</param>
     public virtual bool Read(DataObject data, FieldInfo field, object owner, out object? value) => Read(data, field, out value);
 }
 
@@ -174,10 +174,7 @@ internal class ObjectKind : FieldKind
         : "TarvFramework.";
 }
 
-/// <summary>
-/// Stores settings that define where a value comes from. Older data, from before there was a
-/// choice, has the plain value under the same key.
-/// </summary>
+/// <summary>Stores settings that define where a value comes from. Older data has only the plain value under the same key.</summary>
 internal sealed class SourceKind<TSource, TValue>(Func<TValue, TSource> fix) : ObjectKind where TSource : IBaseData
 {
     public override bool Takes(Type type) => type == typeof(TSource);

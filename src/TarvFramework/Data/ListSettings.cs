@@ -26,7 +26,7 @@ public abstract class ListSettings<T>(TarvProjectAsset project) : BaseSettings(p
     protected abstract string NameOf(T entry);
 
     /// <summary>
-    /// The word for an entry in the text that is shown instead of the name of a missing one, for example "DamageType(5) not found".
+    /// What an entry is called in the text that replaces the name of a missing one, for example "DamageType(5) not found".
     /// </summary>
     protected virtual string Word => typeof(T).Name;
 
@@ -65,9 +65,7 @@ public abstract class LanguageListSettings<T>(TarvProjectAsset project) : BaseLa
     /// <summary>Returns the entry that <see cref="Add"/> appends.</summary>
     protected abstract T NewEntry();
 
-    /// <summary>
-    /// The word for an entry in the text that is shown instead of the name of a missing one, for example "Weapon 5 not found".
-    /// </summary>
+    /// <summary>What an entry is called in the text that replaces the name of a missing one, for example "Weapon 5 not found".</summary>
     protected virtual string Word => typeof(T).Name;
 
     public override int Count => Entries.Length;
@@ -160,7 +158,8 @@ internal static class DefinitionList
     }
 
     /// <summary>
-    /// Returns the names. With <paramref name="addIndex"/>, each follows the name of its entry's type, by which an editor groups them.
+    /// Returns the names. With <paramref name="addIndex"/>, each begins with the name of its entry's
+    /// type, by which an editor groups the entries.
     /// </summary>
     public static string[] GetTypedNames<T>(CoreSettings section, T[] entries, bool addIndex, Func<T, string> typeOf) where T : BaseContentData =>
         addIndex ? Array.ConvertAll(entries, entry => $"{typeOf(entry)}/{entry.ID}: {entry.GetName()}") : section.GetNames(false);

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Creates arrays with one element for each entry of another section, for example a factor for each status value. Definitions use
-/// them as defaults. The other section must load before theirs.
+/// Creates arrays with one element for each entry of another section, for example a factor for each status value. Definitions use them as
+/// defaults. The other section must load before the section with these definitions.
 /// </summary>
 public static class PerEntry
 {

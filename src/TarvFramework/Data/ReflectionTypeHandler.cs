@@ -35,7 +35,9 @@ public sealed class ReflectionTypeHandler
 
     private IEnumerable<Assembly> Modules => ProgramCode.Assemblies().Concat(libraries);
 
-    /// <summary>Returns the public fields of a class: first its own, in the order of their declaration, then those of its bases.</summary>
+    /// <summary>
+    /// Returns the public fields of a class: first its own, in the order of their declaration, then those of its base classes.
+    /// </summary>
     public FieldInfo[] GetFields(Type type) => fieldInfos.GetOrAdd(type, static type =>
     {
         var fields = new List<FieldInfo>();
@@ -67,7 +69,7 @@ public sealed class ReflectionTypeHandler
 
     /// <summary>
     /// Returns the public class with this name that derives from <paramref name="baseType"/> or implements it. A name that has been found
-    /// before returns the same class again, even if that doesn't fit.
+    /// before returns the same class again, even if that class doesn't derive from <paramref name="baseType"/>.
     /// </summary>
     public Type? GetType(string className, Type baseType) => className.Contains('.') ? SerializerGetType(className)
         : reflectionType.TryGetValue(className, out var known) ? known

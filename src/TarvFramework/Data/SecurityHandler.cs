@@ -13,7 +13,7 @@ public interface ISecurityHandler
 {
     string SaveGame(string text);
 
-    /// <summary>Decrypts a saved game. Returns a text that isn't encrypted unchanged.</summary>
+    /// <summary>Decrypts a saved game. If the text isn't encrypted, returns it unchanged.</summary>
     string LoadGame(string text);
 
     string SaveData(string text);

@@ -7,8 +7,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The keys and initialisation vectors for encrypted texts, 32 bytes each. They are in a settings file that the build creates and that
-/// nobody shares. Only the same keys can decrypt what they have encrypted.
+/// The keys and initialisation vectors for encrypted texts, 32 bytes each. The build creates them in a settings file that is never
+/// shared. Only the same keys can decrypt what they have encrypted.
 /// </summary>
 public sealed class SecurityKeys
 {

@@ -1,6 +1,8 @@
 namespace TarvFramework;
 
-/// <summary>The kinds of definitions that others refer to by index. Stored as numbers, so existing values must not change.</summary>
+/// <summary>
+/// The kinds of definitions that other definitions refer to by index. Stored as numbers, so existing values must not change.
+/// </summary>
 public enum TarvDataType
 {
     None = 0, Locked = 1, Plugin = 2, Language = 3, Color = 4, Difficulty = 5, InputKey = 6, ControlMap = 7,

@@ -40,8 +40,8 @@ public abstract class TarvEventAsset : DataAsset
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>
-    /// Gives its steps and settings to an event that runs only once. Creating steps takes most of the time, and they keep nothing from one
-    /// run to the next. So the event gets the steps of one that has ended, if there are any. Everything else is new.
+    /// Gives an event that runs only once its steps and settings. Creating steps takes most of the time, so the event gets the steps of one
+    /// that has ended, if there are any. This is safe, since steps keep nothing from one run to the next. Everything else is new.
     /// </summary>
     public void Lend(BaseEvent target)
     {
@@ -64,7 +64,7 @@ public abstract class TarvEventAsset : DataAsset
 }
 
 /// <summary>
-/// Used by interactions, global events, menu screens, quest tasks, equipment, factions, zones and for other general events.
+/// An event for interactions, global events, menu screens, quest tasks, equipment, factions, zones and other general purposes.
 /// </summary>
 public sealed class TarvGameEvent : TarvEventAsset;
 

@@ -47,7 +47,7 @@ internal static class XMLName
     /// <summary>Added to the code of each character that a key can't contain.</summary>
     private const char Shift = '\uE000';
 
-    /// <summary>Replaces the closing mark inside a text, since the reader ends a text at the first real one.</summary>
+    /// <summary>Replaces the closing mark inside a text. Otherwise the reader would end the text there.</summary>
     private const string ShiftedClose = "]]\uE03E";
 
     private static readonly char[] unfit = [' ', '<', '>', '=', '"', .. Enumerable.Range(0, 0xA0).Select(code => (char)code).Where(char.IsControl)];

@@ -350,9 +350,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     /// </summary>
     private void Store(ValueKind kind, string key, object value) => drafts[depth].Place(kind, key).Thing = value;
 
-    /// <summary>
-    /// Logs the first error in a node. The node keeps what it has so far. The rest is still read to find its end, but it isn't kept.
-    /// </summary>
+    /// <summary>Logs the first error in a node. The node keeps what it has so far. The rest is only read to find the node's end.</summary>
     private void Fail(string reason)
     {
         hasMistake = true;

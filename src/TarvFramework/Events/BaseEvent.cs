@@ -52,10 +52,10 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Whether the call that started the event is still running its first steps.</summary>
     private bool isStarting;
 
-    /// <summary>The event that was still starting when it started this one; null if there is none.</summary>
+    /// <summary>The event that was still running its first steps when it started this one; null if there is none.</summary>
     private BaseEvent? outer;
 
-    /// <summary>How many other events were starting when this one started, each within the start of the one before.</summary>
+    /// <summary>How deeply this start is nested in the starts of other events.</summary>
     private int callDepth;
 
     private const int MostCalls = 100;
@@ -124,7 +124,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool IsInCircle()
     {
         outer = Tarv.Core.RunningEvent is { isStarting: true } running && running != this ? running : null;
-        // An outer event that has already ended adds no depth: this one only follows it.
+        // An outer event that has already ended adds no depth, since this event only follows it.
         callDepth = outer == null ? 0 : outer.callDepth + (outer.Executing ? 1 : 0);
         if (callDepth <= MostCalls)
             return false;
@@ -216,12 +216,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     /// <summary>
     /// Notifies the starter, then ends the game, returns to the main menu or teleports, if a step has asked for that.
-    /// The end of every event that can do so ends with this.
+    /// Every event that can do so calls this at its very end.
     /// </summary>
     /// <param name="teleport">The teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
     {
-        // Read first, since the starter may start the event again, which resets both.
+        // Both are read before the starter is notified, which may start the event again and reset them.
         var (ends, exits) = (gameOver, exitGame);
         // The starter is still notified, but an event that waited for this one must not go on and save a lost game.
         if (ends || exits)
@@ -250,7 +250,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
-        // Steps that release something still run. Limiting the rounds ends a circle of them.
+        // Steps that release something still run. They could lead back to each other for ever, so the number of rounds is limited.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
             // During a wait, currentStep is already the next step. Otherwise the current step was waiting
@@ -307,7 +307,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
     }
 
-    /// <summary>Called before each step: the last chance to stop the event.</summary>
+    /// <summary>Called before each step. Can still stop the event.</summary>
     protected virtual void BeforeStep() { }
 
     /// <summary>Goes on at another step, but ends the event if skipping has already led there before: that loop would never end.</summary>
@@ -322,7 +322,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Advances the event by one frame. <paramref name="delta"/> is in seconds of the game's own time.</summary>
     public virtual void Tick(float delta)
     {
-        // While a called event runs, this one waits only for that.
+        // While a called event runs, this event does nothing but wait for it.
         if (calledEvent != null)
             calledEvent.Tick(delta);
         else if (deferred)
@@ -333,7 +333,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(currentStep);
         }
 
-        // An action can add itself again, so the list may grow meanwhile.
+        // An action can add itself again, so the list may grow during the loop.
         for (var i = 0; i < continueSteps.Count;)
         {
             var current = continueSteps[i];
@@ -416,7 +416,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Sets the step that follows when <see cref="EventEnded"/> is called.</summary>
     public virtual void SetNextStep(int next) => currentStep = next;
 
-    // These methods call another event. When that has ended, this one goes on at the step with the index "next"
+    // These methods call another event. When the called event has ended, this one goes on at the step with the index "next"
 
     public void CallMoveEvent(TarvMoveEvent? eventAsset, List<WorldObject> movingObject, int next,
         bool shareVariables, bool shareSelectedData, bool shareFoundObjects) =>
@@ -492,7 +492,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         guiBox.Clear();
     }
 
-    /// <summary>Adds a block to the player's controls, or removes one with −1.</summary>
+    /// <summary>Adds one block to the player's controls, or removes one if <paramref name="add"/> is −1.</summary>
     public void DoPlayerBlock(int add)
     {
         playerBlocks += add;
@@ -505,7 +505,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         DoBlock(EventBlock.Camera, add);
     }
 
-    /// <summary>Adds a block for a step, or removes one with −1.</summary>
+    /// <summary>Adds one block for a step, or removes one if <paramref name="add"/> is −1.</summary>
     internal void DoBlock(EventBlock blocks, int add) => stepBlocks.Count(blocks, add);
 
     /// <summary>
@@ -518,7 +518,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Whether the event, or one that it has called, is blocking the player, the camera or anything else.</summary>
     public virtual bool BlocksControl => stepBlocks.AreRaised || calledEvent is { BlocksControl: true };
 
-    /// <summary>Releases the player and the camera if steps have blocked them and not released them.</summary>
+    /// <summary>Releases the player and the camera if steps have left them blocked.</summary>
     protected void ClearBlocks()
     {
         if (playerBlocks > 0)
@@ -527,7 +527,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             DoCameraBlock(-cameraBlocks);
     }
 
-    /// <summary>Makes the game end as lost when the event ends.</summary>
+    /// <summary>Makes the player lose the game when the event ends.</summary>
     public void SetGameOver() => gameOver = true;
 
     /// <summary>Makes the game return to the main menu when the event ends.</summary>

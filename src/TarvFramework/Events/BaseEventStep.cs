@@ -7,33 +7,23 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// One step of an event: does its work, then hands control on exactly once. It can be part of every kind of event,
-/// unless it has its own attribute that names the kinds.
+/// One step of an event. It does its work, and then makes the event go on exactly once. Every kind of event can contain
+/// it, unless an attribute of its class names the kinds.
 /// </summary>
-/// <remarks>
-/// Many steps have the same fields. They are explained here, and in the steps themselves only if they differ:
-/// <list type="bullet">
+/// <remarks>Many steps have the same fields. They are explained here, and in the steps themselves only if they differ: <list type="bullet">
 /// <item><c>usedObject</c>, <c>useObject</c>, <c>onObject</c>: the objects or combatants that the step acts on.</item>
-/// <item><c>timeBetween</c>: seconds between one object and the next.</item>
-/// <item><c>waitBetween</c>: whether the event waits until the last object has had its turn. Otherwise it goes on at once,
-/// while the step continues its work.</item>
-/// <item><c>time</c>: how long the step's effect takes, in seconds.</item>
-/// <item><c>wait</c>: whether the event waits until the step's effect has ended.</item>
-/// <item><c>fade</c>: whether the change is gradual. Otherwise it happens at once.</item>
-/// <item><c>needed</c>: whether all of several conditions must be met, or only one.</item>
-/// <item><c>value2</c>, <c>checkValue2</c> and the like: the upper end of the range; only for checks of a range.</item>
-/// <item><c>useSelectedData</c>: whether to use what earlier steps have stored under <c>selectedKey</c>, instead of the
-/// step's own choice.</item>
-/// <item><c>useSubTypes</c>: whether the subtypes of the chosen type count, too.</item>
-/// <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on the screen and in the
-/// console.</item>
-/// <item><c>origin</c>: whose variables are used. "Selected" means those of the data under <c>selectedKey</c>. "Object"
-/// means those of the scene objects <c>fromObject</c> or <c>variableObject</c> if <c>useObject</c> is set, otherwise those
-/// stored under <c>objectID</c>.</item>
-/// <item><c>shareVariables</c>, <c>shareSelectedData</c>, <c>shareFoundObjects</c>: whether the called event uses this
-/// event's own data, and leaves its changes there. Otherwise it begins without any data.</item>
-/// </list>
-/// </remarks>
+/// <item><c>timeBetween</c>: seconds between one object and the next.</item> <item><c>waitBetween</c>: whether the event waits until the
+/// last object has had its turn. Otherwise it goes on at once, while the step continues its work.</item> <item><c>time</c>: how long the
+/// step's effect takes, in seconds.</item> <item><c>wait</c>: whether the event waits until the step's effect has ended.</item>
+/// <item><c>fade</c>: whether the change is gradual. Otherwise it happens at once.</item> <item><c>needed</c>: whether all of several
+/// conditions must be met, or only one.</item> <item><c>value2</c>, <c>checkValue2</c> and the like: the upper end of the range; only for
+/// checks of a range.</item> <item><c>useSelectedData</c>: whether to use what earlier steps have stored under <c>selectedKey</c>, instead
+/// of the step's own choice.</item> <item><c>useSubTypes</c>: whether the subtypes of the chosen type count, too.</item>
+/// <item><c>showNotification</c>, <c>showConsole</c>: whether the player gets a message, on the screen and in the console.</item>
+/// <item><c>origin</c>: whose variables are used. "Selected" means those of the data under <c>selectedKey</c>. "Object" means those of the
+/// scene objects <c>fromObject</c> or <c>variableObject</c> if <c>useObject</c> is set, otherwise those stored under
+/// <c>objectID</c>.</item> <item><c>shareVariables</c>, <c>shareSelectedData</c>, <c>shareFoundObjects</c>: whether the called event uses
+/// this event's own data, and leaves its changes there. Otherwise it begins without any data.</item> </list></remarks>
 [TarvEventStep(typeof(BaseEvent))]
 public abstract class BaseEventStep : CoreEventStep
 {
@@ -62,8 +52,8 @@ public abstract class BaseEventStep : CoreEventStep
     public override bool IsEnabled => active;
 
     /// <summary>
-    /// Does the work, then hands on: at once with <see cref="BaseEvent.StepFinished"/>, with one of the event's waits,
-    /// or through something that notifies the event later.
+    /// Does the step's work, then lets the event go on: at once with <see cref="BaseEvent.StepFinished"/>, with one of the event's
+    /// waits, or through something that notifies the event later.
     /// </summary>
     public abstract void Execute(BaseEvent baseEvent);
 

@@ -10,18 +10,16 @@ namespace TarvFramework;
 /// </summary>
 public class BattleEvent : BaseEvent
 {
-    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
+    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>
-    /// Whether the move AIs of the event's actors 0 to 2 stand still while it runs; only without <see cref="blockMoveAI"/>.
-    /// </summary>
+    /// <summary>Whether the event pauses the move AIs of its actors 0 to 2 while it runs; only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
 
     /// <summary>
-    /// Whether the event begins by forgetting the objects that steps have found. Otherwise it keeps those of the action's earlier events.
+    /// Whether the event begins without any found objects. Otherwise it keeps those that earlier events of the action have found.
     /// </summary>
     public bool clearFoundObjects;
 
@@ -34,9 +32,7 @@ public class BattleEvent : BaseEvent
     /// <summary>Whether the action's effect is calculated when the event ends, unless a step has already done so.</summary>
     public bool calcNeeded;
 
-    /// <summary>
-    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
-    /// </summary>
+    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
     public bool clearBlocks;
 
     /// <summary>Whether the user's damage dealers, such as a blade, hurt everybody they touch while the event runs.</summary>
@@ -61,7 +57,7 @@ public class BattleEvent : BaseEvent
     /// </summary>
     public float noBlockChance = 100;
 
-    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
+    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
@@ -81,7 +77,8 @@ public class BattleEvent : BaseEvent
     public BaseAction? Action { get; set; }
 
     /// <summary>
-    /// The action whose event is running a step right now, even if that step belongs to an event that it has called; null if there is none.
+    /// The action whose event is running a step right now; null if there is none. The step can also belong
+    /// to an event that the action's event has called.
     /// </summary>
     internal static BaseAction? RunningAction
     {
@@ -237,14 +234,14 @@ public class BattleEvent : BaseEvent
 
     public WorldObject? GetPrefab(int index) => Slot(prefab, index)?.prefab;
 
-    /// <summary>Replaces the templates in the event's slots. Slots without a new one keep theirs.</summary>
+    /// <summary>Replaces the templates in the event's slots. Slots for which there is no new template keep their old one.</summary>
     public void SetPrefabs(EventPrefab[] newPrefabs)
     {
         for (var i = 0; i < Math.Min(prefab.Length, newPrefabs.Length); i++)
             prefab[i].SetPrefab(newPrefabs[i].GetPrefab());
     }
 
-    /// <summary>Replaces the event's slots for sounds. Those without a new one stay.</summary>
+    /// <summary>Replaces the sounds in the event's slots. Slots for which there is no new sound keep their old one.</summary>
     public void SetAudioClips(EventAudio[] newAudioClip) =>
         Array.Copy(newAudioClip, audioClip, Math.Min(audioClip.Length, newAudioClip.Length));
 }

@@ -6,21 +6,17 @@ namespace TarvFramework;
 /// <summary>An event that runs before a battle begins.</summary>
 public class BattleStartEvent : ArenaEvent
 {
-    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
+    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>
-    /// Whether the move AIs of the event's actors 0 to 2 stand still while it runs; only without <see cref="blockMoveAI"/>.
-    /// </summary>
+    /// <summary>Whether the event pauses the move AIs of its actors 0 to 2 while it runs; only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>
-    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
-    /// </summary>
+    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
@@ -30,7 +26,7 @@ public class BattleStartEvent : ArenaEvent
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
+    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
@@ -73,21 +69,17 @@ public class BattleStartEvent : ArenaEvent
 /// <summary>An event that runs at a victory, an escape or a defeat.</summary>
 public class BattleEndEvent : ArenaEvent
 {
-    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
+    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>
-    /// Whether the move AIs of the event's actors 0 to 2 stand still while it runs; only without <see cref="blockMoveAI"/>.
-    /// </summary>
+    /// <summary>Whether the event pauses the move AIs of its actors 0 to 2 while it runs; only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>
-    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
-    /// </summary>
+    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
@@ -97,7 +89,7 @@ public class BattleEndEvent : ArenaEvent
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
+    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];
@@ -111,7 +103,7 @@ public class BattleEndEvent : ArenaEvent
 
     public override Transform? GetCamera() => GetCamera(mainCamera, cameraTag, cameraName);
 
-    /// <summary>Sets the place to which steps return the camera: where it was before the battle.</summary>
+    /// <summary>Sets where the camera was before the battle, so that steps can return it there.</summary>
     public void SetInitialCameraPosition(Transform? parent, Vector3 position, Quaternion rotation, float fieldOfView)
     {
         InitialCamParent = parent;

@@ -9,7 +9,7 @@ public class ChoiceOption : BaseData
     public int next = -1;
     [TarvEditorArray(TarvDataType.Language)] public ChoiceLanguageContent[] content = PerLanguage.Choice("");
 
-    /// <summary>Whether the choice is shown even if its conditions aren't met. The player can't take it then.</summary>
+    /// <summary>Whether the choice is shown even if its conditions aren't met. The player can see it then, but not choose it.</summary>
     public bool showInactive;
 
     public CustomChoiceSkin customSkin = new();

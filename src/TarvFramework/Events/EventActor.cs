@@ -58,8 +58,8 @@ public class EventActor : BaseData
     private readonly List<WorldObject> objectList = [];
 
     /// <summary>
-    /// The combatants that the objects belong to, each with their figure in the scene at that time. A step can give a
-    /// combatant a new figure, which then replaces the old object.
+    /// The combatant that each object belongs to, and the combatant's figure in the scene at that time. If a step gives the
+    /// combatant a new figure later, that figure replaces the object.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 

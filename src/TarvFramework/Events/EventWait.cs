@@ -9,7 +9,9 @@ namespace TarvFramework;
 /// <param name="keyNext">The index of the step that follows, for each key.</param>
 internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? keys = null, int[]? keyNext = null)
 {
-    /// <summary>The frame in which the wait began. A key that was pressed in it may have led here, so it can't end the wait.</summary>
+    /// <summary>
+    /// The frame in which the wait began. Keys that were pressed in this frame can't end the wait, since they may have caused it.
+    /// </summary>
     private readonly int firstFrame = Clock.Frame;
     private float left = seconds == -1 && (step != null || keys != null) ? float.PositiveInfinity : seconds;
 

@@ -10,8 +10,8 @@ namespace TarvFramework;
 public static class FoundObjects
 {
     /// <summary>
-    /// Changes the list of a key. Lists can contain an object several times, and removing it once
-    /// leaves the others. Clearing keeps the key.
+    /// Changes the list of a key. If the list contains an object several times, removing the object takes out
+    /// only one of them. Clearing the list keeps the key.
     /// </summary>
     public static void Change(this Dictionary<string, List<WorldObject>> found, string key, List<WorldObject> list, ListChangeType changeType)
     {

@@ -11,10 +11,10 @@ public class GameEvent : BaseEvent
     /// <summary>Whether no other blocking event can start while this one runs.</summary>
     public bool blockingEvent;
 
-    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
+    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the move AIs of the event's actors stand still while it runs; only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>Whether the event pauses the move AIs of its actors while it runs; only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
@@ -24,9 +24,7 @@ public class GameEvent : BaseEvent
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>
-    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
-    /// </summary>
+    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
     public bool clearBlocks;
 
     public bool mainCamera = true;
@@ -41,7 +39,7 @@ public class GameEvent : BaseEvent
     /// <summary>Places in the scene. The event's steps refer to them by their index here.</summary>
     public Waypoint[] waypoint = [];
 
-    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
+    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
     public bool destroyPrefabs;
 
     /// <summary>
@@ -197,7 +195,7 @@ public class GameEvent : BaseEvent
 /// </summary>
 public class MoveEvent(List<WorldObject> movingObject) : BaseEvent
 {
-    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
+    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

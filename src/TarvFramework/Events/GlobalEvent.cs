@@ -210,7 +210,7 @@ public class GlobalEventsSettings(TarvProjectAsset project) : ListSettings<Globa
     public void Tick()
     {
         var delta = Tarv.Game.DeltaTime;
-        // An event may replace these arrays while the loops run, which doesn't disturb them.
+        // An event may replace these arrays while the loops run. The loops then go on with the old arrays.
         foreach (var one in own)
             one.Tick(delta);
         foreach (var one in ofScenes)

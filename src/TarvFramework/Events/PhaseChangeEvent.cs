@@ -8,19 +8,17 @@ namespace TarvFramework;
 /// </summary>
 public class PhaseChangeEvent : ArenaEvent
 {
-    /// <summary>Whether all move AIs in the game stand still while the event runs.</summary>
+    /// <summary>Whether the event pauses all move AIs in the game while it runs.</summary>
     public bool blockMoveAI;
 
-    /// <summary>Whether the move AIs of the event's actors stand still while it runs; only without <see cref="blockMoveAI"/>.</summary>
+    /// <summary>Whether the event pauses the move AIs of its actors while it runs; only without <see cref="blockMoveAI"/>.</summary>
     public bool blockActorMoveAI;
 
     public bool blockControlMaps;
     public bool blockPlayer;
     public bool blockCamera;
 
-    /// <summary>
-    /// Whether the end of the event releases the player and the camera, even if its steps have blocked them and not released them.
-    /// </summary>
+    /// <summary>Whether the end of the event releases the player and the camera if its steps have left them blocked.</summary>
     public bool clearBlocks;
     public bool mainCamera = true;
 
@@ -30,7 +28,7 @@ public class PhaseChangeEvent : ArenaEvent
     /// <summary>The name or tag of the camera that the event moves; only without <see cref="mainCamera"/>.</summary>
     public string cameraName = "";
 
-    /// <summary>Whether the event destroys all objects that its steps have spawned when it ends.</summary>
+    /// <summary>Whether the end of the event destroys all objects that its steps have spawned.</summary>
     public bool destroyPrefabs;
     public EventPrefab[] prefab = [];
     public EventAudio[] audioClip = [];

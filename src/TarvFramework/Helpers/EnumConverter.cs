@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// Returns which list of definitions an index refers to, for example the weapons for
-/// <see cref="ItemDropType.Weapon"/>. Kinds without a list give <c>None</c>.
+/// Finds the kind of definition that a value of another enumeration stands for, for example weapons for
+/// <see cref="ItemDropType.Weapon"/>. Values that stand for no definitions give <c>None</c>.
 /// </summary>
 public static class EnumConverter
 {

@@ -7,7 +7,7 @@ namespace TarvFramework;
 public static class OwnOrDefault
 {
     /// <summary>
-    /// Returns the definition's own object if it is switched on. If that is missing from the data, returns the general one.
+    /// Returns the definition's own object if <paramref name="own"/> is true and the data contains one. Otherwise returns the general one.
     /// </summary>
     public static T Of<T>(bool own, T? ownOne, T general) where T : class? => own && ownOne != null ? ownOne : general;
 }

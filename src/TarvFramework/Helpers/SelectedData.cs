@@ -7,7 +7,9 @@ namespace TarvFramework;
 /// <summary>How to change a list. Stored as a number.</summary>
 public enum ListChangeType { Add = 0, Remove = 1, Clear = 2, Set = 3 }
 
-/// <summary>Named storage in which one step leaves its selection for later steps: an object, or a growing list of objects.</summary>
+/// <summary>
+/// Keeps what steps have selected, under keys, for later steps. Under each key is an object, or a growing list of objects.
+/// </summary>
 public class SelectedDataHandler
 {
     private Dictionary<string, object?>? selectedData;
@@ -19,8 +21,8 @@ public class SelectedDataHandler
     public object? Get(string key) => selectedData?.GetValueOrDefault(key);
 
     /// <summary>
-    /// Changes the data under a key. Adding and removing first turn the old data into a list. If that was itself a list, stored with
-    /// <see cref="ListChangeType.Set"/>, it becomes a single entry, which can only be removed as a whole.
+    /// Changes the data under a key. Adding and removing first turn the old data into a list. If the old data was stored with
+    /// <see cref="ListChangeType.Set"/> and was itself a list, it becomes a single entry, which can only be removed as a whole.
     /// </summary>
     public void Change(string key, object? data, ListChangeType changeType)
     {

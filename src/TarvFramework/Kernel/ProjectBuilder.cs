@@ -18,7 +18,7 @@ public sealed class ProjectBuilder
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {
-        // While a game is running, preparing another project must not replace its own.
+        // If a game is running, preparing another project must not replace the game's project.
         if (!Tarv.Initialized)
             Load();
         var section = (T)Activator.CreateInstance(typeof(T), Asset)!;

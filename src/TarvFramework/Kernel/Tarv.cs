@@ -29,7 +29,7 @@ public sealed partial class Tarv
     private int clearCount;
     private Notify? gameEnds;
 
-    /// <summary>Whether the start has succeeded. Without a project it can't.</summary>
+    /// <summary>Whether the start has succeeded, for which a project is needed.</summary>
     private bool isReady;
 
     private Tarv() { }
@@ -143,8 +143,8 @@ public sealed partial class Tarv
     {
         var plugins = Plugins;
         TarvCore.Data!.Load(project);
-        // Otherwise the old project's plugins would go on ticking beside the new ones. They leave only now, so
-        // that they stay if the new project can't be read.
+        // Otherwise the old project's plugins would go on ticking beside the new ones. They aren't removed earlier,
+        // so that they stay if the new project can't be read.
         plugins.Unregister();
         SetUpScaling();
         // Code that has blocked or paused something in the old project can't release it any more.
@@ -171,8 +171,8 @@ public sealed partial class Tarv
     public static void Clear(bool control = true, bool initVariables = true)
     {
         Instance.clearCount++;
-        // First, so that code that has blocked something releases it before all blocks are cleared. A later
-        // release would remove a block of the next game.
+        // The game's end is reported first, so that code that has blocked something releases it before all blocks are cleared.
+        // A later release would remove a block of the next game.
         Instance.gameEnds.Tell();
         GlobalEvents.ClearGlobalEvents();
         GameEventTicker.EndAll();
@@ -197,12 +197,12 @@ public sealed partial class Tarv
     }
 
     /// <summary>
-    /// A number that changes whenever a game ends. Code that has waited compares it with the old
-    /// one, so that it doesn't act on the next game.
+    /// A number that changes whenever a game ends. Code that waits compares the numbers from before and after
+    /// the wait, so that it doesn't act on the next game.
     /// </summary>
     internal static int GameNumber => Instance.clearCount;
 
-    /// <summary>Raised when a game ends, whatever comes next, so that nothing goes on acting for it.</summary>
+    /// <summary>Raised when a game ends for any reason, so that everything that acts for this game stops.</summary>
     internal static event Notify? GameEnds
     {
         add => Instance.gameEnds += value;

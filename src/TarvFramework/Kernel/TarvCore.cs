@@ -91,7 +91,7 @@ public sealed class TarvCore
     /// <summary>The size of the screen that all boxes are designed for, in pixels.</summary>
     public Vector2 DefaultScreenSize { get; private set; } = new(1920, 1080);
 
-    /// <summary>The size of the real screen, divided by that of the designed one.</summary>
+    /// <summary>The size of the real screen, divided by <see cref="DefaultScreenSize"/>.</summary>
     public Vector3 RealScale { get; private set; } = Vector3.One;
     public Matrix4x4 FullScreenMatrix { get; private set; }
     public Matrix4x4 FullScreenRevertMatrix { get; private set; }

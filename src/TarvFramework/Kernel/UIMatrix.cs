@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>How the GUI, which is designed for one screen size, fits another. Stored as a number.</summary>
+/// <summary>How the GUI is fitted to a screen that has another size than the one it is designed for. Stored as a number.</summary>
 public enum GUIScaleMode
 {
     /// <summary>Fills the screen, but may distort the GUI.</summary>
@@ -18,7 +18,9 @@ public enum GUIScaleMode
     NoScale = 3,
 }
 
-/// <summary>Maps GUI coordinates to the real screen. They count the pixels of the designed screen, with y pointing down.</summary>
+/// <summary>
+/// Maps GUI coordinates to the real screen. GUI coordinates are pixels on the screen that the GUI is designed for, with y pointing down.
+/// </summary>
 public sealed class UIMatrix
 {
     private Vector2 screenSize = new(1920, 1080);

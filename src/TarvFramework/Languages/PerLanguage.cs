@@ -50,7 +50,7 @@ public static class SpokenTexts
 
     public static IconInfo? Spoken(this IconInfo[]? icons) => Choose(icons);
 
-    /// <summary>Returns the icon in the current language, or the first language's if it has none.</summary>
+    /// <summary>Returns the icon in the current language, or that of the first language if the current one has no icon.</summary>
     public static Texture? SpokenIcon(this LanguageInfo[]? infos) =>
         infos.Spoken()?.icon is var icon && icon.IsAlive() || infos is not [{ } first, ..] ? icon : first.icon;
 

@@ -13,11 +13,11 @@ public class Log : BaseContentData, IContent
     public bool invertTextOrder;
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether learning the log has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether forgetting the log has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
 
@@ -75,7 +75,9 @@ public class LogType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The type that this one is a subtype of. If it is this type itself, there is none.</summary>
+    /// <summary>
+    /// The type that this type is a subtype of; only with <see cref="isSubType"/>. A type that names itself here has no parent.
+    /// </summary>
     [TarvEditorInfo(TarvDataType.LogType)] public int parentTypeID;
 
     public LogType() { }

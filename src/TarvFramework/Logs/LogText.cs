@@ -20,11 +20,11 @@ public class LogText : BaseIndexData
     /// <summary>New portraits for the log, once the player knows this text.</summary>
     public TypeImagePortrait[] portrait = [];
 
-    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether learning this text has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextLearning? consoleLearning;
 
-    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether forgetting this text has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextLearning? consoleForgetting;
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("");

@@ -26,7 +26,7 @@ public abstract class CorePlugin : BaseData
 
     public abstract void SceneLoaded();
 
-    /// <summary>Called by menus and events, see <see cref="CallPlugin"/>.</summary>
+    /// <summary>Called by menus and events through <see cref="CallPlugin"/>.</summary>
     public abstract bool Call(string info);
 }
 

@@ -66,12 +66,12 @@ public class MusicChannel : ISaveData
     private readonly SoundSource sourceA, sourceB;
     private readonly Dictionary<int, Stored> stored = [];
 
-    /// <summary>The menus and shops whose own music replaces what played here before, in the order in which they came.</summary>
+    /// <summary>The menus and shops that play their own music on this channel, instead of what played before; the oldest first.</summary>
     private readonly List<Guest> guests = [];
     private readonly Volume volume = new();
 
     /// <summary>
-    /// Music that can go on later. The track is a copy that keeps its fade as it was: the original may go on playing here and fade out.
+    /// Music that can go on later. The track is a copy with its own fade, since the original may go on playing and fade out.
     /// </summary>
     private sealed record Stored(Track? Track, float Time);
 
@@ -352,7 +352,9 @@ public class MusicChannel : ISaveData
             track.Loop(source);
     }
 
-    /// <summary>What a saved game contains. A menu's own music ends with the menu, so this is what played before it.</summary>
+    /// <summary>
+    /// The music that a saved game contains. While a menu plays its own music, this is what played before the menu opened.
+    /// </summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 
     /// <summary>Whether something plays, or will go on when a menu closes.</summary>

@@ -100,7 +100,7 @@ public class MusicHandler : ISaveData
         return data;
     }
 
-    /// <summary>Loads the saved channels. The others go on with what they play.</summary>
+    /// <summary>Loads the saved channels. Channels that weren't saved go on with what they play.</summary>
     public void LoadGame(DataObject? data)
     {
         if (data?.GetData<DataObject>() is not { } files)

@@ -20,7 +20,7 @@ public class PlayAudioSettings : BaseData
     /// <summary>The distance up to which the sound is at its loudest, in units.</summary>
     public float minD;
 
-    /// <summary>The distance from which the sound gets no quieter, in units.</summary>
+    /// <summary>The distance beyond which the sound doesn't get any quieter, in units.</summary>
     public float maxD = 100;
     public RollOff rolloff = RollOff.Linear;
     public float pitch = 1;
@@ -32,7 +32,10 @@ public class PlayAudioSettings : BaseData
     /// <summary>Whether to use <see cref="panLevel"/> and <see cref="pan"/>.</summary>
     public bool setPan;
 
-    /// <summary>How much the sound depends on where it comes from: 0 sounds the same everywhere, 1 as in the world.</summary>
+    /// <summary>
+    /// How much the sound depends on where it comes from. With 0 it sounds the same everywhere; with
+    /// 1 its distance and direction can be heard.
+    /// </summary>
     public float panLevel;
 
     /// <summary>The side from which the sound is heard: −1 is left, 0 the middle, 1 right.</summary>

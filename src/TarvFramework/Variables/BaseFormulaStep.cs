@@ -31,7 +31,9 @@ public abstract class BaseFormulaStep : CoreFormulaStep
     /// <summary>Performs the step. Returns the index of the next one.</summary>
     public abstract int Calculate(FormulaCall call);
 
-    /// <summary>Changes the result so far by a number, or not at all if that is null. Returns the index of the next step.</summary>
+    /// <summary>
+    /// Uses a number to change what the formula has calculated so far. Null changes nothing. Returns the index of the next step.
+    /// </summary>
     protected int Apply(FormulaCall call, FormulaOperator formulaOperator, float? number)
     {
         if (number != null)
@@ -39,7 +41,7 @@ public abstract class BaseFormulaStep : CoreFormulaStep
         return next;
     }
 
-    /// <summary>Returns a random number between the two, whichever of them is higher.</summary>
+    /// <summary>Returns a random number between the two numbers, which can be in any order.</summary>
     protected static float Draw(float first, float second, bool asInt)
     {
         var drawn = first == second ? first : Chance.Float(MathF.Min(first, second), MathF.Max(first, second));

@@ -59,7 +59,7 @@ public class ChangeField : BaseData
 {
     public string fieldName = "";
 
-    /// <summary>Whether the name refers to a property instead of a field. Private ones are found, too.</summary>
+    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are found, too.</summary>
     public bool isProperty;
     public ParameterType type;
     public string stringValue = "";
@@ -95,7 +95,7 @@ public class CheckField : BaseData
 {
     public string fieldName = "";
 
-    /// <summary>Whether the name refers to a property instead of a field. Private ones are found, too.</summary>
+    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are found, too.</summary>
     public bool isProperty;
     public ParameterType type;
     public string stringValue = "";
@@ -155,7 +155,7 @@ public class GetFieldValue : BaseData
 {
     public string fieldName = "";
 
-    /// <summary>Whether the name refers to a property instead of a field. Private ones are found, too.</summary>
+    /// <summary>Whether the name refers to a property instead of a field. Private fields and properties are found, too.</summary>
     public bool isProperty;
 
     public object? GetValue(WorldObject? instance, string className, bool isStatic)

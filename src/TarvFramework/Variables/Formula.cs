@@ -229,7 +229,7 @@ public class FormulaStatusOrigin : BaseData
 {
     public StatusOrigin origin;
 
-    /// <summary>Whether to use the leader of that combatant's group instead.</summary>
+    /// <summary>Whether to use the leader of the chosen combatant's group, instead of the combatant.</summary>
     public bool groupLeader;
 
     public Combatant? GetCombatant(FormulaCall call)

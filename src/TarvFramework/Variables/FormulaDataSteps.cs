@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework.Formulas.Steps;
 
-/// <summary>Changes variables while a formula is calculated. This may happen often, even if a HUD only displays the result.</summary>
+/// <summary>Changes variables each time a formula is calculated, even if a HUD only displays the result.</summary>
 [TarvEditorHelp("Change Game Variables"), TarvNodeInfo("Variable")]
 public class ChangeGameVariableStep : BaseFormulaStep
 {
@@ -90,7 +90,8 @@ public class ClearSelectedDataStep : BaseFormulaStep
 public abstract class BaseSelectStep : BaseFormulaStep
 {
     /// <summary>
-    /// Where the selection is stored, and how. Each step has its own fields for this, since they are saved before all others.
+    /// The key and the kind of change, from the step's own fields. Each step declares these fields itself,
+    /// since they must be stored before its other fields.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 

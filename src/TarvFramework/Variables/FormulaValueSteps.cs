@@ -94,7 +94,8 @@ public class LimitValueStep : BaseFormulaStep
     public override string GetNodeDetails() => $"{(useMin ? Culture.Text(min) : "X")} - {(useMax ? Culture.Text(max) : "X")}";
 
     /// <summary>
-    /// Limits the number that the formula has calculated so far. If the minimum is above the maximum, a lower number becomes the minimum.
+    /// Limits the number that the formula has calculated so far. If the minimum is above the maximum, numbers below the
+    /// minimum become the minimum, and all others the maximum.
     /// </summary>
     public override int Calculate(FormulaCall call)
     {

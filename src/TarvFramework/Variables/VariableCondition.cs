@@ -24,7 +24,7 @@ public class VariableCondition : BaseData
 
     public bool CheckVariables() => CheckVariables(Tarv.Game.Variables);
 
-    /// <summary>Returns whether the conditions are met. Without a store they fail, unless there are none.</summary>
+    /// <summary>Returns whether the conditions are met. Without a store, this is true only if there are no conditions.</summary>
     public bool CheckVariables(VariableHandler? store) =>
         gameVariable.Length == 0 || store != null && needed.Holds(gameVariable, store, static (check, store) => check.Check(store));
 }
@@ -74,8 +74,8 @@ public class CheckGameVariable : BaseData
 }
 
 /// <summary>
-/// The comparison that conditions with their own key and those without one have in common. Numbers that
-/// depend on a combatant are calculated for the player's.
+/// The comparison that <see cref="CheckGameVariable"/> and <see cref="CheckVariableBase"/> share. Numbers that depend on a
+/// combatant are calculated for the leader of the player's group.
 /// </summary>
 internal readonly record struct VariableTest(bool IsValid, GameVariableType Type, StringValue? Text, VariableValueCheck FloatCheck,
     FloatValue? Number, FloatValue? Number2, VariableValueCheck DistanceCheck, FloatValue? Distance, FloatValue? Distance2, Vector3Value? Place)
@@ -257,7 +257,7 @@ public class ObjectVariableSetting : BaseData
 
     public VariableSetter initialVariables = new();
 
-    /// <summary>Adds a component for these variables to the object, unless it already has one. Returns the component.</summary>
+    /// <summary>Adds a component for the variables to the object, unless it already has one. Returns the component.</summary>
     public ObjectVariablesComponent AddComponent(WorldObject obj)
     {
         var component = obj.Get<ObjectVariablesComponent>();
@@ -271,7 +271,9 @@ public class ObjectVariableSetting : BaseData
         return component;
     }
 
-    /// <summary>Returns these variables for a combatant, who exists even without a scene object.</summary>
+    /// <summary>
+    /// Returns the variables for a combatant. They need no component, since a combatant exists even without a scene object.
+    /// </summary>
     public VariableHandler GetHandler()
     {
         var scene = Tarv.Game.Scene;

@@ -54,7 +54,7 @@ public class VariableHandler(bool notifyNavigation = false) : ISaveData
     public void FireChanged()
     {
         Changed.Tell();
-        // The tool that writes the project's data has no markers.
+        // The tool that writes the project's data runs no game, so it has no navigation markers.
         if (notifyNavigation && World.Current.IsPlaying)
             Tarv.Game.Scene.MarkNavigationMarkerRecalculation();
     }

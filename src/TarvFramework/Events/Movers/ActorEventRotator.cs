@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Turns its object over time. In each frame it adds only the difference, so that other motions still have their effect.</summary>
+/// <summary>
+/// Turns its object over time. Each frame adds only its own part of the turn, so that other scripts can turn the object, too.
+/// </summary>
 public class ActorEventRotator : TimedMotion
 {
     /// <summary>Turns the actor about the upright axis until it faces the position.</summary>
@@ -23,7 +25,7 @@ public class ActorEventRotator : TimedMotion
     /// <param name="direction">Degrees per second about each axis.</param>
     public void Rotation(Transform actor, float time, Vector3 direction) => Begin(time, delta => Turn(actor, direction * delta));
 
-    /// <param name="rotation">The whole turn about each axis, in degrees.</param>
+    /// <param name="rotation">How far the actor turns about each axis in total, in degrees.</param>
     public void Rotation(Transform actor, float time, Vector3 rotation, EaseType interpolation)
     {
         var turned = Vector3.Zero;

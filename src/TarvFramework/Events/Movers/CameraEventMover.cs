@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Moves a camera to a new place, or in a circle around an object.</summary>
+/// <summary>Moves a camera to a new position, or in a circle around an object.</summary>
 public class CameraEventMover : TimedMotion
 {
     public void SetTargetData(Vector3 position, Quaternion rotation, float fieldOfView, Transform camera, EaseType interpolation, float time)
@@ -96,13 +96,13 @@ public class ShakeEventMover : TimedMotion
     private Transform? shaken;
     private Vector3 strength;
 
-    /// <summary>How far the oscillation has come, in radians.</summary>
+    /// <summary>The current phase of the oscillation, in radians.</summary>
     private float phase;
 
     /// <summary>How far the shaking moves the object in this frame.</summary>
     private Vector3 shift;
 
-    /// <summary>The object's position without and with the shift that it has right now; null while it isn't shifted.</summary>
+    /// <summary>The object's position before and after the current shift; null while the object isn't shifted.</summary>
     private (Vector3 Place, Vector3 Shaken)? shown;
 
     /// <param name="speed">Radians per second.</param>
@@ -113,7 +113,7 @@ public class ShakeEventMover : TimedMotion
         strength = new(xIntensity, yIntensity, zIntensity);
         phase = 0;
         shift = Vector3.Zero;
-        // The earliest turn in a frame: the object has to be back in its place before anything else moves it.
+        // Music is the earliest turn in a frame. The object has to be back in its place before anything else moves it.
         Tarv.Core.Join(TarvFramework.Turn.Music, TakeBack);
         Begin(time, _ =>
         {

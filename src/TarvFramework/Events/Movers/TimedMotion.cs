@@ -10,14 +10,14 @@ internal interface ITimedChange
     void EndIfDue();
 
     /// <summary>
-    /// How many frames a change can be behind its event: it is updated later in the frame and, if its component
-    /// was only just created, has also begun a frame later.
+    /// How many frames a change can lag behind the event that waits for it. It is updated later in the frame than the event. If
+    /// its component is new, it has also begun a frame later.
     /// </summary>
     const int Lag = 2;
 
     /// <summary>
-    /// Finishes all changes that are due. Events and changes each count their own seconds, with rounding errors, so a wait could
-    /// otherwise end a frame before the change that it is meant for.
+    /// Finishes all changes that are due. Events and changes count their seconds separately. Because of rounding errors, an
+    /// event's wait could otherwise end one frame before the change.
     /// </summary>
     static void EndAllDue()
     {

@@ -33,7 +33,7 @@ public class RemoveAIBehaviourStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to remove all AI behaviours that the combatants have. The fields below don't matter then.</summary>
+    /// <summary>Whether to remove all AI behaviours that the combatants have. The fields below have no effect then.</summary>
     public bool removeAll;
 
     /// <summary>Whether to remove all AI behaviours of the type <see cref="typeID"/>, instead of a single one.</summary>
@@ -112,9 +112,7 @@ public class RemoveAIBehaviourSlot : BaseEventStep
 [TarvEditorHelp("Block AI Behaviour Slot"), TarvNodeInfo("Combatant/AI Behaviour")]
 public class BlockAIBehaviourSlot : BaseEventStep
 {
-    /// <summary>
-    /// Whether to block the slot: the AI behaviour in it then has no effect until another such step releases it. False releases it.
-    /// </summary>
+    /// <summary>Whether to block the slot, so that the AI behaviour in it has no effect; false to release the slot.</summary>
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;

@@ -33,7 +33,7 @@ public class RemoveAIRulesetStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to remove all AI rulesets that the combatants have. The fields below don't matter then.</summary>
+    /// <summary>Whether to remove all AI rulesets that the combatants have. The fields below have no effect then.</summary>
     public bool removeAll;
 
     /// <summary>Whether to remove all AI rulesets of the type <see cref="typeID"/>, instead of a single one.</summary>
@@ -112,9 +112,7 @@ public class RemoveAIRulesetSlot : BaseEventStep
 [TarvEditorHelp("Block AI Ruleset Slot"), TarvNodeInfo("Combatant/AI Ruleset")]
 public class BlockAIRulesetSlot : BaseEventStep
 {
-    /// <summary>
-    /// Whether to block the slot: the AI ruleset in it then has no effect until another such step releases it. False releases it.
-    /// </summary>
+    /// <summary>Whether to block the slot, so that the AI ruleset in it has no effect; false to release the slot.</summary>
     public bool block;
     public EventObjectSetting usedObject = new();
     public bool allSlots;

@@ -209,7 +209,7 @@ public class FadeObjectStep : PerObjectStep
     public bool wait;
     public bool fadeChildren = true;
 
-    /// <summary>Whether the object changes and returns to its old colour, both within the given time.</summary>
+    /// <summary>Whether the object gets the new colour and then its old one again, both within the given time.</summary>
     public bool flash;
 
     public bool setProp;

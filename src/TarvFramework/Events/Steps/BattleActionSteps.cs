@@ -11,7 +11,7 @@ public enum BattleActionAddType
     /// <summary>Adds the action to those that the combatant does next.</summary>
     NextAction = 1,
 
-    /// <summary>Runs the action as a part of the one that this event shows.</summary>
+    /// <summary>Runs the action as a part of the battle action that this event shows.</summary>
     SubAction = 2,
 }
 
@@ -403,7 +403,9 @@ public class ActivateDamageDealerStep : BaseEventStep
     public string[] activationTags = [];
     public bool addAudio;
 
-    /// <summary>Whether hits play the sound that is set in the ability or item. Otherwise they play the one chosen below.</summary>
+    /// <summary>
+    /// Whether hits play the sound that is set in the ability or item. Otherwise they play the sound that this step sets.
+    /// </summary>
     public bool useActionAudio;
 
     /// <summary>Whether hits play a combatant's own sound of the type <see cref="soundTypeID"/>, instead of a sound of the event.</summary>
@@ -424,9 +426,7 @@ public class ActivateDamageDealerStep : BaseEventStep
     /// <summary>Whether an object, such as a spark, appears where a hit lands.</summary>
     public bool addPrefab;
 
-    /// <summary>
-    /// Whether the object that appears is the one that is set in the ability or item. Otherwise it is the one chosen below.
-    /// </summary>
+    /// <summary>Whether the object that appears is the one that is set in the ability or item. Otherwise this step sets it.</summary>
     public bool useActionPrefab;
 
     /// <summary>The template's index in the event's list.</summary>
@@ -519,7 +519,7 @@ public class CanUseActionStep : BaseEventCheckStep
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
 public class CheckUserStep : BaseEventCheckStep
 {
-    /// <summary>Whether the check succeeds if the player controls the user. Otherwise it succeeds if the player doesn't.</summary>
+    /// <summary>Whether the player must control the user for the check to succeed; false if the player must not.</summary>
     public bool pCon = true;
 
     public override string GetNodeDetails() => pCon ? "Player Controlled" : "Not Player Controlled";

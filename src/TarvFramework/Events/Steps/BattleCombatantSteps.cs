@@ -151,9 +151,7 @@ public class LeaveBattleStep : BaseEventStep
 [TarvEditorHelp("Block Battle AI"), TarvNodeInfo("Battle/Combatant")]
 public class BlockBattleAIStep : BaseEventStep
 {
-    /// <summary>
-    /// Whether the battle AIs of the combatants choose no actions until another such step releases them. False releases them.
-    /// </summary>
+    /// <summary>Whether to block the combatants' battle AIs, so that they choose no actions; false to release them.</summary>
     public bool block;
     public EventObjectSetting onObject = new();
 

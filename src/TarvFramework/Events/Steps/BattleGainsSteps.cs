@@ -12,13 +12,12 @@ public class AddExperienceRewardStep : BaseEventStep
     public EventFloat experience = new();
 
     /// <summary>
-    /// The level of the opponent that the experience is for. How far it differs from a combatant's own level can change how much they get.
+    /// The level of the opponent that the experience is for. Combatants can get more or less if their own level is different.
     /// </summary>
     public EventFloat level = new();
 
     /// <summary>
-    /// The class level of the opponent that the experience is for. How far it differs from a combatant's
-    /// own class level can change how much they get.
+    /// The class level of the opponent that the experience is for. Combatants can get more or less if their own class level is different.
     /// </summary>
     public EventFloat classLevel = new();
 

@@ -79,7 +79,7 @@ public class ChangeBattleTypeStep : BaseEventStep
 [TarvEditorHelp("Block Active Time"), TarvNodeInfo("Battle/Battle")]
 public class BlockActiveTimeStep : BaseEventStep
 {
-    /// <summary>Whether to stop all time bars until another such step releases them. False releases them.</summary>
+    /// <summary>Whether to stop all time bars; false to let them go on.</summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";

@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Change Action Time Running"), TarvNodeInfo("Battle/Combatant")]
 public class ChangeActionTimeRunningStep : BaseEventStep
 {
-    /// <summary>Whether the combatants' time for choosing an action counts down. False stops it.</summary>
+    /// <summary>Whether the combatants' time for choosing an action runs; false to stop it.</summary>
     public bool isRunnning;
     public EventObjectSetting usedObject = new();
 

@@ -9,7 +9,7 @@ public class SearchCombatantsStep : BaseEventStep
 {
     public FoundObjectSetting foundObject = new();
 
-    /// <summary>The combatants who search: distances are measured from them, and their enemies count as enemies.</summary>
+    /// <summary>The combatants who search. Distances are measured from them, and "enemies" are their enemies.</summary>
     public EventObjectSetting userObject = new();
 
     /// <summary>Whether only the first user searches, or all of them do and their results are combined.</summary>
@@ -131,7 +131,7 @@ public class RemoveTemporaryStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to remove their objects from the scene, too.</summary>
+    /// <summary>Whether to remove the temporary members' objects from the scene, too.</summary>
     public bool destroy = true;
     public bool showNotification = true;
     public bool showConsole = true;

@@ -43,7 +43,7 @@ public class ForgetRecipeStep : BaseEventStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.CraftingRecipe)] public int recipeID;
 
-    /// <summary>Whether to remove all recipes of the combatant. The fields below don't matter then.</summary>
+    /// <summary>Whether to remove all recipes of the combatant. The fields below have no effect then.</summary>
     [TarvEditorHelp("Remove All Recipes")] public bool all;
 
     /// <summary>Whether to remove all recipes of the type <see cref="typeID"/>, instead of a single one.</summary>
@@ -175,7 +175,7 @@ public class AddNeededIngredientsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // Their chance is ignored: it only says how often crafting uses an ingredient up.
+        // The ingredients' chances are ignored: a chance only decides whether crafting uses the ingredient up.
         foreach (var combatant in usedObject.GetCombatant(baseEvent))
             foreach (var needed in Tarv.CraftingRecipes.Get(recipeID).GetSummedUpIngredients())
                 needed.Add(combatant.Inventory, useChance: false, showNotification, showConsole);

@@ -7,12 +7,12 @@ namespace TarvFramework.Events.Steps;
 /// <summary>Base of steps that damage or repair equipment. A piece that several combatants share changes only once.</summary>
 public abstract class DurabilityChangeStep : BaseEventStep
 {
-    /// <summary>Whether to restore the full durability. <see cref="value"/> doesn't matter then.</summary>
+    /// <summary>Whether to restore the full durability. <see cref="value"/> has no effect then.</summary>
     public bool reset;
     public EventFloat value = new();
     public SimpleOperator op;
 
-    /// <summary>The combatants whose equipment changes. For selected equipment, those who count as its owners.</summary>
+    /// <summary>The combatants whose equipment changes. If the step changes selected equipment, they count as its owners.</summary>
     public EventObjectSetting usedObject = new();
 
     protected string Changes => reset ? "Reset" : $"{op} {value}";
@@ -115,7 +115,7 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
         var passes = Prepare(baseEvent);
         var worn = usedObject.GetCombatant(baseEvent)
             .Select(combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
-        // If only one part is checked, combatants who wear nothing there, or something that never wears out, don't count.
+        // If only one part is checked, combatants count only if they wear something on it that can wear out.
         baseEvent.StepFinished(neededCom.Passes(worn.Where(pieces => allParts || pieces.Exists(Wears)).Select(pieces => passes(pieces))) ? next : nextFail);
     }
 }

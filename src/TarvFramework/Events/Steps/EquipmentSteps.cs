@@ -24,7 +24,7 @@ public class ChangeEquipmentStep : BaseEventStep
 {
     public EventObjectSetting usedObject = new();
 
-    /// <summary>Whether to take off all equipment. The fields below don't matter then.</summary>
+    /// <summary>Whether to take off all equipment. The fields below have no effect then.</summary>
     public bool all;
 
     /// <summary>The equipment part to change. If a piece fills several parts, any one of them will do.</summary>
@@ -171,7 +171,7 @@ public class LockEquipmentPartStep : BaseEventStep
     public bool all;
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether to lock the part: its equipment can't be changed until another such step releases it. False releases it.</summary>
+    /// <summary>Whether to lock the part, so that its equipment can't be changed; false to release it.</summary>
     public bool lockPart = true;
 
     public override string GetNodeDetails() => all ? "All" : Tarv.EquipmentParts.GetName(partID);
@@ -218,7 +218,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a piece on another part that keeps this one empty counts as worn here.</summary>
+    /// <summary>Whether a piece on another part counts as worn on this part if it blocks this part.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -254,7 +254,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a piece on another part that keeps this one empty counts as worn here.</summary>
+    /// <summary>Whether a piece on another part counts as worn on this part if it blocks this part.</summary>
     public bool checkBlockingPart;
 
     /// <summary>Whether a weapon or an armour must be worn on the part. "None" means that it must be empty.</summary>

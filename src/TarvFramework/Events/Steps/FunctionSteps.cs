@@ -44,7 +44,7 @@ public class MessageStep : PerObjectStep
 /// <summary>Base of steps that use a component, or static members of a class, by the name of the class.</summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
-    /// <param name="isSet">Whether the step has anything to do.</param>
+    /// <param name="isSet">Whether the step's settings name anything to call, change or check. If not, the step does nothing.</param>
     protected void Act(BaseEvent baseEvent, bool isSet, bool isStatic, string className, EventObjectSetting objects, float timeBetween,
         bool waitBetween, Action<Component> act, Action actStatic)
     {

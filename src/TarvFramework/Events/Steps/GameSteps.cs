@@ -55,7 +55,7 @@ public class ExitGameStep : BaseEventStep
     }
 }
 
-/// <summary>Ends the event and the game, which is lost.</summary>
+/// <summary>Ends the event, and the player loses the game.</summary>
 [TarvEditorHelp("Game Over")]
 [TarvNodeInfo("Game/Game")]
 [TarvEventStep(typeof(GameEvent), typeof(BattleEvent), typeof(BattleStartEvent), typeof(BattleEndEvent), typeof(PhaseChangeEvent))]
@@ -79,7 +79,9 @@ public class CheckDifficultyStep : BaseEventCheckStep
 {
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
-    /// <summary>How the game's difficulty is compared with the one below. The order in the project's list counts.</summary>
+    /// <summary>
+    /// How the game's difficulty is compared with the difficulty <see cref="id"/>. The order of the project's list decides which is higher.
+    /// </summary>
     public ValueCheck check;
 
     public override string GetNodeDetails() => $"{check} {Tarv.Difficulties.GetName(id)}";

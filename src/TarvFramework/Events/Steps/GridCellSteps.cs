@@ -135,7 +135,9 @@ public class PlaceOnGridStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Returns the user and the targets of an action, or the combatants of all sides around a battle.</summary>
+    /// <summary>
+    /// Returns the combatants to place: the user and the targets in an action's event, or all sides in an event before or after a battle.
+    /// </summary>
     private static List<Combatant> GetActors(BaseEvent baseEvent) =>
     [
         .. baseEvent.GetActorCombatant(0), .. baseEvent.GetActorCombatant(1),
@@ -194,7 +196,9 @@ public class SetGridCellCombatantStep : BaseEventStep
         baseEvent.StepFinished(next);
     }
 
-    /// <summary>Uses the first suitable cell. Only a guest can be on several cells, and is added to all suitable ones.</summary>
+    /// <summary>
+    /// Uses the first suitable cell for the combatant. Guests are added to all suitable cells, since only they can be on several at once.
+    /// </summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {
         foreach (var obj in cells)
@@ -321,8 +325,8 @@ public class StoreGridCellsStep : BaseEventStep
     }
 
     /// <summary>
-    /// Returns the path that the combatant on the first cell would take to the last one, without the first
-    /// cell. Returns an empty list if nobody stands there.
+    /// Returns the path that the combatant on the first cell would take to the last one, without the first cell. Returns an
+    /// empty list if there is no combatant on the first cell.
     /// </summary>
     private List<BattleGridCellComponent> FindPath(BaseEvent baseEvent, BattleGridCellComponent origin)
     {

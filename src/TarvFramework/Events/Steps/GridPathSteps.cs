@@ -124,7 +124,8 @@ public class HasGridPathLeftStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether the combatant is still beside a cell of the path. Removes the cells before that one, or all if there is none.
+/// Checks whether the combatant is still beside a cell of the path. Removes the cells before that cell, or
+/// the whole path if the combatant isn't beside any.
 /// </summary>
 [TarvEditorHelp("Check Grid Path Start"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class CheckGridPathStartStep : BaseEventCheckStep
@@ -137,7 +138,7 @@ public class CheckGridPathStartStep : BaseEventCheckStep
 [TarvEditorHelp("Grid Move Out Of Range"), TarvNodeInfo("Battle/Grid", "Check/Battle")]
 public class GridMoveOutOfRangeStep : BaseEventCheckStep
 {
-    /// <summary>Whether to check if the combatant comes into range of the others, instead of leaving it.</summary>
+    /// <summary>Whether to check if the path enters the range of others, instead of leaving it.</summary>
     public bool checkMoveInRange;
 
     /// <summary>Which cells of the path are checked: the next one, the last one or all.</summary>

@@ -214,8 +214,8 @@ public class HideMemberStep : BaseEventStep
     public EventGroupSelection groupSelection = new();
 
     /// <summary>
-    /// Whether to hide the member, who then stays in the group but doesn't fight, and can be left
-    /// out of menus. False shows the member again.
+    /// Whether to hide the member; false to show them again. Hidden members stay in the group but
+    /// don't fight, and can be left out of menus.
     /// </summary>
     public bool doHide;
 
@@ -251,10 +251,7 @@ public class LockBattleMemberStep : BaseEventStep
 {
     public EventGroupSelection groupSelection = new();
 
-    /// <summary>
-    /// Whether to lock the member: the player can't remove them from the battle group until another
-    /// such step releases them. False releases them.
-    /// </summary>
+    /// <summary>Whether to lock the member, so that the player can't remove them from the battle group; false to release them.</summary>
     public bool doLock;
 
     /// <summary>

@@ -87,7 +87,7 @@ public class BlockInputKeyStep : BaseEventStep
 [TarvEditorHelp("Block Control Map"), TarvNodeInfo("Input")]
 public class BlockControlMapStep : BaseEventStep
 {
-    /// <summary>Whether to block the control map: its keys do nothing until another such step releases it. False releases it.</summary>
+    /// <summary>Whether to block the control map, so that its keys do nothing; false to release it.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.ControlMap)] public int id;
@@ -112,10 +112,7 @@ public class BlockControlMapStep : BaseEventStep
 [TarvEditorHelp("Block Control Maps"), TarvNodeInfo("Input")]
 public class BlockControlMapsStep : BaseEventStep
 {
-    /// <summary>
-    /// Whether to block all control maps: the keys that start actions do nothing until another
-    /// such step releases them. False releases them.
-    /// </summary>
+    /// <summary>Whether to block all control maps, so that the keys that start actions do nothing; false to release them.</summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
@@ -133,10 +130,7 @@ public class BlockControlMapsStep : BaseEventStep
 [TarvEditorHelp("Block Player Control"), TarvNodeInfo("Input", "Movement/Movement")]
 public class BlockPlayerControlStep : BaseEventStep
 {
-    /// <summary>
-    /// Whether to block the player, who then can't move or act until another such step releases them. False
-    /// releases them. Each block needs its own release.
-    /// </summary>
+    /// <summary>Whether to block the player, who then can't move or act; false to release them. Each block needs its own release.</summary>
     public bool block;
 
     public override string GetNodeDetails() => block ? "Block" : "Unblock";
@@ -154,8 +148,7 @@ public class BlockPlayerControlStep : BaseEventStep
 public class BlockCameraControlStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to block the camera, which the player then can't move until another such step releases it.
-    /// False releases it. Each block needs its own release.
+    /// Whether to block the camera, so that the player can't move it; false to release it. Each block needs its own release.
     /// </summary>
     public bool block;
 

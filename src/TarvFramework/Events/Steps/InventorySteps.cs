@@ -9,7 +9,8 @@ namespace TarvFramework.Events.Steps;
 internal static class EventInventories
 {
     /// <summary>
-    /// Returns the inventories of combatants. One that several combatants share is listed only once, with the first of them.
+    /// Returns the combatants' inventories. An inventory that several combatants share is listed
+    /// only once, with the first of them as its owner.
     /// </summary>
     public static List<(Combatant Owner, Inventory Inventory)> GetInventories(this EventObjectSetting owners, BaseEvent baseEvent)
     {

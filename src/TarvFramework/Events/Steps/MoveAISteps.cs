@@ -178,10 +178,7 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
     }
 }
 
-/// <summary>
-/// Checks whether combatants would be cautious of others. Fails if their move AI has no caution. The next
-/// three steps check other behaviours in the same way.
-/// </summary>
+/// <summary>Checks whether combatants would be cautious of others. Fails if their move AI has no caution.</summary>
 [TarvEditorHelp("Check Move AI Caution"), TarvNodeInfo("Movement/Move AI", "Combatant/Move AI", "Check/Movement")]
 public class CheckMoveAICautionStep : MoveAICheckStep
 {

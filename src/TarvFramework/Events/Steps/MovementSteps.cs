@@ -22,7 +22,7 @@ internal sealed class EventAims(List<WorldObject> targets, List<WorldObject>? ce
         if (!useCenter || targets.Count < 2)
             return new(targets);
         var center = World.Current.Add("_CenterObj");
-        // A second longer, since the last object starts only in the frame in which the time is over.
+        // The centre exists for one more second, since the last object starts only in the frame in which the time is over.
         center.Add<CenterEventMover>().SetCenter(targets, false, Vector3.Zero, seconds + 1);
         return new([center], targets);
     }

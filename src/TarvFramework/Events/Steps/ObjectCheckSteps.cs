@@ -190,7 +190,7 @@ public class CheckCombatantSpeedStep : BaseEventCheckStep
         var limit = value.GetValue(baseEvent);
         var limit2 = value2?.GetValue(baseEvent) ?? 0;
         var combatants = checkObject.GetCombatant(baseEvent);
-        // Combatants who aren't in the scene neither pass nor fail.
+        // Combatants who aren't in the scene have no speed, so the check leaves them out.
         var speeds = combatants.Where(static one => one.Component.IsAlive())
             .Select(one => speedType == ColumnFill.Vertical ? one.Component!.VerticalSpeed : one.Component!.HorizontalSpeed);
         var holds = needed.AnyOrAll(speeds.Select(speed => ValueHelper.CheckVariableValue(speed, limit, limit2, checkType)));

@@ -66,14 +66,14 @@ public class BlinkObjectStep : PerObjectStep
 [TarvEditorHelp("Mount Object"), TarvNodeInfo("Game Object/Game Object")]
 public class MountObjectStep : PerObjectStep
 {
-    /// <summary>Whether to attach the objects to others, so that they move with them. False detaches them.</summary>
+    /// <summary>Whether to attach the objects to <see cref="targetObject"/>, so that they move together; false to detach them.</summary>
     public bool mount;
     public EventObjectSetting useObject = new();
     public float timeBetween;
     public bool waitBetween = true;
 
     /// <summary>
-    /// The objects that the others are attached to, one for each of them. If there are too few, the rest are attached to the first.
+    /// The new parents, one for each object. If there are too few, the remaining objects are attached to the first parent.
     /// </summary>
     public EventObjectSetting? targetObject;
 

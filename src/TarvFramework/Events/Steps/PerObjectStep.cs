@@ -38,7 +38,7 @@ public abstract class PerObjectStep : BaseEventStep
         {
             while (run == mine)
             {
-                // The list can become shorter between two objects.
+                // The list may have become shorter during the pause between two objects.
                 if (index < objects.Count && objects[index++] is var current && current.IsAlive())
                     handle(current, index - 1);
                 if (index >= objects.Count)

@@ -10,7 +10,7 @@ public class SetStringPreferenceStep : BaseEventStep
     public override void Execute(BaseEvent baseEvent)
     {
         Preferences.SetText(key.GetValue(), value.GetValue());
-        // Written at once, here and below: otherwise a crash would undo the change.
+        // The preferences are written to disk at once, since a crash would otherwise undo the change.
         Preferences.Flush();
         baseEvent.StepFinished(next);
     }

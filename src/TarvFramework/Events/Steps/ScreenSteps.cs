@@ -172,7 +172,7 @@ public class ChangeImageColorStep : BaseEventStep
 [TarvEditorHelp("Block HUD"), TarvNodeInfo("UI/HUD")]
 public class BlockHUDStep : BaseEventStep
 {
-    /// <summary>Whether to hide the HUDs until another such step shows them again. False shows them.</summary>
+    /// <summary>Whether to hide the HUDs; false to show them again.</summary>
     public bool block;
     public bool all;
     [TarvEditorInfo(TarvDataType.HUD)] public int id;

@@ -11,8 +11,8 @@ namespace TarvFramework.Events.Steps;
 public abstract class SelectStep : BaseEventStep
 {
     /// <summary>
-    /// The key to store the selection under, and how that changes the old data. Each step has its own fields for
-    /// this, since they must be stored before its others.
+    /// The key and the kind of change, from the step's own fields. Each step declares these fields itself,
+    /// since they must be stored before its other fields.
     /// </summary>
     protected abstract (StringValue Key, ListChangeType Change) Target { get; }
 

@@ -5,7 +5,7 @@ namespace TarvFramework.Events.Steps;
 [TarvEditorHelp("Add To Shop"), TarvNodeInfo("Game/Shop")]
 public class AddToShopStep : BaseEventStep
 {
-    /// <summary>The key under which the running game stores the shop's stock. Must be the same as where the shop is opened.</summary>
+    /// <summary>The key under which the running game stores the shop's stock. It must be the same key as when the shop opens.</summary>
     [TarvEditorHelp("Scene ID")] public StringValue sceneID = new();
 
     /// <summary>Whether to add everything that the shop <see cref="shopID"/> sells.</summary>
@@ -88,7 +88,7 @@ public class CloseShopStep : BaseEventStep
 [TarvEditorHelp("Clear Shop Data"), TarvNodeInfo("Game/Shop")]
 public class ClearShopDataStep : BaseEventStep
 {
-    /// <summary>Whether the shop has nothing left to sell. Otherwise it gets its full stock again.</summary>
+    /// <summary>Whether to empty the shop, so that it has nothing left to sell. Otherwise it gets its full stock again.</summary>
     [TarvEditorHelp("Empty Shop")] public bool empty;
     public StringValue sceneID = new();
 
