@@ -54,7 +54,7 @@ public class ControlBehaviour : BaseData
     /// <summary>Whether the component can also be on a child of the object.</summary>
     public bool onChild;
 
-    /// <summary>Whether the component is added if it isn't there.</summary>
+    /// <summary>Whether the component is added if the object doesn't have it.</summary>
     public bool add;
 
     /// <summary>The path of the child to which the component is added; empty for the object itself.</summary>

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Turns two axes into a direction.</summary>
+/// <summary>Converts the values of two input axes into a direction.</summary>
 public static class InputHelper
 {
     /// <summary>Returns the angle in which a stick is pushed, from 0 to 360 degrees: up is 0, right is 90.</summary>

@@ -25,7 +25,7 @@ public class InputKeysSettings(TarvProjectAsset project) : ListSettings<InputKey
     /// </summary>
     public bool IsPressed(int index) => Get(index).GetButton();
 
-    /// <summary>Reads all keys, and then those that are made of other keys.</summary>
+    /// <summary>Reads all keys. Keys that are made of other keys are read last.</summary>
     public void Tick()
     {
         foreach (var key in data)
@@ -114,7 +114,7 @@ public class InputKey : BaseIndexData
     /// <summary>How many fingers have to touch the screen at the same time.</summary>
     public int touchCount = 1;
 
-    /// <summary>Whether other input keys ignore the fingers that this one uses.</summary>
+    /// <summary>Whether other input keys ignore the fingers that this key uses.</summary>
     public bool consumeFingers = true;
 
     /// <summary>How many taps are needed; 2 for a double tap.</summary>
@@ -218,7 +218,7 @@ public enum InputKeyType
     None = 0, HaldenInputManager = 1, KeyCode = 2, TarvInputKey = 3, KeyCombo = 4, Mouse = 5, Touch = 6, Custom = 7,
 }
 
-/// <summary>The moment of a press that counts.</summary>
+/// <summary>When a key counts: when it is pressed, while it is held, when it is released, or in all of these cases.</summary>
 public enum InputHandling { Down = 0, Hold = 1, Up = 2, Any = 3 }
 
 /// <summary>An input key that switches a feature on and off.</summary>

@@ -77,7 +77,7 @@ public class MoveToInteractionSettings : BaseData
 
     public MoveComponentType compType;
 
-    /// <summary>Whether the component that moves the player's object is added if it isn't there.</summary>
+    /// <summary>Whether to add the component that moves the player's object, if the object doesn't have it.</summary>
     public bool compAdd;
 
     /// <summary>How far the nearest ground on which the player can walk may be from the interaction, in units.</summary>

@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// <summary>
 /// Chooses the component that moves an object. The names of its class and methods are needed only if the game itself defines it.
 /// </summary>
-/// <param name="Adds">Whether the component is added if it isn't there.</param>
+/// <param name="Adds">Whether the component is added if the object doesn't have it.</param>
 internal readonly record struct MoverChoice(
     MoveComponentType Type, bool Adds, string Name, string SpeedMethod, string PositionMethod, string StopMethod);
 

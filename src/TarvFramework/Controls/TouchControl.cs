@@ -111,7 +111,7 @@ public class TouchControl
         new Press(Find(start, fingerID) >= 0, Find(hold, fingerID) >= 0, Find(end, fingerID) >= 0).Is(handling);
 
     /// <summary>
-    /// Returns whether at least one of the fingers has just come down, is held or has just been lifted, whichever is asked for.
+    /// Returns whether at least one of the fingers is in the given phase: has just come down, is held or has just been lifted.
     /// </summary>
     public bool IsPhase(List<int> fingerIDs, InputHandling handling)
     {
@@ -130,7 +130,7 @@ public class TouchControl
     }
 }
 
-/// <summary>The moment of a gesture that counts.</summary>
+/// <summary>Which part of a gesture counts: its start, its movement, its end, or the time for which it is held.</summary>
 public enum MouseTouch { Start = 0, Move = 1, End = 2, Hold = 3 }
 
 /// <summary>A click, tap or drag.</summary>

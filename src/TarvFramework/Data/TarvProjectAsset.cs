@@ -25,7 +25,7 @@ public sealed class TarvProjectAsset : DataAsset
         return place >= 0 ? data[place] : new TarvDataFile("", false);
     }
 
-    /// <summary>Adds a file. If the key already has one, that one stays.</summary>
+    /// <summary>Adds a file. If the key already has a file, the old file stays.</summary>
     public void AddData(string key, TarvDataFile file)
     {
         if (keys.Contains(key))
@@ -34,7 +34,7 @@ public sealed class TarvProjectAsset : DataAsset
         data.Add(file);
     }
 
-    /// <summary>Adds a file. If the key already has one, it is replaced.</summary>
+    /// <summary>Adds a file. If the key already has a file, the new file replaces it.</summary>
     internal void ReplaceData(string key, TarvDataFile file)
     {
         AddData(key, file);

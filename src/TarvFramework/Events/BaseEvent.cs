@@ -43,7 +43,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>How many steps have run since the event last waited.</summary>
     private int stepCounter;
 
-    /// <summary>Whether the current step waits for the next frame, since too many have already run in this one.</summary>
+    /// <summary>Whether the current step waits for the next frame, since too many steps have already run in this frame.</summary>
     private bool deferred;
 
     private EventWait? wait;
@@ -118,8 +118,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     /// <summary>
     /// Returns whether this event belongs to an endless circle of events that start each other without a wait, for example
-    /// by calls or by a quest that begins again. They would overflow the stack. All of them are broken off, since each
-    /// could have further steps that lead back into the circle.
+    /// by calls or by a quest that begins again. Such a circle would overflow the stack. All of its events are broken off,
+    /// since each could have further steps that lead back into it.
     /// </summary>
     private bool IsInCircle()
     {
@@ -202,7 +202,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
-        // If the starter has started the event again, the event still needs its steps.
+        // If the starter has started the event again, the event still needs its steps and doesn't give them back.
         if (!Lender.IsAlive() || Executing)
             return;
         Lender.TakeBack(step);
@@ -223,7 +223,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         // Both are read before the starter is notified, which may start the event again and reset them.
         var (ends, exits) = (gameOver, exitGame);
-        // The starter is still notified, but an event that waited for this one must not go on and save a lost game.
+        // The starter is still notified, but an event that waited for this event must not go on and save a lost game.
         if (ends || exits)
             Tarv.EndEvents();
         TellStarter();
@@ -364,7 +364,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     // A step ends with one of these methods, which decide when and where the event goes on
 
-    /// <summary>Runs the next step at once, or in the next frame if too many have already run in this one.</summary>
+    /// <summary>Runs the next step at once, or in the next frame if too many steps have already run in this frame.</summary>
     public void StepFinished(int next)
     {
         currentStep = next;

@@ -43,7 +43,9 @@ public sealed partial class Tarv
     /// <summary>The version of the loaded project; empty if there is no project.</summary>
     public static string LoadedVersion => Initialized ? TarvCore.Data!.ProjectAsset!.Version : "";
 
-    /// <summary>The running game. Unlike the other properties, this one creates its object if necessary.</summary>
+    /// <summary>
+    /// The running game. Reading this property creates the object if necessary; the class's other properties don't do that.
+    /// </summary>
     public static GameHandler Game => Instance.gameHandler ??= GameHandler.Instance;
 
     public static Battle Battle => Started(instance.Value?.battle);

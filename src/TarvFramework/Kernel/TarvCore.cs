@@ -30,7 +30,7 @@ public sealed class TarvCore
     private ISecurityHandler? securityHandler;
     private Vector2 lastScreenSize;
 
-    // Each change makes a new array, so callbacks that are added or removed during a tick count from the next one on.
+    // Each change makes a new array, so adding or removing a callback during a tick has no effect until the next tick.
     private (Turn Turn, CoreUpdate Tick)[] ticks = [];
 
     // In double precision: after a day, a float would be too coarse to measure a single frame.

@@ -247,7 +247,7 @@ public class MusicChannel : ISaveData
 
     #region Music that is interrupted and goes on later
 
-    /// <summary>Stores what plays, and its position, under an ID that the caller chooses.</summary>
+    /// <summary>Stores the current music and its position, under an ID that the caller chooses.</summary>
     public void StoreCurrent(int id) => Store(id, track == null ? null : IsPlaying() ? new(track.Copy(), Current.Time) : new(null, 0));
 
     private void Store(int id, Stored? found)
@@ -295,7 +295,7 @@ public class MusicChannel : ISaveData
 
     /// <summary>
     /// Called when a menu or shop starts its own music here. Stores what played before, like <see cref="StoreCurrent"/>. If the menu
-    /// replaces another one, it takes over what that one had stored.
+    /// replaces another menu, it takes over the music that the other menu had stored.
     /// </summary>
     internal void Receive(object owner, int id)
     {

@@ -4,7 +4,7 @@ using TarvFramework.Formulas.Steps;
 
 namespace TarvFramework;
 
-/// <summary>One calculation of a formula, with everything that the formula changes on the way.</summary>
+/// <summary>One calculation of a formula, with everything that changes during the calculation.</summary>
 /// <param name="result">The initial value. In the end it becomes the formula's result.</param>
 /// <param name="localVariables">The caller's local variables; null to use new ones. The same is true for the selected data.</param>
 public class FormulaCall(float result, Combatant? user, Combatant? target, VariableHandler? localVariables = null,
@@ -14,7 +14,7 @@ public class FormulaCall(float result, Combatant? user, Combatant? target, Varia
     public Combatant? user = user;
     public Combatant? target = target;
 
-    /// <summary>How many formulas are waiting for the result of this one.</summary>
+    /// <summary>How many formulas are waiting for the result of this calculation.</summary>
     internal int Depth { get; init; }
 
     public VariableHandler Variables => localVariables ??= new();

@@ -298,7 +298,7 @@ public class CheckGridDistanceStep : BaseFormulaCheckStep
 public class CheckAngleStep : BaseFormulaCheckStep
 {
     /// <summary>
-    /// Whether to check the angle between the directions that both combatants look in. Otherwise it is
+    /// Whether to check the angle between the directions that both combatants look in, instead of
     /// the angle at which the user sees the target.
     /// </summary>
     public bool direction;

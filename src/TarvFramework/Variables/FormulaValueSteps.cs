@@ -449,7 +449,7 @@ public class AngleStep : BaseFormulaStep
     public FormulaOperator formulaOperator = FormulaOperator.Set;
 
     /// <summary>
-    /// Whether to use the angle between the directions that both combatants look in. Otherwise it is
+    /// Whether to use the angle between the directions that both combatants look in, instead of
     /// the angle at which the user sees the target.
     /// </summary>
     public bool direction;

@@ -28,7 +28,9 @@ public class ActorEventMover : TimedMotion
     private Vector3 lastPosition;
     private float lastMoveTime;
 
-    /// <summary>The number of the latest move. The caller who began it can check whether it has been replaced.</summary>
+    /// <summary>
+    /// The number of the latest move. With this number, the caller who began a move can check whether another one has replaced it.
+    /// </summary>
     internal int LatestMove { get; private set; }
 
     /// <summary>

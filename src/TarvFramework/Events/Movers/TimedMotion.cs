@@ -27,8 +27,8 @@ internal interface ITimedChange
 }
 
 /// <summary>
-/// A change over time, such as a movement, in the game's own time. A new change replaces it. It notifies nobody
-/// when it ends: steps simply wait for the same time.
+/// A change over time, such as a movement, in the game's own time. A new change replaces the old one. Nobody is notified
+/// when a change ends: steps simply wait for the same time.
 /// </summary>
 public abstract class TimedMotion : Script, ITimedChange
 {

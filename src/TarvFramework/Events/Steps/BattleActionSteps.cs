@@ -8,7 +8,7 @@ public enum BattleActionAddType
     /// <summary>Starts the action at once, if the combatant can act.</summary>
     Try = 0,
 
-    /// <summary>Adds the action to those that the combatant does next.</summary>
+    /// <summary>Adds the action to the combatant's next actions.</summary>
     NextAction = 1,
 
     /// <summary>Runs the action as a part of the battle action that this event shows.</summary>
@@ -184,7 +184,9 @@ public class UseBattleActionStep : ForkStep
         run.Start();
     }
 
-    /// <summary>One run through all users. If the step starts again, the rest of an earlier run is dropped.</summary>
+    /// <summary>
+    /// One run of the step, in which its users act one after the other. If the step starts again, the rest of the earlier run is dropped.
+    /// </summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {
         private readonly List<Combatant> users = step.userObject.GetCombatant(baseEvent);
@@ -302,7 +304,7 @@ public class UseBattleActionStep : ForkStep
 
         private void SubActionFinished(BaseAction action)
         {
-            // If the action ends while it is still being added, Work is running and goes on by itself.
+            // If the action ends while it is still being added, Work is still running, and needs no further call to go on.
             if (!subActions.Remove(action) || isActing || step.run != this)
                 return;
             if (waitsForSubActions && subActions.Count == 0 && index == users.Count)

@@ -7,7 +7,7 @@ namespace TarvFramework.Events.Steps;
 
 public enum CombatantSelectionDialogueType
 {
-    /// <summary>The combatants that the step names. All other values mean members of their groups.</summary>
+    /// <summary>The combatants that the step itself names, instead of members of their groups.</summary>
     Defined = 0,
     BattleGroup = 1,
     NonBattleGroup = 2,

@@ -5,8 +5,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Whether a piece on another part that blocks this one counts as worn here. A
-    /// piece that fills both parts always does.</param>
+    /// <param name="blocking">Whether a piece on another part counts as worn on this part if it blocks this part. A
+    /// piece that fills both parts always counts.</param>
     /// <param name="kind">Whether a weapon or an armour must be worn on the part;
     /// <see cref="EquipSet.None"/> if the part must be empty.</param>
     /// <param name="id">The weapon or armour; −1 for any piece of that kind.</param>
@@ -27,7 +27,7 @@ public class ChangeEquipmentStep : BaseEventStep
     /// <summary>Whether to take off all equipment. The fields below have no effect then.</summary>
     public bool all;
 
-    /// <summary>The equipment part to change. If a piece fills several parts, any one of them will do.</summary>
+    /// <summary>The equipment part to change. For a piece that fills several parts, this can be any of them.</summary>
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public bool useSelectedData;
     public StringValue? selectedKey;
@@ -279,8 +279,8 @@ public class CheckEquipmentStep : BaseEventCheckStep
 }
 
 /// <summary>
-/// Checks whether combatants have the equipment part at all. Their definition, class, equipment and
-/// status decide that, and steps can change it.
+/// Checks whether combatants have the equipment part at all. This depends on their definition, class,
+/// equipment and status, and steps can change it.
 /// </summary>
 [TarvEditorHelp("Check Part Available"), TarvNodeInfo("Combatant/Equipment", "Check/Equipment")]
 public class CheckPartAvailableStep : BaseEventCheckStep

@@ -35,7 +35,7 @@ internal readonly record struct EventRay(TargetRayOrigin Origin, bool UsesMouse,
         return all || hits.Count == 0 ? hits : [hits[0]];
     }
 
-    /// <summary>Returns the point on the screen that the ray goes to, or null if it has its own direction.</summary>
+    /// <summary>Returns the point on the screen that the ray goes to, or null if the ray has its own direction.</summary>
     private Vector3? GetAim(Vector3? clicked)
     {
         if (clicked != null)

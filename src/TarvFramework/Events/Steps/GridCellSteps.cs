@@ -40,7 +40,7 @@ internal static class GridSteps
 
     /// <summary>
     /// Returns whether the cells pass a check, either all of them or one, depending on
-    /// <paramref name="needed"/>. Objects that aren't cells themselves fail it.
+    /// <paramref name="needed"/>. Objects that aren't cells fail the check.
     /// </summary>
     public static bool AreCells(Needed needed, List<WorldObject> objects, Predicate<BattleGridCellComponent> check) =>
         needed.Passes(objects.Where(static obj => obj.IsAlive()).Select(obj => obj.Get<BattleGridCellComponent>() is { } cell && check(cell)));

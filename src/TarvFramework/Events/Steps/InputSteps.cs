@@ -11,7 +11,7 @@ public class WaitForInputStep : ForkStep
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int id;
 
-    /// <summary>Whether the wait is limited to <see cref="time"/>. When that is over, the event goes on at the second exit.</summary>
+    /// <summary>Whether the wait is limited to <see cref="time"/>. When the time is over, the event goes on at the second exit.</summary>
     public bool wait;
 
     public EventFloat? time;
@@ -32,7 +32,7 @@ public class WaitForInputStep : ForkStep
 [TarvEditorHelp("Wait For Input Fork"), TarvNodeInfo("Input")]
 public class WaitForInputForkStep : BaseEventStep
 {
-    /// <summary>Whether the wait is limited to <see cref="time"/>. When that is over, the event goes on at the first exit.</summary>
+    /// <summary>Whether the wait is limited to <see cref="time"/>. When the time is over, the event goes on at the first exit.</summary>
     public bool wait;
 
     public EventFloat? time;

@@ -89,8 +89,8 @@ public class ChangePositionStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target;
-    /// if there are too few, the others use the first.
+    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target. If there are
+    /// too few targets, the remaining objects use the first.
     /// </summary>
     public bool useCenter;
 
@@ -332,8 +332,8 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target;
-    /// if there are too few, the others use the first.
+    /// Whether all objects move to the centre of the targets. Otherwise each object has its own target. If there are
+    /// too few targets, the remaining objects use the first.
     /// </summary>
     public bool useCenter;
 

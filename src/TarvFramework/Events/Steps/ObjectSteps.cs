@@ -184,7 +184,7 @@ public class SpawnPrefabStep : PerObjectStep
     public bool waitBetween = true;
     public MountSettings place = new();
 
-    /// <summary>Whether the new object is attached to the one at which it appears, and moves with it.</summary>
+    /// <summary>Whether the new object is attached to the object at which it appears, and moves with it.</summary>
     public bool mount;
 
     public bool useAudio;

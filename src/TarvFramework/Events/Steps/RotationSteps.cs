@@ -94,8 +94,8 @@ public class RotateToStep : PerObjectStep
     public EventObjectSetting? targetObject;
 
     /// <summary>
-    /// Whether all objects turn towards the centre of the targets. Otherwise each object has its own target;
-    /// if there are too few, the others use the first.
+    /// Whether all objects turn towards the centre of the targets. Otherwise each object has its own target. If there are
+    /// too few targets, the remaining objects use the first.
     /// </summary>
     public bool useCenter;
 
