@@ -84,7 +84,7 @@ internal sealed class AnimatorLayer
         var old = current;
         // During a fade the old state keeps moving. An immediate change freezes its pose, and the new state eases in from there.
         var stops = seconds <= 0 && old != null;
-        // Even an immediate change is eased as the layer and the state demand, so that no limb jumps.
+        // Even an immediate change takes as long as the layer and the state demand, so that no limb jumps.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
@@ -236,8 +236,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Blends by two parameters. A motion counts in full at its own point, and less and less on the way to
-    /// every other one, so that the weights change evenly.
+    /// Blends by two parameters. Each motion has its full weight at its own point. The weight falls
+    /// evenly to 0 towards the point of any other motion.
     /// </summary>
     private static void BlendInPlane(GraphMotion[] motions, float x, float y, float[] weights)
     {
@@ -260,7 +260,7 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Returns how fast a state has to run. A state is as long as its longest clip, so it speeds up while shorter clips count.
+    /// Returns how fast a state has to run. A state is as long as its longest clip, so it runs faster while shorter clips are blended in.
     /// </summary>
     private float SpeedOf(StatePlayback playback)
     {

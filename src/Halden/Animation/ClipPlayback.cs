@@ -33,7 +33,7 @@ internal sealed class ClipPlayback(float length, bool loop, ClipEvent[] events)
             return;
         if (seconds == 0)
             Report(Time, Time, fired);
-        // Keeps a long step from playing thousands of rounds of a short clip.
+        // Without this limit, a long frame could play a short clip thousands of times.
         var left = Math.Clamp(seconds, -100 * length, 100 * length);
         while (left != 0)
         {

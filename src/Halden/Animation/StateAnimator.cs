@@ -135,7 +135,7 @@ public sealed class StateAnimator : Component
 
     public string GetLayerName(int layer) => Layer(layer)?.Name ?? "";
 
-    /// <summary>Returns the name of the current state. During a transition that is already the new one.</summary>
+    /// <summary>Returns the name of the current state. During a transition, this is the new state.</summary>
     public string GetState(int layer = 0) => Layer(layer)?.StateName ?? "";
 
     /// <summary>Returns the hash of the current state's name in the form "Layer.State".</summary>
@@ -172,12 +172,12 @@ public sealed class StateAnimator : Component
     {
         if (layers.Count == 0 || seconds <= 0)
             return;
-        // By index, since behaviours may replace the skeleton or the graph.
+        // Not a "foreach" loop, since behaviours may replace the skeleton or the graph, and with it the layers.
         for (var i = 0; i < layers.Count; i++)
             layers[i].Run(seconds * Speed, fired);
         if (layers.Count > 0)
             Show();
-        // Last, since the methods that this calls may change the state or the graph.
+        // Comes last, since the methods that the clips call may change the state or the graph.
         AnimationStage.FireEvents(WorldObject, fired);
     }
 

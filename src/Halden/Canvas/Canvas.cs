@@ -102,7 +102,7 @@ public sealed class Canvas : Component
 
     private void Stand(Vector3 position, Quaternion rotation, float scale)
     {
-        // Each write makes the places of all objects below outdated, so only what differs is written.
+        // Every write makes all objects below calculate their positions again, so only values that differ are written.
         if (Transform.Position != position)
             Transform.Position = position;
         if (Transform.Rotation != rotation)

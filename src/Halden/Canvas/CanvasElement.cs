@@ -53,7 +53,9 @@ public abstract class CanvasElement : Component
     /// <param name="area">The area to fill: relative to the pivot, in the element's own units, y down.</param>
     internal abstract void Draw(DrawList into, Rect area, Color color, in Matrix3x2 place);
 
-    /// <summary>Returns the area that the element can cover. It is larger than its own if letters or ink run over the edge.</summary>
+    /// <summary>
+    /// Returns the area that the element can cover. It is larger than <paramref name="area"/> if letters or ink run over the edge.
+    /// </summary>
     internal virtual Rect Reach(Rect area) => area;
 
     internal void DrawWithEffects(DrawList into, Rect area, in Matrix3x2 place)

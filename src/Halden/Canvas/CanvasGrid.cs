@@ -12,7 +12,9 @@ public sealed class CanvasGrid : Component
     /// <summary>Number of cells in a row; 0 for as many as fit.</summary>
     [field: Stored] public int Columns { get; set; }
 
-    /// <summary>Puts the children into place at once. Otherwise that happens before they are drawn or a pointer looks for them.</summary>
+    /// <summary>
+    /// Puts the children into place at once. Without this call, they are placed before they are drawn or a pointer looks for them.
+    /// </summary>
     public void Arrange()
     {
         var step = CellSize + Spacing;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A text field. Selecting it begins an edit; deselecting it or pressing the return key ends the edit.</summary>
+/// <summary>A text field. Selecting it starts editing; deselecting it or pressing the return key ends editing.</summary>
 public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 {
     [Stored] private string text = "";
@@ -14,13 +14,13 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     private int firstFrame;
 
     /// <summary>
-    /// Called with the text when an edit ends. Setting this to null removes all of the code's handlers, but not
+    /// Called with the text when editing ends. Setting this to null removes all of the code's handlers, but not
     /// the methods that a scene file binds to the field.
     /// </summary>
     public Action<string>? Edited { get; set; }
 
     /// <summary>
-    /// Called with the text when the return key or a gamepad's accept button has ended the edit. Nothing else receives that key.
+    /// Called with the text when the return key or a gamepad's accept button has ended editing. Nothing else receives that key.
     /// </summary>
     public Action<string>? Submitted { get; set; }
 
@@ -39,13 +39,13 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     /// <summary>Whether to show a star instead of each character.</summary>
     [field: Stored] public bool IsPassword { get; set; }
 
-    /// <summary>Number of lines. If greater than 1, the return key begins a new line instead of ending the edit.</summary>
+    /// <summary>Number of lines. If greater than 1, the return key starts a new line instead of ending editing.</summary>
     [field: Stored] public int Lines { get; set; } = 1;
 
     /// <summary>Maximum number of characters that can be typed; −1 for no limit.</summary>
     [field: Stored] public int Longest { get; set; } = -1;
 
-    /// <summary>The element that shows the text. By default that is the first text on the field's object or below.</summary>
+    /// <summary>The element that shows the text. By default, the first text on the field's object or its descendants.</summary>
     [Living]
     public CanvasText? Display
     {
@@ -97,7 +97,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
         base.SwitchedOff();
     }
 
-    /// <summary>Applies the keys of a frame to the text.</summary>
+    /// <summary>Applies the keys that were pressed in this frame to the text.</summary>
     internal void Edit()
     {
         var world = World;
@@ -147,7 +147,10 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
 
     protected private override void Use() => Activate();
 
-    /// <summary>Ends or begins an edit. During an edit only a gamepad's button leads here, since the field takes all keys itself.</summary>
+    /// <summary>
+    /// Starts editing, or ends it if the player is already typing. Only a gamepad's button can end it
+    /// here, since the field takes all keys itself.
+    /// </summary>
     protected private override void Accept()
     {
         if (IsActive)
@@ -163,7 +166,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // The player aimed at the text as it was before the edit scrolled it to its end.
+        // Starting to edit has scrolled the text to its end, but the player clicked on the text as it was before.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)

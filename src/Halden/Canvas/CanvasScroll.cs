@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Scrolls content up and down that is higher than the object's own rectangle.</summary>
+/// <summary>Scrolls content up and down if it is taller than the object's own rectangle.</summary>
 public sealed class CanvasScroll : Component, IDrag, IScroll
 {
     [field: Stored] public bool Vertical { get; set; } = true;

@@ -32,7 +32,7 @@ public sealed class CanvasScrollbar : CanvasControl, IPossibleDrag, IDrag
 
     protected private override void Press(PointerEvent pointer)
     {
-        // A press outside the handle makes it jump to the pointer.
+        // A press outside the handle makes the handle jump to the pointer.
         var at = Track.ShareAt(pointer.Position).Y;
         var top = Handle?.AnchorMax.Y ?? 1;
         grip = at <= top && at >= top - size ? top - at : size / 2;

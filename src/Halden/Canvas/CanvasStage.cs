@@ -65,8 +65,8 @@ internal sealed class CanvasStage(World world)
     }
 
     /// <summary>
-    /// Returns the outermost canvases in the order in which they were enabled. Those that stay when another
-    /// scene is loaded come last, and so lie on top.
+    /// Returns the outermost canvases in the order in which they were enabled. Canvases that stay when another
+    /// scene is loaded come last, so they are drawn on top.
     /// </summary>
     private List<Canvas> InOrder()
     {

@@ -19,7 +19,7 @@ public enum BoundArgument
     Text, Number, WholeNumber, Switch,
 }
 
-/// <summary>A method that a scene file binds to a control, which calls it when it is used.</summary>
+/// <summary>A method that a scene file binds to a control, to be called when the player uses the control.</summary>
 [Stored]
 public sealed class EventBinding
 {

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Keeps track of the selected canvas object, and lets one of its modules turn input into canvas events. A world always has an event
-/// system; another one replaces it while enabled. Without a module on its object, it adds a <see cref="PointerModule"/>.
+/// Keeps track of the selected canvas object, and lets one of its modules turn input into canvas events. Adds a <see cref="PointerModule"/>
+/// if its object has no module. A world always has an event system, and uses the one that was enabled last.
 /// </summary>
 public sealed class EventSystem : Component
 {
@@ -35,7 +35,7 @@ public sealed class EventSystem : Component
         get => selected.IsAlive() && !selected.WillBeDestroyed ? selected : null;
         set
         {
-            // A handler must not change the selection again, since two handlers could otherwise do that in turn forever.
+            // Handlers can't change the selection again. Otherwise two of them could keep changing it forever.
             if (value == selected || isSelecting)
                 return;
             isSelecting = true;
@@ -92,6 +92,8 @@ public sealed class EventSystem : Component
             Ask(module, static module => { module.ActivateModule(); return true; });
     }
 
-    /// <summary>Calls a method of a module. Subclasses can override them all, so an error is only logged, and counts as false.</summary>
+    /// <summary>
+    /// Calls a method of a module. Since subclasses can override these methods, an error is only logged, and the result is then false.
+    /// </summary>
     private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Safely.Get(module, module, what, otherwise: false);
 }

@@ -17,7 +17,7 @@ public sealed class PointerEvent
     /// <summary>Movement since the last frame, in pixels.</summary>
     public Vector2 Delta { get; set; }
 
-    /// <summary>Where the pointer came down.</summary>
+    /// <summary>Where the pointer was when its button was pressed or its finger touched the screen.</summary>
     public Vector2 PressPosition { get; set; }
 
     /// <summary>How far the mouse wheel has turned in this frame, in notches.</summary>
@@ -29,7 +29,7 @@ public sealed class PointerEvent
     /// <summary>The object that the pointer entered last.</summary>
     public WorldObject? Over { get; set; }
 
-    /// <summary>The object to notify when the pointer leaves <see cref="Over"/>: that one or an ancestor.</summary>
+    /// <summary>The object to notify when the pointer leaves <see cref="Over"/>: the same object or one of its ancestors.</summary>
     internal WorldObject? Entered { get; set; }
 
     /// <summary>The object that handles the press.</summary>

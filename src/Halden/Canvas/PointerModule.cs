@@ -28,7 +28,9 @@ public class PointerModule : Script
 
     private InputState Input => World.Input;
 
-    /// <summary>The pointers of all modules: one that takes over in the middle of a press also has to handle its end.</summary>
+    /// <summary>
+    /// The pointers, which all modules share. A module that takes over in the middle of a press also has to handle the release.
+    /// </summary>
     private Dictionary<int, PointerEvent> Pointers => World.Canvas.Pointers;
 
     /// <summary>Called in every frame, whether the module is the active one or not.</summary>
@@ -90,7 +92,7 @@ public class PointerModule : Script
             var pointer = button == 0 ? mouse : Follow(-1 - button, mouse.Position, mouse.Hit);
             var state = Input.Mouse(button);
             // The mouse isn't read while fingers are down, so a button may have been released
-            // unnoticed. Makes up for that, but without a click.
+            // unnoticed. It is released now, but without a click.
             var isLost = (state.Down || !state.Held && !state.Up) && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
             pointer.IsClick &= !isLost;
             if (state.Up || isLost)
@@ -167,7 +169,8 @@ public class PointerModule : Script
     {
         if (over == pointer.Over)
             return;
-        // The object that was notified is stored, since the one under the pointer may be destroyed by now, and could no longer lead to it.
+        // Uses the stored object that was notified. The object that was under the pointer may have been
+        // destroyed, so its ancestors can't be found any more.
         var left = pointer.Entered;
         var entered = CanvasHandlers.Of<IPointerEnter>(over);
         (pointer.Over, pointer.Entered) = (over, CanvasHandlers.Of<IPointerExit>(over));
@@ -178,8 +181,8 @@ public class PointerModule : Script
     }
 
     /// <summary>
-    /// Begins a drag once the pointer is far enough from its press, and continues it. If another object
-    /// handles the press, that ends without a click.
+    /// Begins a drag once the pointer has moved far enough, and continues it. If another object
+    /// handles the press, that press ends without a click.
     /// </summary>
     protected void Drag(PointerEvent pointer)
     {
@@ -200,7 +203,9 @@ public class PointerModule : Script
         CanvasHandlers.Tell<IDrag, PointerEvent>(pointer.Dragged, pointer, static (listener, pointer) => listener.WhenDragged(pointer));
     }
 
-    /// <summary>Releases all pointers without a click, lets them leave what they are over, and clears the selection.</summary>
+    /// <summary>
+    /// Releases all pointers without a click, notifies the objects under them that they have left, and clears the selection.
+    /// </summary>
     protected void ClearSelection()
     {
         foreach (var pointer in new List<PointerEvent>(Pointers.Values))

@@ -116,7 +116,7 @@ public sealed class RectLayout : Component, IStoreHook
     internal override void FirstActivated() => TakeOverMovement();
 
     /// <summary>
-    /// Called when the object has another parent. It keeps either its place in the world or its distance from the anchors.
+    /// Called when the object has got a new parent. The object keeps either its place in the world or its distance from the anchors.
     /// </summary>
     internal void ParentChanged(bool keepPlace)
     {
@@ -133,8 +133,8 @@ public sealed class RectLayout : Component, IStoreHook
     /// <summary>Updates <see cref="AnchoredPosition"/> if something else has moved the transform since the last layout.</summary>
     private void TakeOverMovement()
     {
-        // Equals, unlike ==, takes NaN for equal to itself. With ==, such a position would be
-        // adopted again and again, and never be replaced.
+        // Unlike ==, Equals treats NaN as equal to itself. With ==, a NaN position would look like a
+        // new movement each time, and never be replaced.
         if (isPlaced && LocalPosition.Equals(placedAt))
             return;
         if (!isPlaced)

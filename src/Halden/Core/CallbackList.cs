@@ -71,7 +71,7 @@ internal sealed class CallbackList
         }
 
         /// <summary>
-        /// Calls the scripts that are in the list now, without those that are added meanwhile. Skips scripts that
+        /// Calls the scripts that are in the list now, but none that are added during the call. Skips scripts that
         /// have been switched off or marked for destruction.
         /// </summary>
         public void Run<TCall>() where TCall : struct, IScriptCall

@@ -101,7 +101,7 @@ internal sealed class WorldClock
         return true;
     }
 
-    /// <summary>Where the present lies between the last two physics steps: 0 at the earlier one, 1 at the later one.</summary>
+    /// <summary>How far the current time is between the last two physics steps: 0 at the earlier one, 1 at the later one.</summary>
     public float ShareOfPhysicsStep => Math.Clamp((float)(1 - (physicsTime - Now) / 0.02), 0, 1);
 
     public void EndPhysics() => Delta = frameDelta;

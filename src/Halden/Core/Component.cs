@@ -6,9 +6,7 @@ public abstract class Component : EngineObject
     [Living] private WorldObject? host;
     private bool enabled = true;
 
-    /// <summary>
-    /// Whether the component is switched on and has been notified of that. It is then enabled, on an active object, and in a world.
-    /// </summary>
+    /// <summary>Whether the component is enabled on an active object in a world, and has been notified that it was switched on.</summary>
     internal bool Live { get; private set; }
 
     /// <summary>Whether the object has been active already, so that <see cref="FirstActivated"/> has been called.</summary>
@@ -18,8 +16,8 @@ public abstract class Component : EngineObject
     internal long Serial;
 
     /// <summary>
-    /// When the component was last switched off. The number comes from the same counter as <see cref="Serial"/>, and
-    /// shows whether that happened after a certain moment.
+    /// When the component was last switched off, as a number from the same counter as <see cref="Serial"/>. Comparing it with
+    /// another number of that counter shows which came first.
     /// </summary>
     internal long SwitchedOffAt;
 

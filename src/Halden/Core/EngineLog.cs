@@ -23,7 +23,7 @@ public static class EngineLog
 
     public static void Warning(string text) => Write(LogLevel.Warning, text);
 
-    /// <summary>Logs an error. If the same error comes again in every frame, it is logged only once.</summary>
+    /// <summary>Logs an error. An error that is repeated in every frame is logged only once.</summary>
     public static void Error(string text)
     {
         if (!World.Exists || !World.Current.Log.IsGoingOn(text, World.Current.Frame))

@@ -75,7 +75,7 @@ public abstract class EngineObject
             return;
         }
         disposables ??= [];
-        // A long-lived object that subscribes to one thing after the other must not collect the finished subscriptions.
+        // Without this, a long-lived object that subscribes to one thing after another would keep all finished subscriptions in memory.
         if (disposables.Count == disposables.Capacity)
             // All kinds of subscriptions have this property, but no common type declares it.
             disposables.RemoveAll(static disposable => disposable.GetType().GetProperty("IsDisposed")?.GetValue(disposable) is true);

@@ -15,7 +15,7 @@ public sealed class PerWorld<T> where T : class
     [Living]
     public T? Value
     {
-        // Read thousands of times per frame, hence the unchecked cast. It is safe, since only the setter below writes to this place.
+        // Read thousands of times per frame, hence the unchecked cast. It is safe, since only the setter below writes to this slot.
         get => World.GetFromSlot(slot) is var value && value is not EngineObject { IsDestroyed: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.PutInSlot(slot, value);
     }
@@ -28,7 +28,7 @@ public sealed partial class World
 
     internal static int ReserveSlot() => Interlocked.Increment(ref slotCount) - 1;
 
-    /// <summary>Returns what the current world holds at a place, or null if there is no world.</summary>
+    /// <summary>Returns what the current world holds in a slot, or null if there is no world.</summary>
     internal static object? GetFromSlot(int place) => current?.slots is { } held && place < held.Length ? held[place] : null;
 
     internal void PutInSlot(int place, object? value)

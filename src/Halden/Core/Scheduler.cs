@@ -36,7 +36,7 @@ public abstract class ScheduledWork
 /// </summary>
 public sealed class Scheduler
 {
-    // Clocks add up binary fractions: work that is due at 0.5 s must not slip into the next frame because of a rounding error.
+    // The clocks have small rounding errors. Work that is due at 0.5 s must not slip into the next frame because of them.
     private const double Tolerance = 1e-5;
 
     private readonly World world;
@@ -61,7 +61,7 @@ public sealed class Scheduler
         var now = world.Time.Now + Tolerance;
         var end = works.Count;
         var kept = 0;
-        // Work that is scheduled during the loop is added after "end" and stays for the next frame.
+        // Work that is scheduled during the loop is added after "end" and waits for the next frame.
         for (var i = 0; i < end; i++)
         {
             var work = works[i];

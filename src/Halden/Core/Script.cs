@@ -98,7 +98,7 @@ public abstract class Script : Component
         Runs = false;
         if (HasBeenActive)
             Call(Callback.Destroyed);
-        // After the callback, which may have started routines or calls.
+        // Comes after the callback, which may have started new routines or delayed calls.
         StopAllRoutines();
         CancelCalls();
     }

@@ -195,7 +195,8 @@ public sealed class Transform : Component
         Changed();
         WorldObject.Get<RectLayout>()?.ParentChanged(keepPlace);
         WorldObject.RefreshActivity();
-        // Taken out of a tree that is about to be destroyed, the object has to be destroyed on its own.
+        // The object has left a parent that is about to be destroyed. It was marked together with that
+        // parent, and now has to be destroyed on its own.
         if (WorldObject.WillBeDestroyed && to is not { WorldObject.WillBeDestroyed: true })
             WorldObject.World?.Ends.Add(WorldObject);
     }
@@ -247,7 +248,8 @@ public sealed class Transform : Component
 
     private void Changed()
     {
-        // Reading LocalToWorld refreshes all ancestors as well. So below a stale transform all others are stale too, and already reported.
+        // Reading LocalToWorld refreshes all ancestors as well. So if a transform is stale, all its descendants
+        // are stale too, and have already been reported.
         if (stale)
             return;
         stale = true;

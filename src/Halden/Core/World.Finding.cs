@@ -27,7 +27,7 @@ public sealed partial class World
         return found;
     }
 
-    /// <summary>Returns all components of a class that is only known at run time, otherwise like <see cref="FindAll{T}"/>.</summary>
+    /// <summary>Does the same as <see cref="FindAll{T}"/> for a class that is only known at run time.</summary>
     public List<Component> FindAll(Type type)
     {
         var found = new List<Component>();

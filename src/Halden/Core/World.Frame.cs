@@ -162,8 +162,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// Lets new scripts take part in the frame callbacks. Those that code has created have to wait for the next
-    /// frame, since a combatant that is spawned again must find its predecessor destroyed. Loading a scene calls this
+    /// Lets new scripts take part in the frame callbacks. Scripts that are created during a frame wait for the next
+    /// one, since a combatant that is spawned again must find its predecessor destroyed. Loading a scene calls this
     /// too, so that the scene's scripts take part at once.
     /// </summary>
     internal void JoinFrames()

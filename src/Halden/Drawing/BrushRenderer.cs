@@ -6,7 +6,7 @@ namespace Halden;
 
 /// <summary>
 /// Draws brush strokes through points in its object's space. They are pointed at both ends, wider where the hand was quick, and soon dry
-/// up. On a child of a camera they keep their place on the screen.
+/// up. If the object is a child of a camera, the strokes keep their place on the screen.
 /// </summary>
 public sealed class BrushRenderer : Renderer
 {

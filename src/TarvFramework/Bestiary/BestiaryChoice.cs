@@ -36,7 +36,7 @@ internal sealed class BestiaryPages(IChoice owner)
         if (opens)
             Box = Tarv.GUIBoxes.Create(look.GuiBoxID);
         Box!.controlable = isControlable ?? Box.controlable;
-        // A box that only informs leaves keys and focus to the game. Its buttons have to work with the mouse nevertheless.
+        // A box that only shows information leaves keys and focus to the game. Its buttons have to work with the mouse nevertheless.
         if (isControlable == false && look.HasButtons)
             (Box.controlable, Box.focusable) = (true, false);
         if (Box.Content is BestiaryHUDContent shown)
@@ -151,7 +151,7 @@ public class BestiaryChoice : BaseData, IChoice
 
     public virtual bool IsCancelButtonActive(GUIBox origin) => canCancel;
 
-    // A box that only informs takes no focus, but has to react to keys nevertheless.
+    // A box that only shows information takes no focus, but has to react to keys nevertheless.
 
     public virtual bool Tick(GUIBox origin) => CheckTick(origin);
 

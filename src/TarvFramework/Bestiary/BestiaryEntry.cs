@@ -63,7 +63,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     /// <summary>Whether the entry is new, or contains more than when the player last looked at it.</summary>
     internal bool StatusChanged { get; set; }
 
-    /// <summary>What is known so far; null if everything is.</summary>
+    /// <summary>What is known so far; null if everything is known.</summary>
     public BestiaryStatus? Status { get; private set; } = new();
 
     private CombatantSetting Setting => Tarv.Combatants.Get(ID);

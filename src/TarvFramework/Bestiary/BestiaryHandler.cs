@@ -37,7 +37,7 @@ public class BestiaryHandler : ISaveData
     #region Adding and removing
 
     /// <summary>Adds an entry in which everything is still unknown.</summary>
-    /// <param name="ignoreNoEntry">Whether to add it even for combatants that should have no entry.</param>
+    /// <param name="ignoreNoEntry">Whether to add the entry even for combatants that should have none.</param>
     public void AddBlank(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNoEntry = false) =>
         AddBlank(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNoEntry);
 
@@ -55,8 +55,8 @@ public class BestiaryHandler : ISaveData
     }
 
     /// <summary>Adds a complete entry, or completes the one that exists.</summary>
-    /// <param name="ignoreNotScanable">Whether to do so even for combatants that can't be scanned.
-    /// Otherwise they get a blank entry.</param>
+    /// <param name="ignoreNotScanable">Whether to complete the entry even for combatants that can't be
+    /// scanned. Otherwise they get a blank entry.</param>
     public void SetComplete(int combatantID, int classID, int level, int classLevel, List<int> areaIDs, bool ignoreNotScanable = false, bool ignoreNoEntry = false) =>
         SetComplete(BestiaryKey.Of(combatantID, classID, level, classLevel), Tarv.Combatants.Get(combatantID), areaIDs, ignoreNotScanable, ignoreNoEntry);
 

@@ -34,7 +34,7 @@ public class BestiaryStatus : ISaveData
         && Array.TrueForAll(AttackAttribute, static known => known.IsComplete()) && Array.TrueForAll(DefenceAttribute, static known => known.IsComplete());
 
     /// <summary>Learns everything that the game settings reveal on this occasion.</summary>
-    /// <returns>Whether any of it was unknown.</returns>
+    /// <returns>Whether anything new was revealed.</returns>
     internal bool Learn(BestiaryLearnType occasion)
     {
         var (settings, changed) = (Tarv.GameSettings.bestiary, false);

@@ -50,7 +50,7 @@ public partial class CraftingHandler
     }
 
     /// <summary>Crafts what the list allows. What is left returns to the inventory.</summary>
-    /// <param name="consumeUnused">Whether what is left is lost instead.</param>
+    /// <param name="consumeUnused">Whether things that no recipe has used are lost, instead of returning to the inventory.</param>
     /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise an unknown one is learned if it succeeds.</param>
     public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)
     {

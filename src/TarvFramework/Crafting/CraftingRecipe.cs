@@ -80,11 +80,11 @@ public class CraftingRecipe : BaseContentData, IContent
     public CraftingNotification? finishedNotification;
     public CraftingNotification? failedNotification;
 
-    /// <summary>Whether learning it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether learning the recipe has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleLearning;
     public ConsoleTextCrafting? consoleLearning;
 
-    /// <summary>Whether forgetting it has its own console text, instead of the one in the console settings.</summary>
+    /// <summary>Whether forgetting the recipe has its own console text, instead of the one in the console settings.</summary>
     public bool ownConsoleForgetting;
     public ConsoleTextCrafting? consoleForgetting;
     public TypePrefabViewPortrait[] portrait = [];

@@ -222,7 +222,7 @@ public class Quest : MarkedContent, ISaveData
     {
         foreach (var task in tasks.Values)
         {
-            // A task that is finished at once can end the quest. The others have nothing left to watch then.
+            // A task that is finished at once can end the quest. The remaining tasks then have nothing left to watch.
             if (!IsActive)
                 return;
             task.Register(combatant);

@@ -57,7 +57,7 @@ public class QuestEnemyKillRequirement : BaseData
 {
     public bool useCombatantType;
 
-    /// <summary>Whether enemies whose type is a subtype of <see cref="combatantTypeID"/> count, too.</summary>
+    /// <summary>Whether enemies of a subtype of <see cref="combatantTypeID"/> are counted too.</summary>
     public bool allowSubTypes;
     [TarvEditorInfo(TarvDataType.CombatantType)] public int combatantTypeID;
     [TarvEditorInfo(TarvDataType.Combatant)] public int combatantID;
@@ -67,8 +67,8 @@ public class QuestEnemyKillRequirement : BaseData
     public bool allowOvercount;
 
     /// <summary>
-    /// Whether enemies count that were killed before the task began. The game's statistic must count each kind of enemy for that
-    /// (<see cref="GameStatistic.logSingleEnemies"/>).
+    /// Whether enemies that were killed before the task began are counted too. For that, the game's statistic must count each kind
+    /// of enemy (<see cref="GameStatistic.logSingleEnemies"/>).
     /// </summary>
     public bool countEarlier;
 

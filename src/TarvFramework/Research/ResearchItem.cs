@@ -120,7 +120,8 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         if (!isComplete)
             ProgressValue = 0;
         costsConsumed = [];
-        // Comes before the reward. That changes the combatant, which updates all running research and would finish this one a second time.
+        // The state has to change before the reward is given. The reward changes the combatant, which updates all running
+        // research and would finish this research a second time.
         Become(isComplete ? ResearchItemState.Complete : ResearchItemState.Researched);
         Setting.ResearchFinished(Owner);
         ResearchTree.CheckComplete();
@@ -242,7 +243,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     /// </summary>
     internal string Fill(string text) => ContentLayout.Fill(text.FillContent(GetTypeContent(), "t").FillContent(this), this);
 
-    /// <summary>Replaces the same codes as the method above, and "%" with the item's costs.</summary>
+    /// <summary>Replaces the codes of <see cref="Fill(string)"/>, and "%" with the item's costs.</summary>
     internal string Fill(string text, Combatant? user) => !text.Contains('%') ? text : Fill(text).Fill(("%", GetInfo(user)));
 
     /// <summary>

@@ -38,7 +38,7 @@ internal sealed class ShopButtons<T> where T : class
     }
 
     /// <summary>
-    /// Selects the first entry that passes the test, unless the selected one passes it. Changes nothing if there is no such entry.
+    /// Selects the first entry that passes the test. Changes nothing if the selected entry passes it, or if no entry does.
     /// </summary>
     public void Select(Predicate<T> isMeant)
     {

@@ -63,8 +63,8 @@ internal sealed class ShopEffects
     #region Pictures
 
     /// <summary>
-    /// The shop's own pictures, or else those of its layout, or else the default ones. A shop with an empty list
-    /// of its own shows none, unless its layout has some.
+    /// The background pictures: the shop's own, or those of its layout if the shop has none. The default pictures are used only
+    /// if neither the shop nor its layout is set to have its own.
     /// </summary>
     private BackgroundImage[] Images => shop is { ownBG: true, background.Length: > 0 } ? shop.background
         : layout.ownBG ? layout.background : shop.ownBG ? [] : Tarv.MenuSettings.defaultShopBG;

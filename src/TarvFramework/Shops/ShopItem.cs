@@ -17,7 +17,7 @@ public abstract class ShopBaseItem : BaseData
     /// <summary>Whether the thing has its own price in this shop, instead of the usual one.</summary>
     public bool overridePrice;
 
-    /// <summary>The price of one such thing in this shop, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
+    /// <summary>The price of a single piece in this shop, in the project's first currency; only with <see cref="overridePrice"/>.</summary>
     public int price;
     public bool useVariableConditions;
 

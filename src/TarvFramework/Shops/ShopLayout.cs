@@ -64,7 +64,7 @@ public class ShopLayout : BaseIndexData
     /// <summary>Whether there is a list of types from which the player chooses, beside or before the list of goods.</summary>
     public bool showType;
 
-    /// <summary>The GUI box of the list of types, if it doesn't share that of the goods.</summary>
+    /// <summary>The GUI box of the list of types, unless the list shares the box of the goods.</summary>
     [TarvEditorInfo(TarvDataType.GUIBox)] public int typeBoxID;
     public ShopTypePart? typePart;
     public ShopListPart listPart = new();
@@ -186,7 +186,8 @@ public class ShopTypePart : BaseData
     public bool autoSelectType;
 
     /// <summary>
-    /// Whether all types are sorted together. Otherwise those of items, abilities, combatants, AIs and recipes follow each other.
+    /// Whether all types are sorted together. Otherwise the types of items come first, then those
+    /// of abilities, combatants, AIs and recipes.
     /// </summary>
     public bool combinedSorting;
     public TypeSorter typeSorter = new();

@@ -42,8 +42,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     }
 
     /// <summary>
-    /// Opens the shop unless a question holds the focus: the player couldn't buy anything then, nor answer the question if the shop paused
-    /// the game. Called in each frame, and does nothing once the shop is open.
+    /// Opens the shop as soon as no question holds the focus. Otherwise the player couldn't buy anything, and couldn't answer the question
+    /// either if the shop paused the game. Called in each frame, and does nothing once the shop is open.
     /// </summary>
     internal void OpenWhenFree()
     {
@@ -237,7 +237,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         IsOver = true;
         Tarv.Menu.RemoveShop(this);
         effects.ResumeMusic();
-        // This comes first: the event that goes on may open the next shop at once, or change the speed of the game.
+        // This comes first: the event that continues now may open the next shop at once, or change the speed of the game.
         effects.GiveBack();
         var told = starter;
         starter = null;

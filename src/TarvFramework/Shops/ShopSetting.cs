@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.Shop;
 
-/// <summary>What a shop sells and buys, at which prices, and what happens in the game meanwhile.</summary>
+/// <summary>What a shop sells and buys, at which prices, and how it affects the game while it is open.</summary>
 public class ShopSetting : BaseContentData
 {
     [TarvEditorInfo(TarvDataType.ShopLayout)] public int layoutID;
