@@ -9,7 +9,7 @@ namespace Halden.Desktop;
 /// <summary>Full screen, from which the player can still switch to another window.</summary>
 internal sealed unsafe class FullScreenMode
 {
-    /// <summary>Time between two looks at the connected screens, since each takes a while.</summary>
+    /// <summary>Time between two checks of the connected screens, since each check takes a while.</summary>
     private static readonly TimeSpan betweenLooks = TimeSpan.FromSeconds(0.5);
 
     /// <summary>How long to wait after a change, since some systems report the window's new position and size late.</summary>
@@ -150,8 +150,8 @@ internal sealed unsafe class FullScreenMode
         (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
-    /// Asks the window manager on Linux to toggle full screen. It keeps the window above the panels while it has the keyboard, follows
-    /// changes of the screen, and remembers the window's former size. Returns false if no window manager can do this.
+    /// Asks the window manager on Linux to toggle full screen. The window manager keeps the window above the panels while it has the
+    /// keyboard, follows changes of the screen, and remembers the window's former size. Returns false if no window manager can do this.
     /// </summary>
     private static bool AskManager()
     {

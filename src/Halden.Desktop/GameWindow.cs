@@ -195,9 +195,7 @@ public sealed class GameWindow : IDisposable
         return isSaved;
     }
 
-    /// <summary>
-    /// Saves an image without Raylib's own function, which can't open folders whose names contain other than Latin letters.
-    /// </summary>
+    /// <summary>Saves an image without Raylib's own function, which can't open folders whose names contain non-Latin letters.</summary>
     private static unsafe bool TrySave(Image picture, string file)
     {
         var size = 0;
@@ -248,7 +246,7 @@ public sealed class GameWindow : IDisposable
         WatchForCard(true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         WatchForCard(false);
-        // Closed only now: a virtual screen restarts when its last connection closes, and the window wouldn't find it.
+        // The connection is closed only now: a virtual screen restarts when its last connection closes, and the window wouldn't find it.
         if (screen != 0)
             _ = XCloseDisplay(screen);
         if (!Raylib.IsWindowReady())
@@ -301,7 +299,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Turns on a check for OpenGL 3.3 in Raylib's messages. Raylib crashes right after it has reported that it is
+    /// Turns on a check for OpenGL 3.3 in Raylib's messages. Raylib crashes right after it has reported that OpenGL 3.3 is
     /// missing, so this is the last chance to tell the player.
     /// </summary>
     private static unsafe void WatchForCard(bool on) => Raylib.SetTraceLogCallback(on ? &EndWithoutCard : null);
@@ -344,8 +342,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Lets the C library keep memory that is freed. Software rendering allocates and frees large
-    /// blocks in every frame, and this halves its time.
+    /// Lets the C library keep memory that is freed. Software rendering allocates and frees large blocks in every
+    /// frame, and takes only half as long if the memory is kept.
     /// </summary>
     internal static void KeepMemory()
     {

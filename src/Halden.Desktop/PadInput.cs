@@ -90,7 +90,7 @@ internal sealed class PadInput(World world)
                 else
                     world.Release(Buttons[i].Name);
             }
-        // The start button leads back, like Escape.
+        // The start button goes back, like Escape.
         if (Turn(ref isBack, pad.Holds(GamepadButton.MiddleRight)))
         {
             if (isBack)

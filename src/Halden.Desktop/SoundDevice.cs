@@ -42,7 +42,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         thread.Start();
     }
 
-    /// <summary>Whether the sound pauses. Afterwards it continues where it was.</summary>
+    /// <summary>Whether the sound is paused. Afterwards it continues where it stopped.</summary>
     public bool IsResting { set => isResting = value; }
 
     public void Dispose()

@@ -14,7 +14,9 @@ internal sealed class WindowInput(World world) : IDisposable
     private readonly PadInput pad = new(world);
     private bool isFocused = true, isOver;
 
-    /// <summary>Whether clicks count. The click that brings the window to the front doesn't, until its button is released.</summary>
+    /// <summary>
+    /// Whether the game reacts to mouse buttons. The click that brings the window to the front is ignored until its button is released.
+    /// </summary>
     private bool isInFront = true;
 
     /// <summary>The position of the pointer, in pixels from the upper left corner of the window.</summary>

@@ -7,7 +7,7 @@ using System.Runtime.InteropServices;
 namespace Halden.Desktop;
 
 /// <summary>
-/// The record on Windows. A thread can listen to its own messages there, so this receives those of the window before Raylib does.
+/// The record on Windows, where a thread can listen to its own messages. So the record receives the window's messages before Raylib does.
 /// </summary>
 internal sealed unsafe class WindowsMouseRecord : MouseRecord
 {

@@ -97,7 +97,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
     {
         if (settling > 0)
         {
-            // One long frame isn't enough to end this time, since the first frames of a scene all have things to prepare.
+            // A single long frame can't end the wait after loading, since the first frames of a scene all have things to prepare.
             settling -= MathF.Min(seconds, Settling / 4);
             return;
         }

@@ -7,7 +7,7 @@ namespace Halden.Desktop;
 internal sealed class LightPainter : IDisposable
 {
     /// <summary>
-    /// The shaders by their features: plus 1 for soft shadows, plus 2 for keeping what other cameras have drawn. Both take longer.
+    /// The shaders. The index is the sum of 1 for soft shadows and 2 for keeping what other cameras have drawn. Both features take longer.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 

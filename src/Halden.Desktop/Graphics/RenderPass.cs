@@ -19,7 +19,7 @@ internal static unsafe class RenderPass
     private static delegate* unmanaged<nint, void> deleteFence;
     private static int older, newer;
 
-    /// <summary>Creates our own fences if that renderer is used. They would only slow down a graphics card.</summary>
+    /// <summary>Creates our own fences if Mesa's software renderer is used. They would only slow down a graphics card.</summary>
     public static void Prepare()
     {
         if (OperatingSystem.IsLinux() && !GraphicsCard.IsThere()

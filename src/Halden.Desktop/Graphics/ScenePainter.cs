@@ -256,7 +256,7 @@ internal sealed class ScenePainter : IDisposable
             shading.Set("toClip", item.Draw.LocalToWorld * toClip);
             shading.Set("tint", material.MainColor);
             shading.Set("nearest", isInside ? Thickest : 0);
-            // Lets outlines fade with the distance. They mustn't appear and vanish while the player walks.
+            // Lets outlines fade with the distance, so that they don't suddenly appear or vanish while the player walks.
             shading.Set("strength", Math.Min(1, (quality.InkReach - item.Distance) / (quality.InkReach * 0.3f)));
             SurfacePainter.SetWind(shading, item.Draw, time);
             culling.Follow(item);
@@ -287,7 +287,7 @@ internal sealed class ScenePainter : IDisposable
         screenTriangle.Draw();
     }
 
-    /// <summary>Draws all meshes that a projector reaches once more, with only the projector's picture on them.</summary>
+    /// <summary>Draws the meshes within a projector's reach a second time, with only the projector's picture on them.</summary>
     private void DrawProjectors(CameraView view)
     {
         if (view.Projectors.Count == 0)

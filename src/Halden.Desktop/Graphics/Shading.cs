@@ -60,7 +60,7 @@ internal sealed unsafe class Shading(string vertex, string fragment, string opti
     {
         fixed (byte* vertexCode = Code(vertex, options), fragmentCode = Code(fragment, options))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-        // Remembers the failure, because a driver that refuses a shader once always does.
+        // Remembers the failure, because a driver that has refused a shader once will always refuse it.
         if (id == 0)
             id = Rlgl.GetShaderIdDefault();
     }

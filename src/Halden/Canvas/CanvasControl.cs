@@ -54,7 +54,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     {
         tinting!.Cancelled = true;
         (pointersOver, isHeld, isSelected) = (0, false, false);
-        // Without this, keys would still go to the hidden control, and the player couldn't select another one.
+        // Without this, keys would still go to the disabled control, and the player couldn't select another one.
         if (!WorldObject.WillBeDestroyed && EventSystem.Current.Selected == WorldObject)
             EventSystem.Current.Selected = null;
     }

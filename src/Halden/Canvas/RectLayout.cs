@@ -68,9 +68,7 @@ public sealed class RectLayout : Component, IStoreHook
 
     [Living] private RectLayout? Above => Transform.Parent?.WorldObject.Get<RectLayout>();
 
-    /// <summary>
-    /// Ties the object to a point of its parent, by the same point of its own: (0, 0) keeps the two lower left corners together.
-    /// </summary>
+    /// <summary>Ties a point of the object to the same point of its parent. (0, 0) keeps their lower left corners together.</summary>
     public void PinTo(Vector2 share)
     {
         TakeOverMovement();

@@ -30,7 +30,9 @@ public sealed class CameraView(List<Matrix4x4> bones)
     public Vector3 Position;
     public float NearPlane, FarPlane;
 
-    /// <summary>The direction to the right of the image, in the world. <see cref="Up"/> and <see cref="Forward"/> complete it.</summary>
+    /// <summary>
+    /// The direction in the world that points right in the image. <see cref="Up"/> and <see cref="Forward"/> are the other two axes.
+    /// </summary>
     public Vector3 Right => new(View.M11, View.M21, View.M31);
     public Vector3 Up => new(View.M12, View.M22, View.M32);
     public Vector3 Forward => new(View.M13, View.M23, View.M33);

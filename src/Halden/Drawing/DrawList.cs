@@ -134,7 +134,7 @@ public sealed class DrawList
     /// <summary>Returns how far a brushed border reaches beyond its box.</summary>
     internal static float BrushRoom(float border) => border + 2;
 
-    /// <summary>Adds everything from a finished list, to be drawn over what this one has so far.</summary>
+    /// <summary>Adds everything from another finished list, to be drawn over what this list already contains.</summary>
     public void Append(DrawList other)
     {
         Finish();

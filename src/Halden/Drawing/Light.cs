@@ -1,6 +1,8 @@
 namespace Halden;
 
-/// <summary>Lights the objects on its layers. Of several suns only the first one counts, and only it can cast shadows.</summary>
+/// <summary>
+/// Lights the objects on its layers. If there are several suns, only the first one shines. Other lights never cast shadows.
+/// </summary>
 public sealed class Light : ScenePart
 {
     [field: Stored] public LightKind Kind { get; set; } = LightKind.Sun;

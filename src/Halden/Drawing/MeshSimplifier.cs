@@ -89,7 +89,7 @@ public static class MeshSimplifier
                 Offer(point);
         }
 
-        /// <summary>Marks small patches of one colour to stay unchanged. Returns how many triangles that are.</summary>
+        /// <summary>Marks small patches of one colour to stay unchanged. Returns the number of their triangles.</summary>
         public int KeepFeatures()
         {
             var seen = new HashSet<int>();
@@ -131,8 +131,8 @@ public static class MeshSimplifier
         }
 
         /// <summary>
-        /// Reduces the triangles that may change to a share of their number. The kept ones don't count, since a plain robe would
-        /// otherwise lose too many because of the detailed face above it.
+        /// Reduces the triangles that may change to a share of their number. Triangles that are kept aren't part of that number, since a
+        /// plain robe would otherwise lose too many because of the detailed face above it.
         /// </summary>
         public void Reduce(float share, int kept)
         {

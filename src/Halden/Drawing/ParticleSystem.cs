@@ -20,7 +20,7 @@ public abstract class ParticleRenderer : Renderer
     public Vector2 speed = new(1, 2);
 
     /// <summary>
-    /// How far the directions of new particles differ from the z axis at most, in degrees: 0 for a straight jet, 180 for all directions.
+    /// Maximum angle between the z axis and the direction of a new particle, in degrees: 0 for a straight jet, 180 for all directions.
     /// </summary>
     public float spread = 25;
 
@@ -47,8 +47,8 @@ public abstract class ParticleRenderer : Renderer
     public float spin;
 
     /// <summary>
-    /// Distance from the camera at which a particle begins to fade; it vanishes at half of it. Otherwise a
-    /// petal could hide a whole figure. 0 for no fading.
+    /// Distance from the camera below which a particle fades, so that a petal can't hide a whole figure. At
+    /// half this distance it is invisible. 0 for no fading.
     /// </summary>
     public float fadesWithin;
     public Color startColor = Color.White;
@@ -123,7 +123,7 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        // Once an infinite rate has been corrected, no infinite number of particles must still be waiting.
+        // Otherwise, an infinite number of particles would still be waiting after an infinite rate has been corrected.
         waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 
@@ -180,7 +180,7 @@ public abstract class ParticleRenderer : Renderer
     private float Between(float low, float high) => low + (high - low) * chance.NextSingle();
 }
 
-/// <summary>Particles that can be played and stopped. After a stop, the existing ones live on to their end.</summary>
+/// <summary>Particles that can be played and stopped. After a stop, existing particles stay until the end of their lives.</summary>
 public sealed class ParticleSystem : ParticleRenderer
 {
     /// <summary>How long particles are emitted after each start, in seconds; 0 for no end.</summary>
@@ -195,8 +195,8 @@ public sealed class ParticleSystem : ParticleRenderer
     private bool plays;
 
     /// <summary>
-    /// Whether the system has just started only because of <see cref="playsAtStart"/>. Code that adds a system can set that to false
-    /// only afterwards, which then has to stop the system again.
+    /// Whether the system has started only because of <see cref="playsAtStart"/>. Code that adds a system can set that field to
+    /// false only afterwards, and the system then has to stop again.
     /// </summary>
     private bool startedItself;
     private float since;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A decal: projects the texture of its material along its z axis onto the meshes there, like a slide.</summary>
+/// <summary>A decal: projects the texture of its material along its z axis onto the meshes there, like a slide projector.</summary>
 public sealed class Projector : ScenePart
 {
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }

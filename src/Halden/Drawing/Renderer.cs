@@ -83,7 +83,8 @@ public abstract class Renderer : ScenePart
     internal void MarkSeen(int frame) => seenFrame = frame;
 
     /// <summary>
-    /// Returns the material for the mesh with this index. If there are more meshes than materials, the last material is used for the rest.
+    /// Returns the material for the mesh with this index. If there are more meshes than materials,
+    /// the remaining meshes use the last material.
     /// </summary>
     internal Material MaterialFor(int index)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>A place for a camera, which follows an object. A <see cref="CameraRig"/> moves the camera there.</summary>
+/// <summary>A position for a camera, which can follow an object. A <see cref="CameraRig"/> moves the camera there.</summary>
 public sealed class VirtualCamera : ScenePart
 {
     /// <summary>The object to follow; null to stay in place.</summary>

@@ -77,7 +77,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
         var path = FilePath;
         try
         {
-            // Has to come before the file is read. If the file is written in between, it then counts as changed.
+            // The time has to be read before the file. If another game writes the file in between, the file then counts as changed.
             edition = path == null ? default : File.GetLastWriteTimeUtc(path);
             return File.Exists(path) ? JsonSerializer.Deserialize<T>(WithoutMark(File.ReadAllBytes(path)), options) : null;
         }

@@ -9,16 +9,16 @@ namespace Halden;
 public enum PictureFit { Stretch = 0, Crop = 1, Fit = 2 }
 
 /// <summary>
-/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Rectangles count from the upper left of the current group,
-/// and the matrix applies to them. Matrix, skin, depth and tints return to their defaults before each callback.
+/// The immediate-mode GUI. Its controls work only inside <c>EveryGuiPass</c>. Rectangles are relative to the upper left corner of the
+/// current group, and the matrix applies to them. Matrix, skin, depth and tints return to their defaults before each callback.
 /// </summary>
 public static partial class Gui
 {
     private static GuiStage Stage => World.Current.Gui;
 
     /// <summary>
-    /// The stage, for calls that draw something or react to the player. Outside the passes they
-    /// have no effect, so the log names the caller.
+    /// The stage, for calls that draw something or react to the player. Outside the GUI passes, such calls
+    /// have no effect, so the log names their callers.
     /// </summary>
     private static GuiStage Pass
     {
@@ -31,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many misplaced calls are all traced to their callers. After that, only one in <see cref="NextMisplaced"/> is traced, since
-    /// tracing is slow and such calls tend to come in every frame.
+    /// How many calls outside the GUI passes are all traced to their callers. After that, only one in <see cref="NextMisplaced"/> is
+    /// traced, since tracing is slow and such calls tend to come in every frame.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 
@@ -122,7 +122,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// Begins a group. Until <see cref="EndGroup"/>, positions count from its upper left, and only what is inside it shows.
+    /// Begins a group. Until <see cref="EndGroup"/>, positions are relative to the group's upper left
+    /// corner, and everything outside the group is hidden.
     /// </summary>
     public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
@@ -185,7 +186,7 @@ public static partial class Gui
         Stage.List.Picture(area, uv, Color.ToRgba(), Stage.LocalToWindow, picture, alphaBlend ? null : Opaque);
     }
 
-    /// <summary>Draws a part of an image. The coordinates of the part count from the image's lower left.</summary>
+    /// <summary>Draws a part of an image. The coordinates of the part are measured from the image's lower left corner.</summary>
     public static void DrawTexture(Rect area, Texture? picture, Rect coordinates, Material? material = null)
     {
         if (Pass.Event.Kind == GuiEventKind.Repaint && picture.IsAlive())

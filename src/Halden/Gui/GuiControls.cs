@@ -10,7 +10,7 @@ internal enum ControlKind { None, Button, Slider, Text }
 /// recognised by its name or, if it has none, by its kind and place.
 /// </summary>
 /// <param name="Place">The control's rectangle, in the window's pixels; empty for named controls, which may move.</param>
-/// <param name="Turn">Counts controls that are alike in everything else, beginning with 0.</param>
+/// <param name="Turn">The number of the control among those that are alike in everything else, beginning with 0.</param>
 internal readonly record struct ControlId(ControlKind Kind, string Name, Rect Place, long Window, int Turn);
 
 /// <summary>Remembers which control is pressed and which one receives the keys, from pass to pass and from frame to frame.</summary>

@@ -4,7 +4,7 @@ namespace Halden;
 
 public enum GuiEventKind { Layout, Press, Release, Drag, Scroll, KeyDown, Repaint, Used }
 
-/// <summary>The event that the current pass of the GUI is about. All passes use the same object.</summary>
+/// <summary>The event that the GUI handles in the current pass. All passes use the same object.</summary>
 public sealed class GuiEvent
 {
     public GuiEventKind Kind { get; internal set; }

@@ -175,7 +175,7 @@ internal sealed class GuiStage(World world)
         world.RunGuiPass<CallGui>();
         IsInPass = false;
         Controls.EndPass(kind);
-        // Code that measures texts between the passes does so with the default skin.
+        // Restores the default skin, with which code measures texts between the passes.
         Settle(Matrix4x4.Identity);
     }
 

@@ -135,7 +135,7 @@ internal sealed class GestureTracker(World world)
         /// <summary>When the finger left <see cref="Start"/>, in seconds of real time.</summary>
         public double Began = now;
 
-        /// <summary>The finger's place, as long as it has moved no farther than <see cref="Tremble"/> from there.</summary>
+        /// <summary>Where the finger rests. Only changes when the finger has moved farther than <see cref="Tremble"/> from there.</summary>
         public Vector2 Rest = down;
 
         /// <summary>When the finger came to <see cref="Rest"/>, in seconds of real time.</summary>

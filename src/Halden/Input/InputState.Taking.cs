@@ -44,8 +44,8 @@ internal sealed partial class InputState
         // Marks the key or button even if this report has to wait, so that its later reports wait as well.
         var isFirst = changed.Add((report.Source, report.Id));
         if (MustWait(report) || !isFirst)
-            // On a slow machine, quick taps on one key would pile up and arrive later and later. Of
-            // those that are overdue, only the last counts.
+            // On a slow machine, quick taps on one key would pile up and arrive later and later. So
+            // only the last of the overdue taps is used.
             return report.IsOverdue && IsFollowed(report);
         TakeSwitch(report);
         return true;
@@ -61,8 +61,8 @@ internal sealed partial class InputState
     }
 
     /// <summary>
-    /// Returns whether a key has to wait because another one has gone down in this frame. If both did, Enter would choose before Down has
-    /// moved the selection. Modifiers, overdue keys, and keys that a text field has taken never wait.
+    /// Returns whether a key has to wait because another one has gone down in this frame. If Down and Enter arrived together, Enter would
+    /// choose before Down has moved the selection. Modifiers, overdue keys, and keys that a text field has taken never wait.
     /// </summary>
     private bool MustWait(Report report)
     {
@@ -111,7 +111,8 @@ internal sealed partial class InputState
     private bool MoveMouseFinger(Vector2 to) => leadingFinger switch
     {
         0 => TakeFinger(new(Source.Finger, 0, "", to, true, 0)),
-        // The button has been released in this frame. The click has to count where it was made, so the pointer moves on in the next frame.
+        // The button has been released in this frame. The click belongs to the place where it was made,
+        // so the pointer moves on in the next frame.
         < 0 => false,
         _ => MovePointerTo(to),
     };

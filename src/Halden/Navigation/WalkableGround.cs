@@ -93,7 +93,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     {
         if (!(distance >= 0) || !float.IsFinite(point.LengthSquared()) || !Prepare())
             return null;
-        // For a point outside the scenery, the search begins at the nearest edge, however far that is. There is nothing in between.
+        // For a point outside the scenery, the search begins at the nearest edge, however far away, since there is nothing in between.
         var bounds = space.SceneryBounds;
         var edge = bounds.ClosestPoint(point) with { Y = point.Y };
         var beyond = Vector3.DistanceSquared(edge, point);

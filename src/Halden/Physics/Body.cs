@@ -174,7 +174,7 @@ public sealed class Body : BodyBase
         {
             var collider = (Collider)carried;
             collider.Mounted = collider.RelativeTo(Transform);
-            // Triggers weigh nothing, unless the body has nothing else.
+            // Triggers have no mass, unless all colliders of the body are triggers.
             if (!solid || !collider.IsTrigger)
                 box = box.Include(collider.LocalBounds());
         }

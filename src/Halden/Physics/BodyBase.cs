@@ -57,7 +57,8 @@ public abstract class BodyBase : Component, IPlaced
         field = value;
         if (!Live)
             return;
-        // The solver would keep a kinematic body moving at its last speed. It is also up to a step ahead of what is visible.
+        // The solver would keep a kinematic body moving at its last speed. The solver's position is
+        // also up to a step ahead of what is visible.
         if (isKinematic)
         {
             Speed = default;

@@ -102,7 +102,7 @@ public sealed partial class CharacterMover : RoundCollider
 
     private void TellHits()
     {
-        // A handler may move the mover again, which then needs another list.
+        // A handler may move the mover again, and that move needs a list of its own.
         var told = hits;
         hits = spareHits ?? [];
         spareHits = null;

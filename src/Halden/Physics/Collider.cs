@@ -177,8 +177,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Lets the colliders nearby that can move search for contacts instead of this one. Scenery can have
-    /// thousands of shapes, and nothing else can touch it.
+    /// Makes nearby colliders that can move search for contacts, instead of this one. Scenery can have thousands
+    /// of shapes, and only things that move can touch it.
     /// </summary>
     private void WakeOthers(ContactTracker tracker)
     {

@@ -195,7 +195,7 @@ public sealed class BoxCollider2D : Collider2D
     }
 }
 
-/// <summary>Remains a circle even if the object's scale is uneven: the larger side counts.</summary>
+/// <summary>A circle. It stays round even if the object's scale is uneven: the larger scale is used.</summary>
 public sealed class CircleCollider2D : Collider2D
 {
     [Stored] private float radius = 0.5f;

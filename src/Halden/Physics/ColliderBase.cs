@@ -71,7 +71,7 @@ public abstract class ColliderBase : Component, IPlaced
         Space.Contacts.Vanish(this);
     }
 
-    /// <summary>Rebuilds the shape when its size has changed, or the body that carries it.</summary>
+    /// <summary>Rebuilds the shape if its size has changed, or if another body carries it now.</summary>
     internal void Reshape()
     {
         Leave();
@@ -126,7 +126,7 @@ public abstract class ColliderBase : Component, IPlaced
             Carrier.Adjust(this);
         else
             FollowObject();
-        // Somebody who only turns, for example to talk to another person, takes up the same space as before. Contacts and paths stay valid.
+        // A figure that only turns, for example to talk to somebody, takes up the same space as before. Contacts and paths stay valid.
         if (!FillsSameRoom(before, lastPlace))
             Changed();
     }

@@ -20,7 +20,7 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
 
 /// <summary>
 /// Keeps a record of all contacts, in 3D and 2D, and reports them to the scripts on both objects. Only colliders that have changed
-/// search for contacts again; for the others the record still holds.
+/// search for contacts again; the others keep their contacts.
 /// </summary>
 internal sealed class ContactTracker(PhysicsSpace space)
 {
@@ -47,7 +47,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
         }
         changed.Clear();
 
-        // Whatever the scripts do here, no contact begins before the next step, but any of them may end.
+        // The scripts that are called here can end any contact, but new contacts only begin in the next step.
         for (var i = 0; i < touches.Count; i++)
             if (!touches[i].Over)
                 Tell(touches[i]);
@@ -155,7 +155,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
                 script.Begin();
             if (HasEnded(script))
                 continue;
-            // If a script has ended the contact, all who knew of it have already been notified.
+            // If a script has ended the contact, all scripts that knew of it have already been notified.
             if (touch.Over != isOver)
                 break;
             if (isOver)

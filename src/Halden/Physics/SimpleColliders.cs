@@ -18,7 +18,7 @@ public sealed class BoxCollider : Collider
         [new BoxShape(PhysicsSpace.Amount(size * scale))];
 }
 
-/// <summary>Remains a sphere even if the object's scale is uneven: the largest side counts.</summary>
+/// <summary>A sphere. It stays round even if the object's scale is uneven: the largest scale is used.</summary>
 public sealed class SphereCollider : Collider
 {
     [Stored] private float radius = 0.5f;

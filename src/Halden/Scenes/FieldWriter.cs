@@ -87,7 +87,7 @@ internal class FieldWriter(AssetSet assets, string file)
     }
 
     /// <summary>
-    /// Adds a text to the files, and returns its file name. That consists of the names of the asset and of
+    /// Adds a text to the files, and returns its file name. The name combines those of the asset and of
     /// the text's owner: "TarvProject.combatants.txt".
     /// </summary>
     private string Beside(Dictionary<string, string> files, object owner, StoredField field, string text)

@@ -78,8 +78,7 @@ internal sealed class SceneSet(World world)
 
     private void TakePlaceOfAll(Scene scene)
     {
-        // Destroying objects may create new ones in the old scenes, which have to be destroyed too.
-        // The limit is there in case that never ends.
+        // Destroying objects may create new ones in the old scenes, which have to be destroyed too. The limit prevents an endless loop.
         for (var round = 0; round < 5; round++)
         {
             var old = new List<WorldObject>();

@@ -7,7 +7,7 @@ public sealed partial class World
 {
     /// <summary>
     /// Returns a copy of a template or of another object, named "…(Clone)". Without a parent, the copy gets the original's place in the
-    /// world. With one, it keeps the original's local position, rotation and scale.
+    /// world. With a parent, it keeps the original's local position, rotation and scale.
     /// </summary>
     public WorldObject Copy(WorldObject original, WorldObject? parent = null)
     {

@@ -16,7 +16,7 @@ public static class Display
         set => World.Current.TargetFrameRate = Math.Max(0, value);
     }
 
-    /// <summary>How much drawing may cost; 0 for the plainest look.</summary>
+    /// <summary>The quality of the graphics. 0 is the plainest and fastest.</summary>
     public static int QualityLevel
     {
         get => World.Current.QualityLevel;

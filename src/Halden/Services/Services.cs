@@ -2,7 +2,9 @@ using System;
 
 namespace Halden;
 
-/// <summary>Services that other companies provide for games. Each has a local substitute, which can be replaced by the real one.</summary>
+/// <summary>
+/// Services that other companies provide for games. Each has a local substitute, which can be replaced by the real service.
+/// </summary>
 public static class Services
 {
     private static readonly PerWorld<IAdverts> adverts = new();

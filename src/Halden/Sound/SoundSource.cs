@@ -54,7 +54,9 @@ public sealed class SoundSource : Component
     /// <summary>Balance between the speakers, from −1 (left) to 1 (right).</summary>
     public float Pan { get => pan; set => pan = Math.Clamp(value, -1, 1); }
 
-    /// <summary>How much the object's position counts: 0 to sound the same everywhere, 1 to sound from where the object is.</summary>
+    /// <summary>
+    /// How much the object's position affects the sound: 0 to sound the same everywhere, 1 to sound from where the object is.
+    /// </summary>
     public float SpatialBlend { get => spatialBlend; set => spatialBlend = Math.Clamp(value, 0, 1); }
 
     /// <summary>Distance below which the source gets no louder, in world units.</summary>

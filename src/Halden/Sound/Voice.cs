@@ -51,7 +51,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         Loop = isOwn && source.Loop;
         if (ended || Paused)
             return;
-        // The clocks of the device and the game drift apart. The device's counts, so that Position never jumps back.
+        // The clocks of the device and the game drift apart. Position follows the device's clock, so that it never jumps back.
         var isMixed = hasDevice && IsHeard;
         if (isMixed)
         {
@@ -95,7 +95,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         var to = Volatile.Read(ref seekTarget);
         // After a jump the old part plays on until the new one is decoded, so that there is no gap.
         var isThere = pages.Prefetch((int)(to >= 0 ? to : at) % count, (int)at % count);
-        // If the main thread asks for another jump at this moment, that has to wait for the next buffer.
+        // If the main thread asks for another jump at this moment, the new jump has to wait for the next buffer.
         if (to >= 0 && isThere && Interlocked.CompareExchange(ref seekTarget, -1, to) == to)
         {
             at = to;

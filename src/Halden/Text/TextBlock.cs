@@ -126,7 +126,7 @@ public sealed class TextBlock
     }
 
     /// <summary>
-    /// Returns how many characters a glyph stands for: several for one such as "fi", or 0 if it only adds a mark to another glyph.
+    /// Returns how many characters a glyph stands for: several for a ligature such as "fi", or 0 if it only adds a mark to another glyph.
     /// </summary>
     private int Characters(int glyph, TextLine line) =>
         (glyph + 1 < line.FirstGlyph + line.Glyphs ? Glyphs[glyph + 1].Character : line.End) - Glyphs[glyph].Character;

@@ -5,8 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Identifies a bestiary entry by the combatant's definition. If the game settings separate entries by class
-/// and level, those count too; otherwise they are 0.
+/// Identifies a bestiary entry by the combatant's definition. Class and levels are 0 unless the game settings separate entries by them.
 /// </summary>
 internal readonly record struct BestiaryKey(int CombatantID, int ClassID, int Level, int ClassLevel)
 {
