@@ -69,7 +69,7 @@ internal sealed unsafe class FullScreenMode
     /// <param name="formerScreen">The size of the former screen.</param>
     internal static (Vector2 Place, Vector2 Size) FindPlace((Vector2 Place, Vector2 Size) window, Vector2 formerScreen, (Vector2 Place, Vector2 Size) screen)
     {
-        // A share of the screen on each side, which leaves room for the title bar.
+        // The share of the screen that stays free on each side, which leaves room for the title bar.
         const float rim = 0.06f;
         var (place, size) = window;
         if (screen.Size.X < formerScreen.X || screen.Size.Y < formerScreen.Y)
@@ -150,8 +150,8 @@ internal sealed unsafe class FullScreenMode
         (Raylib.GetMonitorPosition(monitor), new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)));
 
     /// <summary>
-    /// Asks the window manager on Linux to toggle full screen. The window manager keeps the window above the panels while it has the
-    /// keyboard, follows changes of the screen, and remembers the window's former size. Returns false if no window manager can do this.
+    /// Asks the window manager on Linux to toggle full screen. The window manager keeps the window above the panels while the window has
+    /// the focus, follows changes of the screen, and remembers the window's former size. Returns false if no window manager can do this.
     /// </summary>
     private static bool AskManager()
     {

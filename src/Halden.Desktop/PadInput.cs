@@ -49,8 +49,8 @@ internal sealed class PadInput(World world)
     private bool isBack;
 
     /// <summary>
-    /// The number of the gamepad that steers the game. −1 until the player moves a gamepad, and again after that one was unplugged or
-    /// the window has lost focus.
+    /// The number of the gamepad that controls the game. −1 until the player moves a gamepad, and again after
+    /// that one was unplugged or the window has lost focus.
     /// </summary>
     private int used = -1;
 

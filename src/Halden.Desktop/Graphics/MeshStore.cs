@@ -98,7 +98,9 @@ internal sealed unsafe class StoredMesh : IDisposable
     private int vertices, corners, inkedCorners;
     private bool hasIndices;
 
-    /// <summary>The copy for one figure. A moving one has a buffer for each turn, and each buffer has its own vertex array.</summary>
+    /// <summary>
+    /// The copy for one figure. If bones move it, it has several buffers, which are used in turn. Each buffer has its own vertex array.
+    /// </summary>
     private sealed class Body
     {
         public readonly List<(uint Array, uint Buffer)> Copies = [];

@@ -5,9 +5,9 @@ using Raylib_cs;
 namespace Halden.Desktop;
 
 /// <summary>
-/// Begins and ends passes, in each of which everything is drawn into one texture or into the window. Also prevents a crash in Mesa's
-/// software renderer: at the end of a pass, it frees a fence whose lock a drawing thread may still hold. A sync object of our own
-/// keeps that fence alive until no thread uses it.
+/// Begins and ends passes, in each of which everything is drawn into one texture or into the window. Also prevents a crash in
+/// Mesa's software renderer: at the end of a pass, that renderer frees a fence whose lock a drawing thread may still hold. A sync
+/// object of our own keeps the fence alive until no thread uses it.
 /// </summary>
 internal static unsafe class RenderPass
 {

@@ -111,7 +111,7 @@ internal sealed class ShadowMap : IDisposable
     }
 
     /// <summary>
-    /// Returns whether a mesh can cast a shadow into the map. Figures always count, because there are
+    /// Returns whether a mesh can cast a shadow into the map. Always true for figures, because there are
     /// few of them and their bones change their bounds.
     /// </summary>
     private static bool ReachesMap(in MeshDraw draw, in Matrix4x4 toClip) =>

@@ -139,7 +139,7 @@ internal sealed unsafe class TextureStore : IDisposable
     /// Multiplies colours by their alpha. Otherwise the black of invisible pixels would give images a dark rim when
     /// neighbouring pixels are blended. The shaders divide by alpha again.
     /// </summary>
-    /// <param name="room">How many pixels to leave free after them, for mipmaps.</param>
+    /// <param name="room">How many pixels to leave free behind those of the texture, for its mipmaps.</param>
     private void MultiplyByAlpha(ReadOnlySpan<uint> pixels, int room)
     {
         if (multiplied.Length < pixels.Length + room)

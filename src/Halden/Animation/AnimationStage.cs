@@ -64,7 +64,8 @@ internal sealed class AnimationStage(World world)
 }
 
 /// <summary>
-/// All enabled components of one kind. <see cref="Run"/> goes through a copy of the list, since they may switch each other on and off.
+/// All enabled components of one kind. <see cref="Run"/> goes through a copy of the list, since
+/// components may switch each other on and off.
 /// </summary>
 internal sealed class RunningParts<T>(Action<T, float> run) where T : Component
 {

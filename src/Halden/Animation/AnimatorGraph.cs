@@ -65,7 +65,7 @@ public sealed class GraphState
     public bool keepsBlend;
 
     /// <summary>
-    /// How long the blend takes to follow most of a change of its parameters, in seconds, so that legs don't jerk
+    /// Roughly how long the blend takes to follow a change of its parameters, in seconds, so that legs don't jerk
     /// when a speed changes suddenly. 0 to follow at once.
     /// </summary>
     public float blendEase;
@@ -106,7 +106,9 @@ public sealed class GraphTransition
     /// <summary>How long the old state fades into the new one, in seconds.</summary>
     public float fade = 0.15f;
 
-    /// <summary>How much of the state must have played first, where 1 is its end; −1 to wait only for the conditions.</summary>
+    /// <summary>
+    /// How much of the state must have played before the transition, where 1 is the state's end; −1 to wait only for the conditions.
+    /// </summary>
     public float after = -1;
 
     /// <summary>Whether a transition from any state may also restart the state that it leads to.</summary>

@@ -7,7 +7,9 @@ namespace Halden;
 /// <summary>One layer of an animator: the state that it shows, and the one that is fading out.</summary>
 internal sealed class AnimatorLayer
 {
-    /// <summary>Maximum number of nested state changes. Stops behaviours that would answer each change with another one forever.</summary>
+    /// <summary>
+    /// Maximum number of nested state changes. Without it, behaviours that answer each change with another one would never end.
+    /// </summary>
     private const int MaxChanges = 50;
 
     private readonly StateAnimator animator;
@@ -179,7 +181,7 @@ internal sealed class AnimatorLayer
                 pose.Add(skeleton, motions[i].clip!, playback.Clip.Share * motions[i].clip!.Length, weights[i] * weight);
     }
 
-    /// <summary>Moves an eased blend towards the present values of its parameters.</summary>
+    /// <summary>Moves an eased blend towards the current values of its parameters.</summary>
     private void FollowFloats(StatePlayback? playback, float seconds)
     {
         if (playback is not { State: { blendEase: > 0 } state })
@@ -227,7 +229,7 @@ internal sealed class AnimatorLayer
         }
         if (below < 0 || above < 0 || motions[below].x == motions[above].x)
         {
-            // If x is NaN, there is a motion on neither side, and the first one shows.
+            // If x is NaN, there is a motion on neither side, and the first motion is shown.
             weights[Math.Max(0, below < 0 ? above : below)] = 1;
             return;
         }
@@ -313,7 +315,7 @@ internal sealed class AnimatorLayer
         public ClipPlayback Clip { get; }
 
         /// <summary>
-        /// Whether the state's behaviours have been notified of its beginning. They haven't if another state replaced it before that.
+        /// Whether the state's behaviours have been notified that it began. They haven't if another state replaced it first.
         /// </summary>
         public bool WasEntered { get; set; }
         public float[] Weights { get; }

@@ -97,7 +97,7 @@ public sealed class ClipPlayer : Component
             queue.Add(new(name, fade, playMode));
     }
 
-    /// <summary>Plays a clip and fades it to a weight, without changing the others.</summary>
+    /// <summary>Plays a clip and fades it to a weight, without changing other clips.</summary>
     public void Blend(string name, float weight = 1, float fade = 0.3f)
     {
         if (this[name] is not { } state)
@@ -169,7 +169,10 @@ public sealed class ClipPlayer : Component
         AnimationStage.FireEvents(WorldObject, fired);
     }
 
-    /// <summary>Moves the bones. Higher layers cover lower ones by their weight; clips of the same layer are mixed by theirs.</summary>
+    /// <summary>
+    /// Moves the bones. Higher layers cover lower ones according to their weight. Clips of the same
+    /// layer are mixed according to their weights.
+    /// </summary>
     private void Show(int bottom, int top)
     {
         if (skeleton == null || skeleton.Root.IsDestroyed)

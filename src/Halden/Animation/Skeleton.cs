@@ -10,7 +10,7 @@ public sealed class Skeleton
 {
     private readonly Transform[] bones;
     private readonly Dictionary<string, int> byName = [];
-    // Holds the clips weakly, so that those which nothing else uses can be freed.
+    // Uses weak references, so that clips which nothing else uses can be freed.
     private readonly ConditionalWeakTable<MotionClip, int[]> bindings = [];
 
     public Skeleton(WorldObject root)
@@ -92,7 +92,7 @@ internal sealed class Pose(int count)
     public readonly Quaternion[] Rotations = new Quaternion[count];
     public readonly Vector3[] Scales = new Vector3[count];
 
-    /// <summary>Whether a clip moves the bone. The others are left to scripts and physics.</summary>
+    /// <summary>Whether a clip moves each bone. Bones that no clip moves are left to scripts and physics.</summary>
     public readonly bool[] Touched = new bool[count];
     private readonly float[] weights = new float[count];
 
@@ -142,7 +142,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Completes the mixture. If only some of the clips in it move a bone, the rest pose stands in for the others.</summary>
+    /// <summary>Completes the mixture. If only some of its clips move a bone, the rest pose makes up for the clips that don't.</summary>
     public void Finish(Pose rest)
     {
         for (var i = 0; i < weights.Length; i++)
@@ -161,8 +161,8 @@ internal sealed class Pose(int count)
     }
 
     /// <summary>
-    /// Lays another pose over this one, which shows through if the weight is below 1. A mask limits
-    /// this to the bones whose entries in it are true.
+    /// Lays another pose over this one. If the weight is below 1, this pose shows through. A mask limits the other
+    /// pose to the bones whose entries in the mask are true.
     /// </summary>
     public void Cover(Pose upper, float weight, bool[]? mask)
     {

@@ -144,16 +144,16 @@ public sealed class StateAnimator : Component
     public bool IsInState(string state, int layer = 0) => GetState(layer) == state;
 
     /// <summary>
-    /// Returns how far the current state has played: 0 at its start, 1 at its end. Loops go on
-    /// counting, so 1.5 is the middle of the second round.
+    /// Returns how far the current state has played: 0 at its start, 1 at its end. In a loop the number keeps
+    /// growing, so 1.5 is the middle of the second round.
     /// </summary>
     public float GetStateTime(int layer = 0) => Layer(layer)?.Progress ?? 0;
 
     public bool IsInTransition(int layer = 0) => Layer(layer)?.IsInTransition ?? false;
 
     /// <summary>
-    /// Sets where a hand or foot should be until the next frame (inverse kinematics). A weight of 1 moves it all the way
-    /// there, 0 not at all. To be called in <c>SetLimbGoals</c>.
+    /// Sets where a hand or foot should be until the next frame (inverse kinematics). A weight of 1 moves the hand or foot all the
+    /// way there, 0 not at all. To be called in <c>SetLimbGoals</c>.
     /// </summary>
     public void SetLimbGoal(Limb limb, Vector3 position, float weight) => goals.Set(limb, position, weight);
 

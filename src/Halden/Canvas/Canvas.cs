@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Halden;
 
 /// <summary>
-/// Draws the canvas objects below it on top of what the cameras show, later siblings above earlier ones. Fills the window. The world
-/// positions of its objects are pixels from the window's lower left, unless the canvas stands in front of a camera.
+/// Draws its descendants over the cameras' images, later siblings above earlier ones. Fills the window. The world positions of its objects
+/// are pixels from the window's lower left, unless the canvas stands in front of a camera.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -28,8 +28,7 @@ public sealed class Canvas : Component
     [field: Stored] public bool TakesRays { get; set; } = true;
 
     /// <summary>
-    /// Whether the canvas stands in the scene, in front of <see cref="Camera"/>. Otherwise, or
-    /// without a camera, it lies flat on the window.
+    /// Whether the canvas is placed in the scene, in front of <see cref="Camera"/>. Otherwise, or without a camera, it covers the window.
     /// </summary>
     [field: Stored] public bool HangsBeforeCamera { get; set; }
 

@@ -29,7 +29,7 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     /// <summary>How long a change of colour takes, in seconds of real time.</summary>
     [field: Stored] public float FadeSeconds { get; set; } = 0.1f;
 
-    /// <summary>The element that is tinted. Set to null to tint the one on the control's own object.</summary>
+    /// <summary>The element that is tinted. Set to null to tint the element on the control's own object.</summary>
     [Living] public CanvasElement? Target { get => target.Alive() ?? WorldObject.Get<CanvasElement>(); set => target = value; }
 
     /// <summary>Whether the control reacts to pointers and keys at the moment.</summary>

@@ -24,8 +24,8 @@ public abstract class CanvasElement : Component
     [field: Stored] public Color Color { get; set; } = Color.White;
 
     /// <summary>
-    /// Whether the element takes the pointers over its whole rectangle, even where that is empty or
-    /// transparent. Nothing behind it receives them then.
+    /// Whether the element receives pointers anywhere in its rectangle, even where that is empty or
+    /// transparent. Elements behind it don't receive them then.
     /// </summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 

@@ -5,7 +5,7 @@ namespace Halden;
 /// <summary>An image or a plain colour on a canvas, or a box that looks drawn with a brush.</summary>
 public sealed class CanvasImage : CanvasElement
 {
-    /// <summary>The image to show; null for that of the material or, if it has none, a plain rectangle.</summary>
+    /// <summary>The image to show; null for the material's image or, if there is none, a plain rectangle.</summary>
     [Living][field: Stored] public Texture? Texture { get => field.Alive(); set; }
 
     [Living][field: Stored] public Material? Material { get => field.Alive(); set; }

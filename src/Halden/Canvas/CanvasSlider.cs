@@ -29,7 +29,7 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
         get => value;
         set
         {
-            // Health bars divide by 0 if somebody has no health at all.
+            // Health bars produce NaN if they divide by a maximum health of 0.
             if (float.IsNaN(value))
                 value = min;
             if (wholeNumbers)
@@ -48,7 +48,7 @@ public sealed class CanvasSlider : CanvasControl, IPossibleDrag, IDrag
     /// <summary>The bar that stretches from the left end to the value.</summary>
     public RectLayout? Fill { get => fill; set { fill = value; Show(); } }
 
-    /// <summary>The handle, which stands at the value.</summary>
+    /// <summary>The handle, whose position shows the value.</summary>
     public RectLayout? Handle { get => handle; set { handle = value; Show(); } }
 
     internal override void SwitchedOn()

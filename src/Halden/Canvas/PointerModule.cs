@@ -20,7 +20,8 @@ public class PointerModule : Script
     private bool hasNavigated;
 
     /// <summary>
-    /// Whether a direction is still held from before the menu opened, for example for walking. It must not move the selection there.
+    /// Whether the player still holds a direction from before the menu opened, for example to walk.
+    /// That direction must not move the selection.
     /// </summary>
     private bool isHeldOver;
 

@@ -78,7 +78,7 @@ internal sealed class WorldClock
     public void Advance(float seconds, float longest)
     {
         var played = Math.Min(seconds, longest);
-        // Written so that NaN fails too: physics would never catch up with it.
+        // Written so that NaN fails the check too: physics would never catch up with a time of NaN.
         if (!(played >= 0 && seconds <= MaxFrame))
         {
             EngineLog.Error($"Step({seconds}, {longest}): a frame lasts from 0 seconds to a day. No time passes in this one.");

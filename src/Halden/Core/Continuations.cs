@@ -5,9 +5,9 @@ using System.Threading;
 namespace Halden;
 
 /// <summary>
-/// Lets scripts use "await": the code after it continues in a later frame of the same world, on the thread that steps the world. It
-/// continues even if the script has been destroyed meanwhile, so it should check <c>this.IsAlive()</c>; but it never continues after the
-/// world has been closed. Errors in "async void" methods arrive here too, and are logged.
+/// Lets scripts use "await": the code after it continues in a later frame of the same world, on the thread that steps the world. That code
+/// runs even if the script has been destroyed by then, so it should check <c>this.IsAlive()</c>. It never runs after the world has been
+/// closed. Errors in "async void" methods arrive here too, and are logged.
 /// </summary>
 internal sealed class Continuations(World world) : SynchronizationContext
 {
@@ -24,8 +24,8 @@ internal sealed class Continuations(World world) : SynchronizationContext
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>
-    /// Runs all code that was posted before the given frame. Code that is posted meanwhile waits for
-    /// the next call, even when the world closes.
+    /// Runs all code that was posted before the given frame. Code that is posted during this call waits
+    /// for the next call, even when the world closes.
     /// </summary>
     public void RunPostedBefore(int frame)
     {

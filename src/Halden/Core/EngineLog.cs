@@ -12,8 +12,8 @@ public readonly record struct LogLine(LogLevel Level, string Text)
 }
 
 /// <summary>
-/// The engine's log. Tests read <see cref="Lines"/>; <see cref="WorldLog.Written"/> reports each line as it is written. Without
-/// a listener there, errors go to the program's error output.
+/// The engine's log. Tests read <see cref="Lines"/>; <see cref="WorldLog.Written"/> reports each line as it is written. If nothing
+/// listens to that event, errors go to the program's error output.
 /// </summary>
 public static class EngineLog
 {

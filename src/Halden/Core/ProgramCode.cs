@@ -13,7 +13,8 @@ public static class ProgramCode
     private static readonly Lazy<List<Assembly>> assemblies = new(Load);
 
     /// <summary>
-    /// Returns all these assemblies. Loads those that haven't been used yet, since a file may be the first to name their classes.
+    /// Returns all assemblies of the program's own code. Loads those that haven't been used yet, since a
+    /// file may be the first to name their classes.
     /// </summary>
     public static IReadOnlyList<Assembly> Assemblies() => assemblies.Value;
 
@@ -26,8 +27,8 @@ public static class ProgramCode
     }
 
     /// <summary>
-    /// Returns the names of all assemblies in a folder that build on the engine. That includes those that refer to it only through
-    /// another one, since a library may use the framework alone.
+    /// Returns the names of all assemblies in a folder that build on the engine. Includes those that refer to the engine only through
+    /// another assembly, since a library may use the framework alone.
     /// </summary>
     public static List<string> FindIn(string folder)
     {

@@ -48,7 +48,7 @@ public sealed class Routine
 
     public bool Ended { get; private set; }
 
-    /// <summary>Ends the routine for good. If it is running right now, it still goes on to its next wait.</summary>
+    /// <summary>Ends the routine for good. If it is running right now, it still runs until its next wait.</summary>
     public void Stop()
     {
         if (Ended)

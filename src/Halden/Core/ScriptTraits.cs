@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Halden;
 
 /// <summary>
-/// Decides when the creation, start, frame and GUI callbacks of a class come: before those of other
-/// classes if negative, after them if positive.
+/// Decides when a class receives its creation, start, frame and GUI callbacks: before other classes if the
+/// order is negative, after them if it is positive.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
@@ -38,7 +38,7 @@ internal sealed class ScriptTraits
 
     private static bool Overrides(Type type, string callback)
     {
-        // Looks at every class in between, since one of them may hide the callback with a method of its own.
+        // Looks at every class between the script's own and Script, since one of them may hide the callback with a method of its own.
         for (var at = type; at != null && at != typeof(Script); at = at.BaseType)
             foreach (var method in at.GetMember(callback, MemberTypes.Method,
                          BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

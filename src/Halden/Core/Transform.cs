@@ -19,7 +19,7 @@ public sealed class Transform : Component
 
     private List<Transform>? reports;
 
-    /// <summary>Whether the transform is already in the list of those that have moved. The reader of the list resets this.</summary>
+    /// <summary>Whether the transform is already in the list of moved transforms. The reader of the list resets this.</summary>
     internal bool Reported;
 
     public override bool HasSwitch => false;

@@ -5,7 +5,7 @@ namespace Halden;
 
 /// <summary>A mesh to draw at one place.</summary>
 /// <param name="FirstBone">Index of the mesh's first bone matrix in <see cref="CameraView.Bones"/>; −1 for a mesh without bones. Bone
-/// matrices already lead into the world, so <paramref name="LocalToWorld"/> isn't applied as well.</param>
+/// matrices already convert to world space, so <paramref name="LocalToWorld"/> isn't applied as well.</param>
 /// <param name="IsSeen">False if the mesh itself is outside the image, and only its shadow may be visible.</param>
 public readonly record struct MeshDraw(
     Mesh Mesh, Material Material, Matrix4x4 LocalToWorld, int FirstBone, int BoneCount, int Layer, bool CastsShadow, bool IsSeen = true);

@@ -51,7 +51,7 @@ public sealed class Mesh : EngineObject
 
     /// <summary>
     /// Returns the number of the pattern that is printed on a surface, or −1 for none. Each pattern has a range of 100 texture coordinates,
-    /// and the middle of the first range is 1000. A texture that is merely repeated never gets that far.
+    /// and the middle of the first range is 1000. A texture that is merely repeated never reaches such high coordinates.
     /// </summary>
     public static int PatternOf(Vector2 uv) => uv.X < 950 ? -1 : (int)((uv.X - 950) / 100);
 

@@ -6,7 +6,7 @@ namespace Halden;
 
 /// <summary>
 /// Makes coarser meshes for things far away (mesh decimation). Merges neighbouring points where that changes the shape least. The remaining
-/// ones keep their place, colour and bones, and borders between colours and between patterns stay where they are.
+/// points keep their place, colour and bones, and borders between colours and between patterns stay where they are.
 /// </summary>
 public static class MeshSimplifier
 {

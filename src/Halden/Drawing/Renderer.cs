@@ -36,7 +36,9 @@ public abstract class Renderer : ScenePart
         set => Material = value;
     }
 
-    /// <summary>A new list of the renderer's own copies of its materials. To change which materials are used, write it back.</summary>
+    /// <summary>
+    /// A new list of the renderer's own copies of its materials. To use other materials, change the list and assign it to this property.
+    /// </summary>
     public Material?[] Materials
     {
         get
@@ -48,7 +50,10 @@ public abstract class Renderer : ScenePart
         set => SharedMaterials = value;
     }
 
-    /// <summary>A new list of the materials themselves, which other renderers may share. To change which are used, write it back.</summary>
+    /// <summary>
+    /// A new list of the materials themselves, which other renderers may share. To use other materials,
+    /// change the list and assign it to this property.
+    /// </summary>
     public Material?[] SharedMaterials
     {
         get => (Material?[])materials.Clone();

@@ -152,7 +152,7 @@ public sealed class TrailRenderer : Renderer
     private static Vector3 Curved(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    /// <summary>Returns both sides of a band without an edge. It is turned towards the camera, and narrows to a point.</summary>
+    /// <summary>Returns both sides of a band without an edge. The band is turned towards the camera, and narrows to a point.</summary>
     private (Vector3, Vector3) Widen(CameraView view, int index, Vector3 at, float age)
     {
         var along = marks[Math.Min(index + 1, marks.Count - 1)].From - marks[Math.Max(0, index - 1)].From;

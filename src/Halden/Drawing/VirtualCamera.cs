@@ -18,7 +18,7 @@ public sealed class VirtualCamera : ScenePart
     /// <summary>The point to look at, relative to the object that the camera looks at, along the axes of the world.</summary>
     [field: Stored] public Vector3 Aim { get; set; } = new(0, 1.25f, 0);
 
-    /// <summary>How long the camera takes to catch up most of the distance to its place, in seconds.</summary>
+    /// <summary>How long the camera takes to cover most of the distance to its place, in seconds.</summary>
     [field: Stored] public float Damping { get; set; } = 0.25f;
     [field: Stored] public float FieldOfView { get; set; } = 45;
 

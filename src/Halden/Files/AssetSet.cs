@@ -169,7 +169,7 @@ internal sealed class AssetSet(World world)
 
     /// <summary>
     /// Returns an asset by its path in the folder "Resources", with either kind of slash and without the
-    /// extension. A missing one is logged only once.
+    /// extension. A missing asset is logged only once.
     /// </summary>
     public EngineObject? Resource(string name, Type wanted)
     {

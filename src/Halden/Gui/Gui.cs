@@ -70,7 +70,7 @@ public static partial class Gui
     public static Matrix4x4 Matrix { get => Stage.Matrix; set => Stage.Matrix = value; }
     public static GuiSkin Skin { get => Stage.Skin; set => Stage.Skin = value; }
 
-    /// <summary>Order of whole callbacks: one with a lower depth is drawn above the others.</summary>
+    /// <summary>The drawing order of callbacks: those with a lower depth are drawn above the others.</summary>
     public static float Depth { get => Stage.Depth; set => Stage.Depth = value; }
 
     /// <summary>Tint of everything that is drawn.</summary>
@@ -164,8 +164,8 @@ public static partial class Gui
     public static void EndScrollView() => Stage.EndGroup();
 
     /// <summary>
-    /// Opens a group above everything else, which receives clicks before whatever lies below. Only the matrix moves it, not the groups
-    /// around the call. Its body runs after the callback that opens it.
+    /// Opens a window: a group above everything else, which receives clicks first. The matrix applies to its position, but the groups
+    /// around the call don't. Its body runs after the callback that opens it.
     /// </summary>
     public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
         Pass.AddWindow(id, area, body, content, style ?? Skin.window);

@@ -51,7 +51,7 @@ internal sealed partial class InputState
         return true;
     }
 
-    /// <summary>Returns whether the same key has been pressed or released again since.</summary>
+    /// <summary>Returns whether the same key has been pressed or released again since this report.</summary>
     private bool IsFollowed(Report report)
     {
         foreach (var later in reports)

@@ -62,12 +62,12 @@ internal sealed partial class InputState(World world)
     public bool IsGuiTypedInto { get; set; }
 
     /// <summary>
-    /// Whether the player types into a text field, so that all keys count as released for everybody else. The gamepad still
+    /// Whether the player types into a text field, so that all keys count as released for everything else. The gamepad still
     /// works, since its player couldn't leave the field otherwise.
     /// </summary>
     public bool IsTypedInto => IsGuiTypedInto || world.Canvas.Typing != null;
 
-    /// <summary>The keystrokes of this frame, for text fields. They mark those that they take.</summary>
+    /// <summary>The keystrokes of this frame, for text fields. A text field marks the keystrokes that it takes.</summary>
     public IReadOnlyList<Keystroke> Keystrokes => keystrokes.Current;
 
     public void Touch(int finger, Vector2 at) => reports.Enqueue(new(Source.Finger, finger, "", at, true, 0));

@@ -25,7 +25,7 @@ internal sealed class Keystroke
 
 /// <summary>
 /// Collects what the player types, for text fields. They receive all keystrokes of a frame at once and in order, even those of the same
-/// key. Everybody else sees the second press of a key in a later frame.
+/// key. The rest of the game receives the second press of a key in a later frame.
 /// </summary>
 internal sealed class Keystrokes
 {

@@ -16,8 +16,8 @@ public sealed partial class World
     public void Lift(int finger, bool cancelled = false) => Input.Lift(finger, cancelled);
 
     /// <summary>Moves the mouse pointer.</summary>
-    /// <param name="fromElsewhere">Whether the pointer comes from another window. It is then at its new place
-    /// without having been moved in this one.</param>
+    /// <param name="fromElsewhere">Whether the pointer comes from another window. Its jump to the new
+    /// position then doesn't count as a movement.</param>
     public void Move(Vector2 pointer, bool fromElsewhere = false) => Input.MovePointer(pointer, fromElsewhere);
 
     /// <summary>Presses a mouse button: 0 is left, 1 right, 2 middle.</summary>
@@ -25,8 +25,8 @@ public sealed partial class World
     public void ReleaseMouse(int button) => Input.PressMouse(button, false);
 
     /// <summary>
-    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, apart from modifiers. Others wait for the next
-    /// frames, until they have waited for a quarter of a second and at least three frames.
+    /// Presses a key, or repeats it while it is held. Only one key goes down in each frame, apart from modifiers. Other keys wait for the
+    /// next frames, until they have waited for a quarter of a second and at least three frames.
     /// </summary>
     public void Press(Key key) => Input.Press(key);
     public void Release(Key key) => Input.Release(key);

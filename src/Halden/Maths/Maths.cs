@@ -10,8 +10,8 @@ public static class Maths
     public const float ToDegrees = 180 / MathF.PI;
 
     /// <summary>
-    /// Returns the matrix from local to outer space, which scales first, then turns, then moves. Vectors
-    /// stand on its left in products (row vectors).
+    /// Returns the matrix from local to outer space, which scales first, then turns, then moves.
+    /// Products have the vector on the left (row vectors).
     /// </summary>
     public static Matrix4x4 Compose(Vector3 position, Quaternion rotation, Vector3 scale)
     {

@@ -96,7 +96,7 @@ public sealed class NavigationAgent : Component
         (isPlanned, leftAt) = (true, from);
     }
 
-    /// <summary>Returns where the path leads in one frame, and removes the corners that are passed.</summary>
+    /// <summary>Returns the point of the path that the agent reaches in this frame, and removes the corners that it passes.</summary>
     private Vector3 Advance(Vector3 from, float length)
     {
         while (corners.Count > 0)

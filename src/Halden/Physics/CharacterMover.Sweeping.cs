@@ -97,8 +97,7 @@ public sealed partial class CharacterMover
     private bool HasGround(Vector3 at) => Sweep(at, new(0, -Reach, 0), out var ground) && ground.Normal.Y > 0.1f;
 
     /// <summary>
-    /// Returns whether the mover can stand on something. At an edge, the round foot touches it at an
-    /// angle, so the ground behind the edge counts.
+    /// Returns whether the mover can stand on something. The round foot touches an edge at an angle, so the ground behind the edge decides.
     /// </summary>
     private bool CanStandOn(Obstacle ground)
     {
@@ -130,7 +129,7 @@ public sealed partial class CharacterMover
             var outwards = -(Vector3)normal;
             if (share <= 0)
             {
-                // The capsule is already inside the shape, and may only move out of it. If the two merely touch, a test a
+                // The capsule is already inside the shape, and may only move out of it. If capsule and shape merely touch, a test a
                 // little further on shows whether the shape is in the way.
                 outwards = WayOut(shape, collider, from, out var depth);
                 if (depth <= 0)

@@ -40,7 +40,7 @@ public sealed partial class CharacterMover : RoundCollider
     /// <summary>How fast the last move really was, in units per second; zero while time stands still.</summary>
     public Vector3 Velocity => Clock.Scale > 0 ? velocity : default;
 
-    /// <summary>The mover stops just short of what blocks it, and still has to count as touching it.</summary>
+    /// <summary>Distance at which the mover counts as touching something, since it always stops just short of what blocks it.</summary>
     internal override float Reach => 0.05f;
 
     /// <summary>

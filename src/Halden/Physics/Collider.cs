@@ -211,7 +211,7 @@ public abstract class Collider : ColliderBase
             point = (onA + onB) * 0.5f;
             return distance <= reach;
         }
-        // Overlapping shapes have no nearest points. The place where they overlap most stands in for these.
+        // Overlapping shapes have no nearest points. The place where they overlap most is used instead.
         NarrowPhase.MprEpa(a, b, turn, b.RigidBody.Orientation, place, b.RigidBody.Position, out onA, out onB, out _, out _);
         point = (onA + onB) * 0.5f;
         return true;

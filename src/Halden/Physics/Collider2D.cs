@@ -11,7 +11,7 @@ using Vector3 = System.Numerics.Vector3;
 
 namespace Halden;
 
-/// <summary>A shape in the plane of x and y. The z of its object doesn't count.</summary>
+/// <summary>A shape in the plane of x and y. The z position of its object is ignored.</summary>
 public abstract class Collider2D : ColliderBase
 {
     [Stored] private Vector2 center;

@@ -139,8 +139,8 @@ internal sealed class ContactTracker(PhysicsSpace space)
     }
 
     /// <summary>
-    /// Reports a contact to the scripts on one of its objects. Each script receives "enter" first and "exit" last, and both only once, no
-    /// matter when it was added and what other scripts do to the contact.
+    /// Reports a contact to the scripts on one of its objects. Each script receives "enter" first and "exit" last, and both only once. When
+    /// the script was added, and what other scripts do to the contact, makes no difference.
     /// </summary>
     private void Tell(Contact contact, TouchingPair touch, bool isOver)
     {

@@ -28,7 +28,7 @@ internal sealed partial class PhysicsSpace
         return made;
     }
 
-    /// <summary>Returns the shapes whose bounding boxes overlap a box. The next search uses the same list.</summary>
+    /// <summary>Returns the shapes whose bounding boxes overlap a box. The next search overwrites the list.</summary>
     public List<Fixture> FlatNear(AABB box)
     {
         flatNear.Clear();

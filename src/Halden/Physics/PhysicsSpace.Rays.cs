@@ -9,8 +9,8 @@ internal sealed partial class PhysicsSpace
     private const int IgnoreRayLayer = 2;
 
     /// <summary>
-    /// How far before its start a ray begins, in world units. Otherwise a ray that starts exactly on a surface would miss
-    /// it, for example from something that lies on the ground.
+    /// How far before its given start a ray begins, in world units. Otherwise a ray that starts exactly on a surface,
+    /// for example on the ground, would miss that surface.
     /// </summary>
     public const float RunUp = 1e-4f;
 

@@ -36,7 +36,7 @@ internal sealed partial class PhysicsSpace : IDisposable
     public bool RaysMeetTriggers { get; set; }
 
     /// <summary>
-    /// Whether a scene is being loaded. Anything that is placed meanwhile counts as having been there from the beginning.
+    /// Whether a scene is being loaded. Anything that is placed during the loading counts as having been there from the beginning.
     /// </summary>
     public bool IsLoading { get; private set; } = true;
 

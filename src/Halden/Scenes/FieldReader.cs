@@ -116,7 +116,7 @@ internal sealed class FieldReader(AssetSet assets, string file, RestoreHooks hoo
 
     public EngineObject? Find(int id) => ids.GetValueOrDefault(id);
 
-    /// <summary>Returns the object or component with an id. If a component is wanted, the id of its object will do too.</summary>
+    /// <summary>Returns the object or component with an id. If a component is wanted, the id of its object is accepted too.</summary>
     public EngineObject? Resolve(int id, Type wanted)
     {
         if (id == 0)

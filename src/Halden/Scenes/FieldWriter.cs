@@ -14,7 +14,7 @@ internal class FieldWriter(AssetSet assets, string file)
     private int depth;
 
     /// <summary>
-    /// Collects texts that get files of their own beside this one, by file name. Null to write texts in place, as scenes do.
+    /// Texts that are written into files of their own beside this one, by file name. Null to write all texts into this file, as scenes do.
     /// </summary>
     public Dictionary<string, string>? OwnFiles { get; init; }
 

@@ -21,7 +21,7 @@ internal class SoundPages(int count, int channels)
     public short[]? Of(int index) => Volatile.Read(ref pages[(uint)index / Length]);
 
     /// <summary>
-    /// Requests the samples from <paramref name="next"/> on, and returns whether their first page is there. Until then the voice may go on
+    /// Requests the samples from <paramref name="next"/> on, and returns whether their first page is ready. Until then the voice may go on
     /// playing at <paramref name="current"/>. Called on the device's thread for each buffer.
     /// </summary>
     public virtual bool Prefetch(int next, int current) => true;

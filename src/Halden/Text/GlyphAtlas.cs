@@ -48,7 +48,8 @@ internal sealed class GlyphAtlas
     }
 
     /// <summary>
-    /// Empties the atlas when there is too much in it, but never within a frame, whose texts already refer to the old places.
+    /// Empties the atlas when there is too much in it. This never happens in the middle of a frame, because
+    /// the frame's texts already refer to the old places.
     /// </summary>
     private void Renew(int currentFrame)
     {

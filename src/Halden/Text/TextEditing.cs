@@ -26,7 +26,7 @@ internal sealed class TextEditing
     public int SelectionStart => Math.Min(Caret, Anchor);
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
-    /// <summary>Continues with a text that may have changed meanwhile.</summary>
+    /// <summary>Continues editing with a text that something else may have changed since the last call.</summary>
     public void Continue(string text, bool hasLines)
     {
         HasLines = hasLines;

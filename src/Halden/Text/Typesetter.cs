@@ -95,7 +95,7 @@ internal sealed class Typesetter(World world)
         foreach (var (key, block) in blocks)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
-        // In a frame with very many texts, it would take too long to search all of them for unused ones whenever another one is added.
+        // In a frame with very many texts, it would take too long to search all of them for unused ones after each new text.
         maxKept = Math.Max(MinKept, blocks.Count * 2);
     }
 

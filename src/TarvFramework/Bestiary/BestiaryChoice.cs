@@ -69,7 +69,7 @@ public class BestiaryChoice : BaseData, IChoice
 {
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>Whether the box is hidden while the pointer is over another one.</summary>
+    /// <summary>Whether the box is hidden while the pointer is over another box.</summary>
     public bool uiHidesBox;
 
     public bool showOkButton;

@@ -34,7 +34,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     public void RemoveRecipe(int id, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.Remove(id, quantity, showNotification, showConsole);
 
-    // These methods add or remove all recipes of a type. With checkParent, those of its subtypes count too.
+    // These methods add or remove all recipes of a type. With checkParent, the recipes of its subtypes are included.
 
     public void AddCraftingType(int typeID, bool checkParent = false, int quantity = 1, bool showNotification = false, bool showConsole = false) =>
         recipes.AddType(typeID, checkParent, quantity, showNotification, showConsole);
@@ -49,10 +49,10 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     /// <summary>Adds the inventory's own recipe to a list, or a copy with a lower quantity if fewer are wanted.</summary>
     public void GetRecipe(int id, int quantity, List<IShortcut> list) => recipes.Get(id, quantity, list);
 
-    /// <param name="typeID">Negative for all types.</param>
+    /// <param name="typeID">The type of the recipes; negative for all types.</param>
     public List<CraftingRecipeShortcut> GetRecipesByType(bool checkParent = false, int typeID = -1) => recipes.GetByType(Math.Max(-1, typeID), checkParent);
 
-    /// <param name="typeID">−1 for any type.</param>
+    /// <param name="typeID">The type of the recipes; −1 for any type.</param>
     public bool HasType(bool checkParent, int typeID, bool checkNewContent = false) =>
         typeID == -1 ? recipes.HasAny(checkNewContent) : recipes.HasType(typeID, checkParent, checkNewContent);
 
@@ -64,7 +64,7 @@ public partial class CraftingHandler(Inventory inventory) : ISaveData
     /// </summary>
     public List<int> GetTypes(int parentType) => recipes.GetTypes(parentType);
 
-    /// <param name="types">null for all types.</param>
+    /// <param name="types">The types of recipes that can be sold; null for all types.</param>
     public bool HasSellable(List<int>? types) => recipes.GetSellable(types).Count > 0;
 
     /// <summary>Adds the recipes that the owner can sell, at their usual prices.</summary>

@@ -107,7 +107,7 @@ public class QuestHandler : ISaveData
         var setting = quest.Setting;
         if (showConsole)
             QuestNews.Print(setting.ownConsoleAdd ? setting.addQuest : null, Tarv.ConsoleSettings.addQuest, Leader, quest);
-        // Both are true because initial tasks have their own settings, which decide whether they are shown.
+        // Both flags are true because initial tasks have their own settings, which decide whether they are shown.
         quest.InitialChecks(showNotification: true, showConsole: true);
         return quest;
     }
@@ -167,7 +167,7 @@ public class QuestHandler : ISaveData
 
     // With checkParent, quests of a subtype also count as quests of the types above it.
 
-    /// <param name="typeID">−1 for all quests.</param>
+    /// <param name="typeID">The type of the quests; −1 for all quests.</param>
     public List<Quest> GetQuestsByType(bool checkParent, int typeID, bool addInactive = false, bool addActive = false, bool addFinished = false, bool addFailed = false)
     {
         List<Quest> found = [];
@@ -288,7 +288,7 @@ public class QuestHandler : ISaveData
             if (int.TryParse(key, out var id) && DefinitionList.Has(Tarv.Quests.data, id))
             {
                 quests[id] = new(id, saved);
-                // Some saved games don't contain the list of added quests. The quests in the log at least belong to it.
+                // Some saved games don't contain the list of added quests. At least the quests in the log belong to that list.
                 if (!addedQuests.Contains(id))
                     addedQuests.Add(id);
             }

@@ -156,8 +156,8 @@ public class TaskReq(QuestTaskRequirements setting, QuestAutoCheck autoCheck) : 
         Tell(isCounted);
     }
 
-    /// <param name="inventory">The inventory that has changed. The field can already be null here, if a task that
-    /// was notified earlier has ended the quest.</param>
+    /// <param name="inventory">The inventory that has changed. The field of the same name can already be null here, if a task
+    /// that was notified earlier has ended the quest.</param>
     private static int Held(Inventory inventory, QuestItemRequirement needed) => inventory.GetCount(needed.CreateShortcut());
 
     /// <summary>

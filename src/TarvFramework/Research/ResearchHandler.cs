@@ -167,7 +167,7 @@ public class ResearchHandler : ISaveData
         GetItem(id, index).Exists(item => ValueHelper.CheckValue(item.ResearchCount, count, check));
 
     /// <param name="typeID">The type of the trees; −1 for all types.</param>
-    /// <param name="states">Returns only trees that have an item in one of these states; null for all trees.</param>
+    /// <param name="states">Limits the result to trees that have an item in one of these states; null for all trees.</param>
     public List<ResearchTree> GetTreesByType(int typeID, bool checkParent, IReadOnlyList<ResearchDisplayType>? states = null) =>
         [.. trees.Where(tree => IsWanted(tree, typeID, checkParent) && (states == null || tree.ContainsItemState(states)))];
 

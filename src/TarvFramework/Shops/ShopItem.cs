@@ -10,7 +10,7 @@ public abstract class ShopBaseItem : BaseData
     /// <summary>The chance that the shop has the thing, in percent.</summary>
     public float chance = 100;
 
-    /// <summary>Whether the shop has only <see cref="quantity"/> of the thing and can sell out.</summary>
+    /// <summary>Whether the shop has only a limited number of the thing, <see cref="quantity"/>, and can sell out.</summary>
     public bool limitQuantity;
     public int quantity = 1;
 
@@ -32,7 +32,7 @@ public abstract class ShopBaseItem : BaseData
             list.Add(new(shortcut, overridePrice ? price : -1));
     }
 
-    /// <param name="quantity">−1 for any number.</param>
+    /// <param name="quantity">How many the shop has; −1 for any number.</param>
     protected internal abstract IShortcut? Create(int quantity);
 }
 
