@@ -119,7 +119,7 @@ internal sealed unsafe class FullScreenMode
         if (Array.Exists(FindScreens(), screen => IsReachable((place, size), screen)))
             return;
         var nearest = FindScreen();
-        // The former screen's size is unknown. An infinite one makes the window fit on this screen.
+        // The former screen's size is unknown. An infinite size makes the window fit on this screen.
         Put(FindPlace((place - nearest.Place, size), Vector2.PositiveInfinity, nearest));
     }
 

@@ -37,7 +37,7 @@ internal sealed unsafe class XMouseRecord : MouseRecord
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Without the library of this extension, the game only has the clicks that Raylib notices.
+            // Without the library that records input, the game only has the clicks that Raylib notices.
         }
     }
 

@@ -18,7 +18,7 @@ internal sealed unsafe class CameraBuffers : IDisposable
         Picture = Load(width, height, Rlgl.TEXTURE_FILTER_LINEAR);
         Depth = LoadDepth(width, height);
         Attach(flatFrame, Flats, Depth);
-        // Has no depth of its own: the light reads the depth texture, which therefore mustn't be attached.
+        // This framebuffer has no depth of its own: the light reads the depth texture, which therefore mustn't be attached.
         Attach(lightFrame, Picture, 0);
         Attach(frame, Picture, Depth);
         RenderPass.BeginWindow();

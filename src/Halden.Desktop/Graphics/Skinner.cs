@@ -11,7 +11,9 @@ namespace Halden.Desktop;
 /// </summary>
 internal sealed class Skinner
 {
-    /// <summary>Minimum number of vertices for using several cores. Fewer are moved before the other cores have started.</summary>
+    /// <summary>
+    /// Minimum number of vertices for using several cores. A smaller number is moved before the other cores have started.
+    /// </summary>
     private const int WorthSharing = 30_000;
 
     private readonly Dictionary<(Mesh, int), int> bodies = [];

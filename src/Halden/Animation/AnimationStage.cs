@@ -42,8 +42,8 @@ internal sealed class AnimationStage(World world)
     }
 
     /// <summary>
-    /// Returns a method that writes a float field or property of a component, or null if it has none of that name. Compiled,
-    /// since reflection would box the number in every frame.
+    /// Returns a method that writes a float field or property of a component, or null if the component has none with that name. The method
+    /// is compiled, since reflection would box the number in every frame.
     /// </summary>
     private static Action<Component, float>? WriterOf(Type type, string name)
     {

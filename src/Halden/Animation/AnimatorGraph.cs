@@ -38,7 +38,7 @@ public sealed class GraphLayer
     /// <summary>Bones that the layer moves, together with all bones below them; empty for the whole body.</summary>
     public string[] bones = [];
 
-    /// <summary>The layer's states. It starts with the first one.</summary>
+    /// <summary>The layer's states. The layer starts with the first one.</summary>
     public GraphState[] states = [];
 
     /// <summary>Transitions that lead away from every state.</summary>

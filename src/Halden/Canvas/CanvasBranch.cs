@@ -14,8 +14,8 @@ public sealed class CanvasBranch : Component
 }
 
 /// <summary>
-/// Hides its object and all objects below wherever they are outside its rectangle. If there is a texture, it is stretched
-/// over the rectangle, and its alpha is multiplied into them.
+/// Hides all parts of its object, and of all objects below, that are outside its rectangle. If there is a texture, it is stretched over the
+/// rectangle, and its alpha is multiplied into whatever is drawn there.
 /// </summary>
 public sealed class CanvasMask : Component
 {

@@ -16,7 +16,9 @@ public sealed class EventSystem : Component
 
     public static EventSystem Current => World.Current.Canvas.Events;
 
-    /// <summary>Returns the object that takes pointers at a pixel, counted from the lower left; null where they reach the scene.</summary>
+    /// <summary>
+    /// Returns the canvas object that receives pointers at a pixel, counted from the lower left; null if pointers reach the scene there.
+    /// </summary>
     public static WorldObject? Under(System.Numerics.Vector2 pixel) => World.Current.Canvas.At(pixel)?.WorldObject;
 
     /// <summary>How far a pointer has to move before its press becomes a drag, in pixels.</summary>

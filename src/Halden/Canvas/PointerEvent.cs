@@ -43,7 +43,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
-    /// <summary>Whether a drag begins only after some pixels. Handlers of a possible drag may set this to false.</summary>
+    /// <summary>
+    /// Whether a drag begins only after the pointer has moved some pixels. Handlers of a possible drag may set this to false.
+    /// </summary>
     public bool UseDragThreshold { get; set; }
 
     /// <summary>Whether the press counts as a click if it is released now.</summary>

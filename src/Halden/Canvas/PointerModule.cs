@@ -157,7 +157,7 @@ public class PointerModule : Script
             CanvasHandlers.Tell<IPointerClick, PointerEvent>(pointer.Pressed, pointer,
                 static (listener, pointer) => listener.WhenPointerClicks(pointer));
         else if (pointer.IsDragging)
-            // The object under the pointer is notified first, since the dragged one may tidy up at the end of its drag.
+            // The object under the pointer is notified first, since the dragged object may tidy up at the end of its drag.
             CanvasHandlers.Climb<IDrop, PointerEvent>(pointer.Hit, pointer, static (listener, pointer) => listener.WhenDroppedOn(pointer));
         (pointer.IsClick, pointer.Pressed, pointer.PressHit) = (false, null, null);
         if (pointer.IsDragging)

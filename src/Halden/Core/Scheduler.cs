@@ -14,7 +14,7 @@ public abstract class ScheduledWork
 
     internal double Due;
 
-    /// <summary>The frame in which the work was scheduled. It runs in a later one at the earliest.</summary>
+    /// <summary>The frame in which the work was scheduled. The work runs in the next frame at the earliest.</summary>
     internal int ScheduledIn;
 
     public bool Cancelled { get; set; }

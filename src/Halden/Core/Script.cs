@@ -4,7 +4,8 @@ using System.Collections.Generic;
 namespace Halden;
 
 /// <summary>
-/// Base of all components of the framework and the game. The world calls the callbacks. An error in one is logged and ends only that call.
+/// Base of all components of the framework and the game. The world calls their callbacks. An error in
+/// a callback is logged and ends only that call.
 /// </summary>
 public abstract class Script : Component
 {
@@ -128,8 +129,8 @@ public abstract class Script : Component
     internal void CallLimbGoals(int layer) => Safely.Run(this, (script: this, layer), static call => call.script.SetLimbGoals(call.layer));
 
     /// <summary>
-    /// Starts a routine, which immediately runs until its first wait. It ends when this component
-    /// is destroyed or its object is switched off.
+    /// Starts a routine, which immediately runs until its first wait. The routine ends when this
+    /// component is destroyed or its object is switched off.
     /// </summary>
     public Routine? StartRoutine(IEnumerator<Wait> steps, string method = "")
     {

@@ -147,7 +147,7 @@ public sealed class DrawList
         open = default(DrawCommand) with { FirstIndex = indices.Count };
     }
 
-    /// <summary>Closes the last command, so that all are in <see cref="Commands"/>.</summary>
+    /// <summary>Closes the last command, so that <see cref="Commands"/> is complete.</summary>
     public void Finish()
     {
         if (indices.Count > open.FirstIndex)

@@ -7,8 +7,8 @@ namespace Halden;
 public struct VignetteSettings()
 {
     /// <summary>
-    /// 0 for the shape that <see cref="center"/>, <see cref="smoothness"/> and <see cref="roundness"/> describe, 1
-    /// for the shape in the alpha of <see cref="mask"/>.
+    /// Which shape the vignette has: 0 for the one that <see cref="center"/>, <see cref="smoothness"/> and <see cref="roundness"/>
+    /// describe, 1 for the one in the alpha of <see cref="mask"/>.
     /// </summary>
     public int mode;
     public Color color = Color.FromHex("#1c1a1f");

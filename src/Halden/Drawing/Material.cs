@@ -39,7 +39,7 @@ public sealed class Material : EngineObject
 
     [Living] public Texture? MainTexture { get => field.Alive(); set; }
 
-    /// <summary>A texture whose alpha cuts the images that GUIs draw with this material.</summary>
+    /// <summary>A texture whose alpha is multiplied into the images that GUIs draw with this material.</summary>
     [Living] public Texture? Mask { get => field.Alive(); set; }
 
     public Color MainColor { get => GetColor("_Color"); set => SetColor("_Color", value); }

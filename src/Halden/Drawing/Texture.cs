@@ -48,7 +48,7 @@ public class Texture : EngineObject
         return new(Pixels[at] / 255f, Pixels[at + 1] / 255f, Pixels[at + 2] / 255f, Pixels[at + 3] / 255f);
     }
 
-    /// <summary>Sets a pixel. x counts from the left, y from the top.</summary>
+    /// <summary>Sets a pixel. x is measured from the left, y from the top.</summary>
     public void SetPixel(int x, int y, Color color) => BitConverter.TryWriteBytes(Pixels.AsSpan((y * Width + x) * 4, 4), color.ToRgba());
 
     /// <summary>Reports that the pixels have changed.</summary>

@@ -9,7 +9,7 @@ public sealed class VirtualCamera : ScenePart
     /// <summary>The object to follow; null to stay in place.</summary>
     [Living][field: Stored] public Transform? Follow { get => field.Alive(); set; }
 
-    /// <summary>The object to look at; null for the followed one.</summary>
+    /// <summary>The object to look at; null for the followed object.</summary>
     [Living][field: Stored] public Transform? LookAt { get => field.Alive(); set; }
 
     /// <summary>Position relative to the followed object, in that object's own space.</summary>
@@ -69,8 +69,8 @@ public sealed class CameraRig : ScenePart
     }
 
     /// <summary>
-    /// Returns a wider field of view for tall windows, which then show as much from left to right as one of 4
-    /// by 3. Otherwise half of a duel would be cut off.
+    /// Returns a wider field of view for tall windows, which then show as much from left to right as a 4:3
+    /// window. Otherwise half of a duel would be cut off.
     /// </summary>
     private static float Widen(float view, float aspect)
     {

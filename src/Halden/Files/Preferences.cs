@@ -79,7 +79,7 @@ internal sealed class PreferenceValues
         Texts.Remove(key);
     }
 
-    /// <summary>Copies the value of a key from other preferences, or deletes it if they have none.</summary>
+    /// <summary>Copies the value of a key from other preferences, or deletes the key if they don't have it.</summary>
     internal void Follow(PreferenceValues other, string key)
     {
         Delete(key);

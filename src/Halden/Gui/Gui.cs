@@ -128,7 +128,7 @@ public static partial class Gui
     public static void BeginGroup(Rect area) => Pass.BeginGroup(area);
 
     /// <summary>
-    /// Cuts everything that follows in the group by the alpha of an image, which is laid over the area. Null cuts nothing.
+    /// Masks everything that follows in the group with the alpha of an image, which is laid over the area. Null for no mask.
     /// </summary>
     public static void CutTo(Rect area, Texture? shape) => Stage.CutTo(area, shape);
 

@@ -280,7 +280,7 @@ internal sealed class GuiStage(World world)
 
 /// <param name="Origin">Position of the group's upper left corner, before the matrix is applied.</param>
 /// <param name="Clip">The visible part of the group, in the window's pixels.</param>
-/// <param name="Shape">An image, laid over <paramref name="ShapeArea"/>, whose alpha cuts the group; null for none.</param>
+/// <param name="Shape">An image, laid over <paramref name="ShapeArea"/>, whose alpha masks the group; null for none.</param>
 internal readonly record struct GuiGroup(Vector2 Origin, Rect Clip, Texture? Shape = null, Rect ShapeArea = default);
 
 /// <summary>Tints of everything, of backgrounds only, and of texts and images only.</summary>

@@ -66,10 +66,10 @@ public sealed class GuiStyle
     public Edges border;
     public Edges padding;
 
-    /// <summary>Width of the control; 0 for that of its rectangle.</summary>
+    /// <summary>Width of the control; 0 for the width of its rectangle.</summary>
     public float fixedWidth;
 
-    /// <summary>Height of the control; 0 for that of its rectangle.</summary>
+    /// <summary>Height of the control; 0 for the height of its rectangle.</summary>
     public float fixedHeight;
 
     /// <summary>

@@ -25,7 +25,7 @@ internal sealed class TextEditor
         Editing.Select(caret, caret);
     }
 
-    /// <summary>Applies a key, and returns the text. Keys that have no effect here are left to others.</summary>
+    /// <summary>Applies a key, and returns the text. Keys that have no effect on the text are left to other controls.</summary>
     /// <param name="shown">The current layout of the text.</param>
     public string Take(string text, GuiEvent key, bool lines, int longest, TextBlock shown)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>Where the pointer can go. A locked one stays in place and only reports its movement.</summary>
+/// <summary>Where the pointer can go. A locked pointer stays in place and only reports its movement.</summary>
 public enum CursorLock { Free = 0, Locked = 1, InWindow = 2 }
 
 /// <summary>How the mouse pointer looks and moves.</summary>

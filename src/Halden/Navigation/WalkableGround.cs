@@ -17,7 +17,7 @@ internal sealed class WalkableGround(PhysicsSpace space)
     private const float StepHeight = 0.3f;
     private const int MaxFloors = 8;
 
-    /// <summary>Maximum number of floors in a search. After that, it uses the best path that it has found.</summary>
+    /// <summary>Maximum number of floors in a search. After that, the search returns the best path that it has found.</summary>
     private const int LongestSearch = 20000;
 
     private static readonly float flattest = MathF.Cos(45 * Maths.ToRadians);

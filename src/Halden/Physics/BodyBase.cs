@@ -39,7 +39,7 @@ public abstract class BodyBase : Component, IPlaced
         set => Set(ref useGravity, value);
     }
 
-    /// <summary>Whether only the transform moves the body. It then pushes others, but nothing pushes it.</summary>
+    /// <summary>Whether only the transform moves the body. The body then pushes other bodies, but nothing pushes it.</summary>
     public bool IsKinematic
     {
         get => isKinematic;

@@ -10,7 +10,7 @@ internal sealed class TouchingPair(ColliderBase a, ColliderBase b)
     public readonly ColliderBase A = a, B = b;
     public readonly Contact ForA = new() { Own = a, Other = b }, ForB = new() { Own = b, Other = a };
 
-    /// <summary>The last step in which the two were found touching; −1 if they have moved apart.</summary>
+    /// <summary>The last step in which the two colliders were found touching; −1 if they have moved apart.</summary>
     public int Seen;
 
     public bool Over;

@@ -75,7 +75,7 @@ internal sealed partial class PhysicsSpace
         return (RaysMeetTriggers || !collider.IsTrigger) && castMask.Has(collider.WorldObject.Layer);
     }
 
-    /// <summary>Returns whether a hit counts. With a distance of 0, the ray starts inside the collider.</summary>
+    /// <summary>Returns false for a hit at a distance of 0, since the ray then starts inside the collider.</summary>
     private static bool KeepForNearest(DynamicTree.RayCastResult result) => result.Lambda > 0;
 
     /// <summary>Records the hit and returns false, so that the ray goes on.</summary>

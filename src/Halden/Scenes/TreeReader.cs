@@ -36,7 +36,7 @@ internal sealed class TreeReader
     }
 
     /// <summary>Creates all objects of the file, fills their fields and notifies their hooks. Returns those without a parent.</summary>
-    /// <param name="top">An empty object to use for the first one in the file; null to create it.</param>
+    /// <param name="top">An empty object to use for the first object in the file; null to create a new one.</param>
     public List<WorldObject> Read(JsonElement file, WorldObject? top = null)
     {
         var roots = new List<WorldObject>();
@@ -69,7 +69,7 @@ internal sealed class TreeReader
             else if (!json.TryGet("node", out _))
                 Enter(json, Make(json, entries.Count == 0 ? top : null));
         }
-        // Parts of models and templates only exist once those have been copied.
+        // Parts of models and templates only exist once the models and templates have been copied.
         foreach (var json in objects.EnumerateArray())
         {
             Locate(json);

@@ -53,8 +53,8 @@ public sealed partial class World
     /// Adds finished trees to a scene and notifies their components. Those of the engine come first, so
     /// that they already work when scripts use them.
     /// </summary>
-    /// <param name="atOnce">Whether the scripts take part in the current frame, like those from a scene file.
-    /// Objects that code creates wait for the next one.</param>
+    /// <param name="atOnce">Whether the scripts take part in the current frame, like those from a scene file. Scripts of
+    /// objects that code creates wait for the next frame.</param>
     internal void Enter(List<WorldObject> trees, Scene scene, bool atOnce = false)
     {
         var entered = new List<Component>();

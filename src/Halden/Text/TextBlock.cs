@@ -20,7 +20,7 @@ public readonly record struct TextLook(Font? Font, float Size, FontStyle Style =
     public const float Largest = 500;
 }
 
-/// <summary>A glyph at its place in a line: x counts from the line's start, y up from its baseline.</summary>
+/// <summary>A glyph at its place in a line: x is the distance from the line's start, y the height above its baseline.</summary>
 /// <param name="Character">Index in the text of the first character that the glyph stands for.</param>
 internal readonly record struct PlacedGlyph(Font Font, ushort Glyph, int Character, float X, float Y, float Width);
 
@@ -97,7 +97,7 @@ public sealed class TextBlock
     }
 
     /// <summary>
-    /// Returns where the caret stands in front of a character, counted from the upper left of a block that is aligned to the left.
+    /// Returns the position of the caret in front of a character, measured from the upper left of a block that is aligned to the left.
     /// </summary>
     public Vector2 CaretAt(int character)
     {

@@ -15,8 +15,8 @@ public sealed class TimelinePlayer : Component
     private bool loops;
 
     /// <summary>
-    /// Rises whenever playback starts, pauses or stops. If a callback does that in the middle of a
-    /// frame, the rest of the old take is skipped.
+    /// Increases whenever playback starts, pauses or stops. If a callback causes that in the middle of
+    /// a frame, the rest of the old take is skipped.
     /// </summary>
     private int turn;
 

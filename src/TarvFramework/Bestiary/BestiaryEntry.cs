@@ -84,7 +84,7 @@ public class BestiaryEntry : MarkedContent, ISaveData
     /// <summary>Completes the entry when nothing is unknown any more.</summary>
     public void CheckComplete() => IsComplete |= Status?.IsComplete() == true;
 
-    /// <summary>Whether the entry is marked as new. It stays so as long as it has new areas.</summary>
+    /// <summary>Whether the entry is marked as new. It stays new as long as it contains new areas.</summary>
     public override bool IsNewContent
     {
         get => isNewContent;

@@ -303,7 +303,7 @@ public class BestiaryHandler : ISaveData
 
     public bool HasNewAreaTypes(bool checkParent, List<int> types) => types.Exists(type => type >= 0 && HasAreaType(checkParent, type, true));
 
-    /// <summary>Returns whether the area had new entries when one of the lists above was last requested.</summary>
+    /// <summary>Returns whether the area had new entries when a list of areas or types was last requested.</summary>
     public bool HasNewArea(int areaID) => newAreas.Contains(areaID);
 
     #endregion

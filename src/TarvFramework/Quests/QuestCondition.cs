@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>The status that a quest or task has to have. "NotAdded" means that the quest isn't in the log.</summary>
+/// <summary>The status that a quest or task must have. "NotAdded" means that the quest isn't in the log.</summary>
 public enum QuestCheckType { Inactive = 0, Active = 1, Finished = 2, Failed = 3, NotAdded = 4 }
 
 /// <summary>Conditions for the quests and tasks in the player's log.</summary>
@@ -19,7 +19,7 @@ public class QuestCondition : BaseData
 /// <summary>A condition for the status of one quest.</summary>
 public class CheckQuestStatus : BaseData
 {
-    /// <summary>Whether the quest has to have this status. Otherwise it must not have it.</summary>
+    /// <summary>Whether the quest must have this status. Otherwise it must not have this status.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.Quest)] public int questID;
@@ -35,7 +35,7 @@ public class CheckQuestStatus : BaseData
 /// <summary>A condition for the status of one task.</summary>
 public class CheckQuestTaskStatus : BaseData
 {
-    /// <summary>Whether the task has to have this status. Otherwise it must not have it.</summary>
+    /// <summary>Whether the task must have this status. Otherwise it must not have this status.</summary>
     public bool isValid = true;
 
     [TarvEditorInfo(TarvDataType.QuestTask)] public int taskID;

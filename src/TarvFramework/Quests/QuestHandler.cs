@@ -32,7 +32,7 @@ public class QuestHandler : ISaveData
 
     private static Combatant? Leader => Tarv.Game.ActiveGroup.Leader;
 
-    // A copy for loops, since quests can add and remove others.
+    // A copy for loops, since quests can add and remove other quests during the loop.
     private Quest[] Copy => [.. quests.Values];
 
     public void Clear()

@@ -106,7 +106,8 @@ public class QuestLayout : BaseData
 }
 
 /// <summary>The texts that describe tasks and their requirements.</summary>
-/// <param name="Inactive">The text for inactive tasks; null to use the common text. The same is true for finished and failed ones.</param>
+/// <param name="Inactive">The text for inactive tasks; null to use the common text. The texts for
+/// finished and failed tasks can be null too.</param>
 /// <param name="IsLineEach">Whether each requirement has its own line. Otherwise the separator stands between them.</param>
 internal readonly record struct QuestTaskTexts(
     string[] Text, string[]? Inactive, string[]? Finished, string[]? Failed, bool IsLineEach, string Separator, string[] Requirement)

@@ -16,14 +16,14 @@ public class QuestTaskRequirements : BaseData
     public Needed countsNeeded;
     public QuestCountRequirement[] count = [];
 
-    /// <summary>Game variables that have to have certain values.</summary>
+    /// <summary>Game variables that must have certain values.</summary>
     public VariableCondition variables = new();
 
     public bool HasRequirements =>
         finishedTask.Length + item.Length + enemyKill.Length + count.Length + variables.gameVariable.Length > 0;
 }
 
-/// <summary>Items that the player has to have or to collect.</summary>
+/// <summary>Items that the player must have or collect.</summary>
 public class QuestItemRequirement : BaseData
 {
     public ItemDropType type;
@@ -81,7 +81,7 @@ public class QuestEnemyKillRequirement : BaseData
         ? id == combatantID
         : typeID == combatantTypeID || allowSubTypes && Tarv.CombatantTypes.Get(typeID).IsSubTypeOf(combatantTypeID);
 
-    /// <summary>Returns how many of these enemies the player has killed in the whole game.</summary>
+    /// <summary>Returns how many enemies of the required kind the player has killed in the whole game.</summary>
     internal int CountKilled()
     {
         var killed = 0;

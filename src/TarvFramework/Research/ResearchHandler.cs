@@ -10,7 +10,9 @@ public class ResearchHandler : ISaveData
 {
     private readonly ChangeMark changes = new();
 
-    /// <summary>Replaced with a new array at each change, since research that ends can remove a tree while a loop runs over them.</summary>
+    /// <summary>
+    /// The combatant's trees. Each change creates a new array, since research that ends can remove a tree while a loop runs over the trees.
+    /// </summary>
     private ResearchTree[] trees = [];
 
     /// <summary>The IDs of all trees that the combatant has ever had.</summary>

@@ -146,7 +146,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
     {
         for (var i = 0; i < Setting.learnCost.Length && i < costsConsumed.Length; i++)
             if (costsConsumed[i])
-                // Older saved games don't contain the amounts, so the current one is used.
+                // Older saved games don't contain the amounts that were paid, so the current amount is paid back.
                 Setting.learnCost[i].Refund(Owner, i < costsPaid.Length ? costsPaid[i] : Setting.learnCost[i].GetAmount(Owner));
     }
 

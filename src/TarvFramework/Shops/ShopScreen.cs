@@ -24,10 +24,10 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     /// <summary>The index of the selected button in the choice between buying and selling.</summary>
     private int currentBS;
 
-    /// <summary>Whether the whole shop is closing, and whether only its lists and the boxes beside them are.</summary>
+    /// <summary>Whether the whole shop is closing, and whether only the lists and the boxes beside them are closing.</summary>
     private bool closeFlag, closeItemSel;
 
-    /// <param name="shopSceneID">The id under which the game remembers the stock; empty if it shouldn't.</param>
+    /// <param name="shopSceneID">The id under which the game remembers the stock; empty if the game shouldn't remember it.</param>
     /// <param name="factionID">The faction whose attitude to the player changes the prices; negative for none.</param>
     public ShopScreen(IEventStarter? starter, int shopID, string shopSceneID, int factionID)
     {
