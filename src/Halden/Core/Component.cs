@@ -16,8 +16,8 @@ public abstract class Component : EngineObject
     internal long Serial;
 
     /// <summary>
-    /// When the component was last switched off, as a number from the same counter as <see cref="Serial"/>. Comparing it with
-    /// another number of that counter shows which came first.
+    /// When the component was last switched off. The number comes from the same counter as <see cref="Serial"/>, so
+    /// comparing it with another one shows which event was earlier.
     /// </summary>
     internal long SwitchedOffAt;
 
