@@ -218,6 +218,34 @@ public class SoundTests
     }
 
     [Theory]
+    [InlineData("level1", "Ronin", "Repelled", StatusEffectID.Committed)]
+    [InlineData("level1", "Ronin", "Targeted", StatusEffectID.Staggered)]
+    [InlineData("level2", "Spearman", "Repelled", StatusEffectID.Committed)]
+    [InlineData("level3", "Giant", "Repelled", StatusEffectID.Committed)]
+    [InlineData("level3", "Giant", "Nagerare", StatusEffectID.Fallen)]
+    [InlineData("level3", "Twinblade", "Repelled", StatusEffectID.Committed)]
+    [InlineData("level4", "Master", "Repelled", StatusEffectID.Committed)]
+    public void TheCutThatKillsAnOpponentIsHeardOnce(string stage, string name, string state, StatusEffectID effect)
+    {
+        using var game = Proofs.Duel.Start(stage);
+        var figure = game.Find(name);
+        var opponent = ComponentHelper.GetCombatant(figure)!;
+        LookUpEnemysCS.FindOpponents().ForEach(static other => other.AI.Blocked = true);
+        Proofs.Duel.Within(1.5f, static () => false, () => Proofs.Duel.Stand(opponent, 1.3f));
+        opponent.Status.RemoveEffect((int)StatusEffectID.Staggered, force: true);
+        opponent.Status.AddEffect((int)effect, opponent, force: true);
+        opponent.Status[(int)StatusValueID.Health].SetValue(1, checkDeath: false);
+        figure.InChildren<StateAnimator>()!.Play(state);
+        var ear = figure.Add<Ear>();
+        Proofs.Duel.Stroke(new(220, -160));
+        Assert.True(Proofs.Duel.Within(0.5f, () => opponent.Dead));
+        game.Pass(0.1f);
+        Assert.Single(ear.Heard, "Damage");
+        game.Pass(1);
+        Assert.Single(ear.Heard, "Damage");
+    }
+
+    [Theory]
     [InlineData("Templates/place-level4", true)]
     [InlineData("Templates/place-temple", true)]
     [InlineData("Seasons/winter-night", true)]

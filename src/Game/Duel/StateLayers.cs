@@ -87,9 +87,10 @@ public class Layer0WeightOnly : LayerSwitch
 
     public override void WhenLeft(StateAnimator animator, int layer)
     {
-        // Ends a flinch that was hidden during this state. Otherwise it would suddenly become visible.
+        // A flinch that has gone on unseen would now become fully visible. If the flinch has only just begun, it goes on for one more
+        // frame, in which it asks for the sound of the cut. Otherwise a cut that kills would be silent.
         if (animator.IsInState("Flinch", Flinch))
-            animator.Play("Empty", Flinch);
+            animator.CrossFade("Empty", animator.GetStateTime(Flinch) > 0 ? 0 : 0.001f, Flinch);
         Weigh(animator, 1, 1, 2, 3, 4);
         WeighClone(animator, 1);
     }
