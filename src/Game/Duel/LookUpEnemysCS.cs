@@ -74,11 +74,11 @@ public class LookUpEnemysCS : Script
     }
 
     /// <summary>
-    /// The opponent whose sword is locked with the fighter's or, in a turn-based fight, the opponent or companion
-    /// that he has chosen as his target. Otherwise null.
+    /// The opponent whose sword is locked with the fighter's, or whom he has just thrown to the ground. In a turn-based fight, the
+    /// opponent or companion that he has chosen as his target. Otherwise null.
     /// </summary>
     private Combatant? Target => MyCombatant is { Battle: { LastTargets: [{ Dead: false } target, ..], IsActing: var acts } } && target != MyCombatant
-        && (IsLockedWith(target) || acts && !Tarv.Battle.IsRealTime) ? target : null;
+        && (IsLockedWith(target) || target.Status.IsEffectSet((int)StatusEffectID.Fallen) || acts && !Tarv.Battle.IsRealTime) ? target : null;
 
     private bool IsLockedWith(Combatant other) => MyCombatant!.Status.IsEffectSet((int)StatusEffectID.SwordLock) && other.Status.IsEffectSet((int)StatusEffectID.SwordLock);
 

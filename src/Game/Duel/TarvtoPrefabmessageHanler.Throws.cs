@@ -42,6 +42,7 @@ public partial class TarvtoPrefabmessageHanler
         // Ends any push, so that the thrower stands firm.
         Push.Away(PlayerOBJ, Vector3.Zero);
         Push.Away(thrown, lands - thrown.Transform.Position, seconds: 0.42f, delay: 0.14f);
+        CallLater(nameof(LookAfter), 0.4f);
         CallLater(nameof(EndThrow), 0.7f);
         CallLater(nameof(RiseTowards), 1.1f);
     }
@@ -67,13 +68,15 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>Lets the thrown fighter turn to his opponent while he gets up.</summary>
     private void RiseTowards() => SetLookUp(TargetCombatant?.SpawnedObject, true);
 
+    /// <summary>Lets the thrower turn to the fighter whom he has let go, so that his next cut goes there.</summary>
+    private void LookAfter() => SetLookUp(PlayerOBJ, true);
+
     private void EndThrow()
     {
         // If the other fighter lies too near, the thrower steps back from him.
         if ((TargetCombatant?.SpawnedObject).IsAlive() && PlayerOBJ.IsAlive()
             && ThrowReach - Vector3.Distance(PlayerOBJ.Transform.Position, TargetCombatant!.SpawnedObject!.Transform.Position) is > 0.1f and var missing)
             PlayerOBJ.Get<FightingSteps>()?.Stride(new(0, 0, -missing));
-        SetLookUp(PlayerOBJ, true);
         SwitchBodies(pass: false);
     }
 
