@@ -46,6 +46,28 @@ public class SwordPlayTests
         Assert.All(fallen, one => Assert.Equal(Vector3.Zero, FallenGround.WayOff(place + way, [one])));
     }
 
+    /// <summary>In the corner between the two, he steps over one of them after a while.</summary>
+    [Fact]
+    public void AWalkerGetsPastTwoFallenMenFromEverySide()
+    {
+        List<FallenGround> fallen = [new(default, Vector3.UnitZ, Weapon: 1.3f), new(new(0.9f, 0, -0.8f), Vector3.UnitX, Weapon: 0.8f)];
+        var among = 0;
+        for (var angle = 0; angle < 360; angle += 15)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Maths.AngleAxis(angle, Vector3.UnitY));
+            var (place, velocity, detour) = (way * -4, way, new Detour());
+            for (var frame = 0; frame < 60 * 8 && Vector3.Dot(place, way) < 3; frame++)
+            {
+                velocity = detour.Lead(place, way, velocity, fallen, 1 / 60f);
+                place += velocity * (2 / 60f);
+                among += FallenGround.WayOff(place, fallen).Length() > 0.2f ? 1 : 0;
+            }
+            Assert.True(Vector3.Dot(place, way) >= 3, $"At {angle} degrees he is caught at {place}.");
+        }
+        // Frames of all 24 walks.
+        Assert.InRange(among, 0, 120);
+    }
+
     [Fact]
     public void AHitStopEndsWhenTheFighterWhoBeganItIsDestroyed()
     {

@@ -86,7 +86,11 @@ public class CNCameraRelativeSetup : Script
             return;
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
-        way += StopShort(WorldObject.GetOrAdd<LeavesFallen>().Lead(isFree: way == Vector3.Zero && !IsStruckAt) / MovementSpeed);
+        var ground = WorldObject.GetOrAdd<LeavesFallen>();
+        // A player who gives way to a blow must leave its line, wherever that leads.
+        if (!IsStruckAt)
+            way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed));
+        way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
         mover.Move((way * Haste + Physics.Gravity) * (MovementSpeed * Clock.Delta));
         if (!animator.IsAlive())
             return;

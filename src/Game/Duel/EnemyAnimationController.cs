@@ -18,6 +18,12 @@ public class EnemyAnimationController : Script
     private NavigationAgent? agent;
     private SpeedMeter? speedMeter;
 
+    /// <summary>The share of the death clip after which the fighter lies on the ground.</summary>
+    private const float Lies = 0.78f;
+
+    /// <summary>Whether he lies there dead.</summary>
+    private bool isFallen;
+
     protected override void WhenStarted()
     {
         (mover, agent) = (WorldObject.Get<CharacterMover>(), WorldObject.Get<NavigationAgent>());
@@ -38,6 +44,17 @@ public class EnemyAnimationController : Script
         if (mover.IsAlive() && Clock.Delta > 0)
             ShowMover(MyAnimator, MyCombatant, fights);
         ShowArms(MyAnimator, MyCombatant);
+        Fall(MyAnimator);
+    }
+
+    /// <summary>Lets others step over the fighter once he lies dead. Otherwise he would still be as solid as if he stood there.</summary>
+    private void Fall(StateAnimator animator)
+    {
+        var lies = animator.IsInState("Death") && animator.GetStateTime() > Lies;
+        if (lies == isFallen)
+            return;
+        isFallen = lies;
+        mover.Alive()?.Enabled = !isFallen;
     }
 
     private const int Arms = 1;

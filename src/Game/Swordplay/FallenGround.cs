@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Halden;
 
 /// <summary>The ground that a fallen fighter and his weapon cover. Needs no scene.</summary>
 /// <param name="Middle">The position of the fallen fighter's middle in the world.</param>
@@ -40,20 +41,52 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
         return Vector3.Zero;
     }
 
-    private static bool IsFree(Vector3 place, List<FallenGround> fallen)
+    /// <summary>How far ahead a walker looks for the fallen, and by how much he must at least leave their ground within that. In metres.</summary>
+    private const float Sees = 0.3f, Leaves = 0.05f;
+
+    /// <summary>Step between the turns that <see cref="Bend"/> tries, and the largest one, in degrees.</summary>
+    private const int Bends = 10, MostBent = 120;
+
+    /// <summary>
+    /// Returns the turn that leads a walker round the fallen, or off the ground that they cover, in degrees. Returns 0 if nobody lies in his
+    /// way, and null if no turn helps.
+    /// </summary>
+    /// <param name="way">The level direction in which he wants to walk, with a length of 1.</param>
+    /// <param name="before">The turn that he has made until now; 0 for none. He stays on that side as long as he can.</param>
+    public static int? Bend(Vector3 place, Vector3 way, List<FallenGround> fallen, int before)
     {
-        foreach (var one in fallen)
-            if (one.Covers(place))
-                return false;
-        return true;
+        var depth = MathF.Max(0, Depth(place, fallen) - Leaves);
+        if (before != 0 && Least(Math.Sign(before)) is { } kept)
+            return kept;
+        var (left, right) = (Least(1), Least(-1));
+        return left == null || -right < left ? right : left;
+
+        int? Least(int side)
+        {
+            for (var angle = 0; angle <= MostBent; angle += Bends)
+                if (Depth(place + Vector3.Transform(way * Sees, Maths.AngleAxis(angle * side, Vector3.UnitY)), fallen) <= depth)
+                    return angle * side;
+            return null;
+        }
     }
 
-    private bool Covers(Vector3 place)
+    private static bool IsFree(Vector3 place, List<FallenGround> fallen) => Depth(place, fallen) <= 0;
+
+    /// <summary>Returns how far inside the covered ground a place is, in metres; 0 or less if it is free.</summary>
+    private static float Depth(Vector3 place, List<FallenGround> fallen)
+    {
+        var depth = float.NegativeInfinity;
+        foreach (var one in fallen)
+            depth = MathF.Max(depth, one.Depth(place));
+        return depth;
+    }
+
+    private float Depth(Vector3 place)
     {
         var stands = new Blade(place, place + Vector3.UnitY);
-        return stands.Distance(Line(place.Y, new(0, -0.75f), new(0, 0.75f))) < Trunk
-            || stands.Distance(Line(place.Y, new(-0.6f, 0.3f), new(0.5f, 0.95f))) < Arms
-            || Weapon > 0 && stands.Distance(Line(place.Y, new(WeaponAside, 0.95f), new(WeaponAside, 0.95f + Weapon))) < Arms;
+        var body = MathF.Max(Trunk - stands.Distance(Line(place.Y, new(0, -0.75f), new(0, 0.75f))),
+            Arms - stands.Distance(Line(place.Y, new(-0.6f, 0.3f), new(0.5f, 0.95f))));
+        return Weapon > 0 ? MathF.Max(body, Arms - stands.Distance(Line(place.Y, new(WeaponAside, 0.95f), new(WeaponAside, 0.95f + Weapon)))) : body;
     }
 
     /// <param name="from">One end of the line, in metres to the right of the fallen fighter and ahead of him.

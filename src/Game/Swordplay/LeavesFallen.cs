@@ -14,6 +14,7 @@ public class LeavesFallen : Script
 
     private readonly List<Combatant> dead = [];
     private readonly List<FallenGround> fallen = [];
+    private readonly Detour detour = new();
     private Vector3 direction;
     private float speed;
 
@@ -40,7 +41,22 @@ public class LeavesFallen : Script
         return direction * speed;
     }
 
+    /// <summary>Returns a walking direction that leads round the fallen. Call it once in each frame.</summary>
+    /// <param name="wanted">Where the fighter wants to walk, and how fast: 1 for his full speed.</param>
+    /// <param name="velocity">How fast he really moved in the last frame, in the same unit.</param>
+    public Vector3 GoRound(Vector3 wanted, Vector3 velocity)
+    {
+        FindFallen();
+        return detour.Lead(Transform.Position, wanted, velocity, fallen, Clock.Delta);
+    }
+
     private Vector3 Find()
+    {
+        FindFallen();
+        return FallenGround.WayOff(Transform.Position, fallen);
+    }
+
+    private void FindFallen()
     {
         dead.Clear();
         fallen.Clear();
@@ -50,6 +66,5 @@ public class LeavesFallen : Script
                 fallen.Add(new(body.Transform.Position, Maths.Normalize(body.Transform.Forward with { Y = 0 }), Blade.Of(body)?.Length ?? 0));
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
         dead.Clear();
-        return FallenGround.WayOff(Transform.Position, fallen);
     }
 }

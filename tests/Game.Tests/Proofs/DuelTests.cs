@@ -151,6 +151,36 @@ public class DuelTests
         Assert.InRange(turns, 0, 3);
     }
 
+    [Theory]
+    [InlineData(false)]
+    // Between walls that leave no room beside the body.
+    [InlineData(true)]
+    public void APlayerWhoWalksOnGetsPastAFallenMan(bool isNarrow)
+    {
+        using var game = Start("level3");
+        LookUpEnemysCS.FindOpponents().ForEach(static opponent => opponent.AI.Blocked = true);
+        var (hero, giant, fallen) = (Hero.SpawnedObject!.Transform, game.Find("Giant").Transform, game.Find("Twinblade").Transform);
+        var (from, ahead, right, facing) = (hero.Position, hero.Forward, hero.Right, hero.Rotation);
+        ComponentHelper.GetCombatant(fallen.WorldObject)!.Death();
+        Within(2, static () => false, Put);
+        foreach (var side in isNarrow ? new[] { -1, 1 } : [])
+        {
+            var wall = World.Current.Add("Wall").Add<BoxCollider>();
+            wall.Size = new(0.2f, 4, 12);
+            (wall.Transform.Position, wall.Transform.Rotation) = (from + right * (side * 0.7f), facing);
+        }
+        World.Current.Press(Key.W);
+        var stood = 0f;
+        Assert.True(Within(5, () => Vector3.Dot(hero.Position - from, ahead) > 3.2f, () =>
+        {
+            Put();
+            stood += ((hero.Position - fallen.Position) with { Y = 0 }).Length() < 0.4f ? Frame : 0;
+        }));
+        Assert.InRange(stood, 0, isNarrow ? 0.8f : 0);
+
+        void Put() => (giant.Position, fallen.Position) = (from + ahead * 6, from + ahead * 1.7f);
+    }
+
     /// <summary>The kick used to end in front of a player who had taken two steps back.</summary>
     [Fact]
     public void TheKickHitsAPlayerWhoBacksAwayAndGuards()

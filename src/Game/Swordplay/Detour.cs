@@ -1,0 +1,40 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halden;
+
+/// <summary>
+/// Leads a walker round the fallen. If that takes him too long, for example because the edge of the ring is in his way, he steps over them, so
+/// that he never gets caught. Needs no scene.
+/// </summary>
+public sealed class Detour
+{
+    /// <summary>The share of his full speed below which he hardly walks at all.</summary>
+    private const float Stands = 0.05f;
+
+    /// <summary>The share of the speed that he wants below which something else stops him.</summary>
+    private const float Stopped = 0.3f;
+
+    /// <summary>
+    /// How long a detour may take, in seconds, and how much faster that time passes while something stops him.
+    /// </summary>
+    private const float Longest = 2, Hastens = 8;
+
+    /// <summary>By how much he turns to walk round them, in degrees.</summary>
+    private int bend;
+
+    /// <summary>How long he has been turning, in seconds.</summary>
+    private float time;
+
+    /// <summary>Returns the direction in which he walks, as fast as he wants to.</summary>
+    /// <param name="wanted">Where he wants to walk, and how fast: 1 for his full speed.</param>
+    /// <param name="velocity">How fast he really moved in the last frame, in the same unit.</param>
+    /// <param name="seconds">The length of this frame.</param>
+    public Vector3 Lead(Vector3 place, Vector3 wanted, Vector3 velocity, List<FallenGround> fallen, float seconds)
+    {
+        var found = wanted.Length() < Stands ? 0 : FallenGround.Bend(place, Maths.Normalize(wanted), fallen, bend);
+        bend = found ?? 0;
+        var isStopped = (velocity with { Y = 0 }).Length() < wanted.Length() * Stopped;
+        time = found switch { 0 => 0, null => Longest, _ => time + seconds * (isStopped ? Hastens : 1) };
+        return time < Longest ? Vector3.Transform(wanted, Maths.AngleAxis(bend, Vector3.UnitY)) : wanted;
+    }
+}
