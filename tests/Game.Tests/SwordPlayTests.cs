@@ -65,7 +65,7 @@ public class SwordPlayTests
             Assert.True(Vector3.Dot(place, way) >= 3, $"At {angle} degrees he is caught at {place}.");
         }
         // Frames of all 24 walks.
-        Assert.InRange(among, 0, 120);
+        Assert.InRange(among, 0, 200);
     }
 
     [Fact]

@@ -10,10 +10,10 @@ using Halden;
 public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float Weapon)
 {
     /// <summary>
-    /// Minimum distance of somebody's feet from the middle of the fallen fighter's trunk, and from his arms and
-    /// weapon, in metres. Any nearer, they would touch.
+    /// Minimum distance of somebody's middle from the middle of the fallen fighter's trunk, from his arms and from his
+    /// weapon, in metres. Any nearer, their spread feet would touch him or stand on the blade.
     /// </summary>
-    private const float Trunk = 0.5f, Arms = 0.45f;
+    private const float Trunk = 0.5f, Arms = 0.45f, Edge = 0.6f;
 
     /// <summary>How far to the right of his middle the weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
@@ -24,21 +24,33 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     /// <summary>The number of directions that <see cref="WayOff"/> tries.</summary>
     private const int Directions = 16;
 
+    /// <summary>Distance from an opponent within which a path off the ground may not lead any nearer to him, in metres.</summary>
+    private const float KeepsOff = 1.6f;
+
     /// <summary>
     /// Returns the shortest path from a place to ground that none of the fallen cover, in metres. Returns zero if
     /// the place itself is free, or no free ground is near.
     /// </summary>
-    public static Vector3 WayOff(Vector3 place, List<FallenGround> fallen)
+    /// <param name="opponents">Where opponents stand, who would stop him on his way.</param>
+    public static Vector3 WayOff(Vector3 place, List<FallenGround> fallen, params ReadOnlySpan<Vector3> opponents)
     {
         for (var metres = 0f; metres < Farthest && fallen.Count > 0; metres += Apart)
             for (var i = 0; i < Directions; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
                 var way = fallen[0].Turn(cos, sin) * metres;
-                if (IsFree(place + way, fallen))
+                if (IsFree(place + way, fallen) && IsOpen(place, way, opponents))
                     return way;
             }
         return Vector3.Zero;
+    }
+
+    private static bool IsOpen(Vector3 place, Vector3 way, ReadOnlySpan<Vector3> opponents)
+    {
+        foreach (var opponent in opponents)
+            if (Vector3.Distance(place + way, opponent) < MathF.Min(KeepsOff, Vector3.Distance(place, opponent)))
+                return false;
+        return true;
     }
 
     /// <summary>How far ahead a walker looks for the fallen, and by how much he must at least leave their ground within that. In metres.</summary>
@@ -86,7 +98,7 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
         var stands = new Blade(place, place + Vector3.UnitY);
         var body = MathF.Max(Trunk - stands.Distance(Line(place.Y, new(0, -0.75f), new(0, 0.75f))),
             Arms - stands.Distance(Line(place.Y, new(-0.6f, 0.3f), new(0.5f, 0.95f))));
-        return Weapon > 0 ? MathF.Max(body, Arms - stands.Distance(Line(place.Y, new(WeaponAside, 0.95f), new(WeaponAside, 0.95f + Weapon)))) : body;
+        return Weapon > 0 ? MathF.Max(body, Edge - stands.Distance(Line(place.Y, new(WeaponAside, 0.95f), new(WeaponAside, 0.95f + Weapon)))) : body;
     }
 
     /// <param name="from">One end of the line, in metres to the right of the fallen fighter and ahead of him.

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Halden;
 using TarvFramework;
 
@@ -12,8 +13,9 @@ public class LeavesFallen : Script
     /// <summary>Maximum speed, in metres per second, and by how much the speed grows in a second.</summary>
     private const float Fastest = 1.2f, Hurry = 6;
 
-    private readonly List<Combatant> dead = [];
+    private readonly List<Combatant> fighters = [];
     private readonly List<FallenGround> fallen = [];
+    private readonly List<Vector3> opponents = [];
     private readonly Detour detour = new();
     private Vector3 direction;
     private float speed;
@@ -53,18 +55,26 @@ public class LeavesFallen : Script
     private Vector3 Find()
     {
         FindFallen();
-        return FallenGround.WayOff(Transform.Position, fallen);
+        if (fallen.Count == 0)
+            return Vector3.Zero;
+        opponents.Clear();
+        Tarv.Game.Combatants.Get(fighters, ComponentHelper.GetCombatant(WorldObject), addPlayerGroup: true, isEnemy: Consider.Yes, isDead: Consider.No);
+        foreach (var fighter in fighters)
+            if (fighter.SpawnedObject.Alive() is { } body)
+                opponents.Add(body.Transform.Position);
+        fighters.Clear();
+        return FallenGround.WayOff(Transform.Position, fallen, CollectionsMarshal.AsSpan(opponents));
     }
 
     private void FindFallen()
     {
-        dead.Clear();
+        fighters.Clear();
         fallen.Clear();
-        Tarv.Game.Combatants.Get(dead, null, addPlayerGroup: true, isDead: Consider.Yes);
-        foreach (var fighter in dead)
+        Tarv.Game.Combatants.Get(fighters, null, addPlayerGroup: true, isDead: Consider.Yes);
+        foreach (var fighter in fighters)
             if (fighter.SpawnedObject.Alive() is { } body && body.InChildren<StateAnimator>()?.IsInState("Death") == true)
                 fallen.Add(new(body.Transform.Position, Maths.Normalize(body.Transform.Forward with { Y = 0 }), Blade.Of(body)?.Length ?? 0));
         // This object can outlive the scene, and must not keep the scene's fighters in memory.
-        dead.Clear();
+        fighters.Clear();
     }
 }

@@ -23,6 +23,12 @@ public class RestingBlade : Script
     /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
     private const float Lies = 0.78f;
 
+    /// <summary>
+    /// The share of the death clip in which he may still change the side to which his blade sinks. Until then he is frozen by the
+    /// blow, while the others still move.
+    /// </summary>
+    private const float Decides = 0.1f;
+
     private readonly List<Combatant> others = [];
 
     /// <summary>
@@ -38,6 +44,8 @@ public class RestingBlade : Script
             return;
         var state = WorldObject.InChildren<StateAnimator>();
         var dies = state?.IsInState("Death") == true;
+        if (dies && state!.GetStateTime() < Decides)
+            side = 0;
         // A weapon on the ground stays where it is, even if nobody stands in its way any more.
         if (!dies || state!.GetStateTime() < Lies)
             turn = Quaternion.Slerp(turn, dies || IsResting(state?.GetState()) ? Evade(hand.Position, dies) : Quaternion.Identity, 1 - MathF.Exp(-Clock.Delta / Delay));
