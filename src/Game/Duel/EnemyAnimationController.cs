@@ -18,9 +18,6 @@ public class EnemyAnimationController : Script
     private NavigationAgent? agent;
     private SpeedMeter? speedMeter;
 
-    /// <summary>The share of the death clip after which the fighter lies on the ground.</summary>
-    private const float Lies = 0.78f;
-
     /// <summary>Whether he lies there dead.</summary>
     private bool isFallen;
 
@@ -50,7 +47,7 @@ public class EnemyAnimationController : Script
     /// <summary>Lets others step over the fighter once he lies dead. Otherwise he would still be as solid as if he stood there.</summary>
     private void Fall(StateAnimator animator)
     {
-        var lies = animator.IsInState("Death") && animator.GetStateTime() > Lies;
+        var lies = animator.IsInState("Death") && animator.GetStateTime() > RestingBlade.Lies;
         if (lies == isFallen)
             return;
         isFallen = lies;

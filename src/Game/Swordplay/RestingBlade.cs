@@ -21,7 +21,7 @@ public class RestingBlade : Script
     private const float Stance = 0.38f;
 
     /// <summary>The share of the death clip after which the body lies on the ground, and the weapon with it.</summary>
-    private const float Lies = 0.78f;
+    public const float Lies = 0.78f;
 
     /// <summary>
     /// The share of the death clip in which he may still change the side to which his blade sinks. Until then he is frozen by the

@@ -143,6 +143,22 @@ public class LockTests
         Assert.False(Animator(companion).IsInState("Nagerare"));
     }
 
+    /// <summary>He turned to the nearest opponent, and his next cut passed the man on the ground.</summary>
+    [Fact]
+    public void AfterAThrowThePlayerFacesTheManOnTheGround()
+    {
+        using var game = StartPeaceful("level3");
+        var (hero, giant, companion) = (Hero.SpawnedObject!.Transform, Named("Giant"), Named("Twinblade").SpawnedObject!.Transform);
+        Place(giant, ahead: 1.05f);
+        Assert.True(Within(0.5f, IsLocked));
+        Within(0.3f, static () => false);
+        Stroke(new(270, 0));
+        Assert.True(Within(0.3f, () => Animator(giant).IsInState("Nagerare")));
+        var beside = hero.Position - hero.Right * 1.3f;
+        Within(0.9f, static () => false, () => companion.Position = beside);
+        Assert.InRange(Maths.Angle(hero.Forward, (giant.SpawnedObject!.Transform.Position - hero.Position) with { Y = 0 }), 0, 15);
+    }
+
     /// <summary>So soon after a throw no lock can begin, and the player would only stand inside the opponent.</summary>
     [Fact]
     public void ThePlayerKeepsABladesDistanceWhileNoLockCanBegin()
