@@ -13,7 +13,7 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
     /// Minimum distance of somebody's middle from the middle of the fallen fighter's trunk, from his arms and from his
     /// weapon, in metres. Any nearer, their spread feet would touch him or stand on the blade.
     /// </summary>
-    private const float Trunk = 0.5f, Arms = 0.45f, Edge = 0.6f;
+    private const float Trunk = 0.5f, Arms = 0.45f, Edge = 0.55f;
 
     /// <summary>How far to the right of his middle the weapon lies, in metres.</summary>
     public const float WeaponAside = 0.5f;
