@@ -29,7 +29,7 @@ public class Ability : BaseContentData
     /// <summary>Whether the player can use the ability at a lower level than the one that was learned.</summary>
     public bool allowLvlChange;
 
-    /// <summary>Whether the ability has its own way of choosing a target in menus, instead of the menu settings'.</summary>
+    /// <summary>Whether the ability has its own settings for choosing a target in menus, instead of those in the menu settings.</summary>
     public bool ownSelection;
 
     /// <summary>Whether menus use the ability on the combatant whom they show, without letting the player choose a target.</summary>
@@ -153,7 +153,7 @@ public class AbilityLevel : BaseData
     /// <summary>What a passive ability gives its owner at this level.</summary>
     public PassiveAbility? passive;
 
-    /// <summary>Whether the variable changes of all lower levels are made as well.</summary>
+    /// <summary>Whether the ability's variables also get the changes of all lower levels.</summary>
     public bool variableUsePrevious = true;
 
     /// <summary>Whether the ability's own variables are saved with the game.</summary>
@@ -162,7 +162,7 @@ public class AbilityLevel : BaseData
     /// <summary>Whether the ability's variable changes are made again when a saved game has been loaded.</summary>
     public bool variableUseWhenLoading = true;
 
-    /// <summary>Changes of the ability's own variables when it reaches this level.</summary>
+    /// <summary>How the ability's own variables change when it reaches this level.</summary>
     public VariableSetter variableChanges = new();
 }
 
@@ -216,13 +216,13 @@ public enum LevelUpType
 {
     None = 0,
 
-    /// <summary>Together with the owner: the experience that the owner gains also counts for the ability.</summary>
+    /// <summary>The experience that the owner gains also counts for the ability.</summary>
     Auto = 1,
 
-    /// <summary>By paying: the player spends experience on each level.</summary>
+    /// <summary>The player spends experience on each level.</summary>
     Spend = 2,
 
-    /// <summary>By being used.</summary>
+    /// <summary>The ability gains levels by being used.</summary>
     Uses = 3,
 }
 

@@ -33,8 +33,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     public Ability Setting => ability ??= Tarv.Abilities.Get(id);
 
     /// <summary>
-    /// Returns the index of the level that counts, starting at 0: the learned one for passive
-    /// abilities, otherwise the one selected for use.
+    /// Returns the index of the current level, starting at 0. This is the learned level of a passive ability, and
+    /// the level that is selected for use of any other.
     /// </summary>
     public int GetLevel() => (Setting.useableIn == UseableIn.None ? level : useLevel) - 1;
 
@@ -66,10 +66,13 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
                 Setting.level[i].variableChanges.SetVariables(Variables);
     }
 
-    /// <summary>Data for the formulas and status changes of a single use. They find the ability under the key "action".</summary>
+    /// <summary>The data for a single use, in which formulas and status changes find the ability under the key "action".</summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
-    /// <summary>The same data for checks that don't use the ability. The object is reused, since HUDs check in every frame.</summary>
+    /// <summary>
+    /// The data for formulas that are calculated without using the ability, for example its casting time. The
+    /// object is reused, since HUDs need it in every frame.
+    /// </summary>
     private SelectedDataHandler Question
     {
         get

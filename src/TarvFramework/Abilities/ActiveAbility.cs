@@ -231,7 +231,10 @@ public class ActiveAbility : BaseData
         return true;
     }
 
-    /// <summary>Removes the items that the ability costs. Returns false at the first missing one; those before it are gone.</summary>
+    /// <summary>
+    /// Removes the items that the ability costs. Stops at the first missing item and returns false,
+    /// but doesn't give back the items before it.
+    /// </summary>
     public bool ConsumeItems(Combatant combatant)
     {
         foreach (var cost in itemConsume)

@@ -8,7 +8,7 @@ public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 // Base attacks follow each other as a combo. If the next attack takes too long, the combo starts again from the beginning.
 public partial class CombatantAbilities
 {
-    // Stands for no time limit. The countdown never reaches this value, since the combo ends at 0.
+    // Means that there is no time limit. The countdown never reaches this value, since the combo ends at 0.
     private const float NoTimeout = -10;
 
     // The attacks of a weapon replace those of the combatant.
@@ -75,7 +75,7 @@ public partial class CombatantAbilities
 
     public bool InAttackRange(Combatant target) => GetCurrentBaseAttack()?.InRange(owner, target) ?? false;
 
-    /// <summary>Counts down the time limit for the next base attack. It stands still while the combatant acts.</summary>
+    /// <summary>Counts down the time limit for the next base attack, except while the combatant acts.</summary>
     public void TickBaseAttackTimeout(float t)
     {
         if (attackTimeout == NoTimeout || owner.Actions.ActionState != CombatantActionState.Available)

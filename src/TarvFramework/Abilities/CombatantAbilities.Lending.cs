@@ -51,7 +51,7 @@ public partial class CombatantAbilities
         owner.MarkResetStatus();
     }
 
-    /// <summary>Sets when a temporary ability is removed. Without a limit it stays, even if it had one before.</summary>
+    /// <summary>Sets when a temporary ability is removed. Without a time limit the ability stays, even if it had a limit before.</summary>
     private void SetRemoval(int id, EndAfter endAfter, float time)
     {
         if (endAfter != EndAfter.None && time > 0)

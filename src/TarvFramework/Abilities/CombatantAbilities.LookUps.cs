@@ -171,7 +171,7 @@ public partial class CombatantAbilities
     /// <summary>Returns whether this very object was learned, and not just the same ability.</summary>
     public bool IsLearned(AbilityShortcut ability) => learned.Get(ability.ID) == ability;
 
-    /// <summary>Returns whether the ability gains experience by being used. The group's and temporary ones don't.</summary>
+    /// <summary>Returns whether the ability gains experience by being used. Temporary abilities and those of the group don't.</summary>
     public bool CanGetUseExperience(AbilityShortcut ability) =>
         ability == counter || Array.IndexOf(attack, ability) >= 0 || IsLearned(ability) || ability is EquipAbilityShortcut lent && equip.Contains(lent);
 }

@@ -7,8 +7,8 @@ public partial class CombatantAbilities
 {
     public void SetStartEffects()
     {
-        // A status effect can change the list of abilities. If it has removed this one, the effects
-        // that were just applied have to end as well.
+        // Applying status effects can change the list of abilities. If this ability is no longer in the list, the
+        // effects that were just applied have to end as well.
         foreach (var ability in passive)
             if (passive.Contains(ability))
             {

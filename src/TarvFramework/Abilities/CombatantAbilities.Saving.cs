@@ -27,7 +27,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Loads the combatant's abilities. <see cref="ResetEquipmentAbilities"/> then has to update the lists that others read.
+    /// Loads the combatant's abilities. Call <see cref="ResetEquipmentAbilities"/> afterwards: it
+    /// updates the lists that other classes read.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

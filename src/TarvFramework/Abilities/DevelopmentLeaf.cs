@@ -20,7 +20,7 @@ public abstract class DevelopmentLeaf : BaseData
     /// <summary>Whether <see cref="finishVariables"/> changes the variables of the game, of the combatant, or both.</summary>
     public UserVariableOrigin finishVariableOrigin;
 
-    /// <summary>Changes to variables when the combatant has learned this.</summary>
+    /// <summary>How variables change when the combatant has learned the ability or bought the upgrade.</summary>
     public VariableSetter finishVariables = new();
     public LearnCost[] learnCost = [];
     public SimpleCombatantRequirement learnRequirements = new();
@@ -36,7 +36,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public abstract void Learn(Combatant combatant);
 
-    /// <summary>Returns the shortcut that represents this in menus.</summary>
+    /// <summary>Returns the menu entry for the ability or the upgrade.</summary>
     public abstract IShortcut? GetShortcut(Combatant combatant, UpgradeDisplayType displayType);
 
     public bool CheckCosts(Combatant? combatant) => combatant == null || learnCost.CanBePaid(combatant);
@@ -47,7 +47,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        // Paid before the variables change: the price may depend on them, and the player was shown the old one.
+        // Paid before the variables change: the price may depend on them, and the player was shown the old price.
         foreach (var cost in learnCost)
             cost.Consume(combatant);
         finishVariables.SetVariables(finishVariableOrigin, combatant);
@@ -55,7 +55,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public string GetCostString(Combatant combatant) => learnCost.GetText(combatant);
 
-    // The texts in menus: either own ones or those of what is learned.
+    // The texts in menus. Without texts of its own, the entry shows those of the ability or the status value.
 
     internal string GetName(IContentSimple taught) => ownName ? name.Spoken() : taught.GetName();
 

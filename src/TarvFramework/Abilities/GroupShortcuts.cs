@@ -69,8 +69,8 @@ public class GroupShortcuts(Group owner) : ISaveData
     }
 
     /// <summary>
-    /// Puts new abilities and items into slots automatically, like <see cref="CombatantShortcuts.CheckAutoAdd"/>.
-    /// The settings of their owner decide on the slots.
+    /// Puts new abilities and items into slots automatically, like <see cref="CombatantShortcuts.CheckAutoAdd"/>. The settings
+    /// of the member who has them decide which slots are used.
     /// </summary>
     public void CheckAutoAdd()
     {

@@ -42,7 +42,9 @@ public class LearnAbilitySetting : BaseData
 
     internal bool Teaches(Combatant combatant, LearnAbilityTree asked) => Array.Exists(abilityTree, entry => entry.IsSame(combatant, asked));
 
-    /// <summary>Learns what is due at exactly the current levels. Returns the text that tells the player about it.</summary>
+    /// <summary>
+    /// Learns the abilities and ability trees for exactly the combatant's current levels. Returns the text that notifies the player.
+    /// </summary>
     /// <param name="atClassLevel">Whether to learn only what depends on the class level, or only what
     /// depends on the base level; null for both.</param>
     public string Learn(Combatant combatant, bool? atClassLevel = null)

@@ -103,7 +103,7 @@ public class AnimationSetting : BaseIndexData
         foreach (var entry in legacy)
             if (entry.typeID == typeID)
             {
-                // The clip may still be fading out, and would be stopped at the end of that.
+                // If the clip is still fading out, it would be stopped at the end of the fade.
                 user.Animations.LegacyRemoveStop(entry.name);
                 info = entry.Play(animation, randomFirstTime && randomFirstStartTime);
                 return true;
@@ -112,7 +112,7 @@ public class AnimationSetting : BaseIndexData
     }
 
     /// <summary>Stops a type of animation. Returns false if the set has no entry for it.</summary>
-    /// <param name="typeID">−1 stops the first entry, whatever its type. The same goes for the other animation systems.</param>
+    /// <param name="typeID">−1 stops the first entry, whatever its type. The methods for the other animation systems do the same.</param>
     public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
     {
         foreach (var entry in legacy)
@@ -303,7 +303,7 @@ public class CorvaneAnimation : BaseData
     /// <summary>The length of the animation, in seconds.</summary>
     public float duration;
 
-    /// <summary>How the animator enters the state. With "None", only the parameters can cause that.</summary>
+    /// <summary>How the animator enters the state. With "None", it enters the state only if its parameters cause the transition.</summary>
     public CorvanePlayMode playMode;
 
     /// <summary>How long the transition to the state takes, relative to the current state: 0.1 takes a tenth of its length.</summary>
@@ -471,7 +471,7 @@ public static class AnimationHelper
 /// <summary>The speeds and fall times that decide which movement animation is played.</summary>
 public class AutoAnimationSetting : BaseData
 {
-    /// <summary>How long a combatant must fall for the landing to be animated, in seconds. Less is a mere step down.</summary>
+    /// <summary>How long a combatant must fall for the landing to be animated, in seconds. Shorter falls are just steps down.</summary>
     public float minFallTime = 0.3f;
 
     /// <summary>The speed at which walking becomes running, in units per second.</summary>

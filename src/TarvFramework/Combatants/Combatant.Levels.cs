@@ -160,7 +160,7 @@ public partial class Combatant
         if (resetClassLevel && trade.useClassLevel)
         {
             currentClassLevel[classID] = Setting.startClassLevel;
-            // Otherwise the old experience would bring all those levels back, with their bonuses.
+            // Otherwise the old experience would bring back the levels that the combatant has just lost, with their bonuses.
             classLevelExp.Remove(classID);
             Status.ForgetClassLevelsAbove(classID, Setting.startClassLevel);
         }
@@ -175,7 +175,10 @@ public partial class Combatant
         FireChanged();
     }
 
-    /// <summary>Restores the experience that the combatant once had in the class, and remembers the class's bonuses.</summary>
+    /// <summary>
+    /// Restores the experience that the combatant once had in the class. Also adds the class's bonuses if <paramref name="statusBonus"/> is
+    /// true, and stores them so that a later change of class can take them back.
+    /// </summary>
     private void TakeUp(StatusDevelopment development, bool statusBonus)
     {
         var given = new int[Tarv.StatusValues.Count];

@@ -127,7 +127,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Lets the combatant die if a status value is at its deadly limit. Returns whether that is so.</summary>
+    /// <summary>Returns whether a status value has reached its deadly limit. If so, the combatant dies.</summary>
     public bool CheckDeath()
     {
         if (!MustFall)

@@ -11,7 +11,7 @@ public partial class Combatant
     private ActiveBattleMenu? battleMenu;
     private List<GUIBox>? battleInfo;
 
-    /// <summary>Portraits that are filmed from the combatant's template, by their settings.</summary>
+    /// <summary>Portraits that are rendered from the combatant's template, by their settings.</summary>
     private Dictionary<CombatantPrefabViewPortrait, PrefabViewCombatant>? filmedPortraits;
 
     public int ID => RealID;
@@ -99,7 +99,7 @@ public partial class Combatant
     }
 
     /// <summary>Makes the combatant aggressive if the definition names this cause.</summary>
-    /// <param name="origin">The combatant who has caused it, if any.</param>
+    /// <param name="origin">The combatant whose action is the cause, if any.</param>
     public void CheckAggressive(AggressionType aggressionType, Combatant? origin)
     {
         if (aggressionType == Setting.aggressionType)

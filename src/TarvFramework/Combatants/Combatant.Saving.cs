@@ -136,8 +136,8 @@ public partial class Combatant
 
     /// <summary>
     /// Calculates the status from the loaded data. All abilities have to be loaded before: without their bonuses the
-    /// maximum health would be lower, and the current health would be cut down to it. Those from worn equipment are updated
-    /// here, since they depend on the saved status values.
+    /// maximum health would be lower, and the current health would be cut down to it. Abilities from worn equipment are
+    /// updated here, since they depend on the saved status values.
     /// </summary>
     internal void SumLoaded(DataObject? data)
     {

@@ -52,7 +52,7 @@ public partial class Combatant
     public bool HasBody => SpawnedObject.IsStaying();
 
     /// <summary>
-    /// Sets the object without adding the components of a combatant. For combatants who stand for a thing that attacks, such as a trap.
+    /// Sets the object without adding the components of a combatant. For combatants who represent a thing that attacks, such as a trap.
     /// </summary>
     public void SetSpawnedObjectSimple(WorldObject? spawned) => (spawnedObject, template) = (spawned, spawned);
 

@@ -236,8 +236,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>
-    /// Takes along what the combatant shared with nobody else. It goes into the player's inventory as
-    /// soon as the combatant is in the player's group.
+    /// Takes over the inventory of the old group if the combatant was its last member. Everything goes into the player's
+    /// inventory as soon as the combatant is in the player's group.
     /// </summary>
     private void TakeThingsAlong(Group? old)
     {

@@ -100,8 +100,8 @@ public partial class CombatantAnimations(Combatant owner)
     }
 
     /// <summary>
-    /// Ends what old sets have changed, for example when a status effect wears off or a battle is over:
-    /// their speeds and the animations that they started.
+    /// Undoes the changes of animation sets that no longer apply, for example when a status effect wears off or a battle is over. Resets
+    /// the speeds that they have set, and stops the animations that they have started.
     /// </summary>
     private void EndWhatIsOver(AnimationSetting[] before)
     {

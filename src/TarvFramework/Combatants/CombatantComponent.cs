@@ -11,7 +11,7 @@ public class CombatantComponent : Script
     /// <summary>The component that placed the combatant in the scene, if any.</summary>
     [NotStored] public AddCombatant? addCombatantComponent;
 
-    // Components that can move the object. The first one that exists is asked for the velocity.
+    // Components that can move the object. The first one that exists provides the velocity.
     private CharacterMover? mover;
     private Body? body;
     private Body2D? body2D;
@@ -109,7 +109,10 @@ public class CombatantComponent : Script
             && setting.CheckAutoStartBattleRequirements(combatant, leader);
     }
 
-    /// <summary>Starts a battle midway between the two. Creates an arena unless the spawner or the placing component has one.</summary>
+    /// <summary>
+    /// Starts a battle midway between the combatant and the leader of the player's group. Creates an arena unless the
+    /// spawner or <see cref="addCombatantComponent"/> has one.
+    /// </summary>
     private void StartFight(Combatant combatant, Combatant leader)
     {
         var place = leader.SpawnedObject!.Transform;

@@ -111,8 +111,8 @@ public class CombatantHandler
     {
         foreach (var combatant in combatants.ToArray())
             EndBattle(combatant);
-        // Combatants without an object aren't registered. The player's can be in the battle all the
-        // same, even in a group that is no longer active.
+        // Combatants without an object aren't registered. Those of the player can still be in the
+        // battle, even in a group that is no longer active.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
     }

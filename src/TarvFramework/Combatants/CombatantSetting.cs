@@ -625,7 +625,7 @@ public class CombatantSetting : BaseContentData, IContent
         return prefab;
     }
 
-    /// <summary>Returns how status values grow, or null if they don't.</summary>
+    /// <summary>Returns how the combatant's status values grow with the level, or null if they never change with it.</summary>
     public StatusDevelopment? GetStatusDevelopment() => noStatusDevelopment ? null : Tarv.StatusDevelopments.Get(statusDevelopmentID);
 
     /// <summary>Teaches the player what the combatant's death reveals, and changes variables.</summary>
@@ -671,12 +671,14 @@ public class CombatantSetting : BaseContentData, IContent
 /// <summary>A template that replaces the combatant's usual one while its conditions are met.</summary>
 public class CombatantPrefab : BaseData
 {
-    /// <summary>The template of the combatant's figure under these conditions. Without a template, the entry is skipped.</summary>
+    /// <summary>
+    /// The template of the combatant's figure while the conditions of this entry are met. An entry without a template is skipped.
+    /// </summary>
     public WorldObject? prefab;
 
     /// <summary>
-    /// The path of the child, within this template, that serves as the combatant's figure. Like the radius and
-    /// the offset here, it replaces that of the combatant.
+    /// The path of the child, within this template, that serves as the combatant's figure. This path, the radius and the
+    /// offset replace those in the combatant's definition.
     /// </summary>
     public string prefabRoot = "";
     public float boxRadius;
@@ -740,7 +742,9 @@ public class CombatantsSettings(TarvProjectAsset project) : LanguageListSettings
         }
     }
 
-    /// <summary>Called by editors when a status development has got other levels. Keeps start levels within its limits.</summary>
+    /// <summary>
+    /// Called by editors when the lowest or highest level of a status development has changed. Keeps start levels within these limits.
+    /// </summary>
     public void StatusDevelopmentLevels(int index)
     {
         var development = Tarv.StatusDevelopments.Get(index);

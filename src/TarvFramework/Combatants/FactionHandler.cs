@@ -65,9 +65,7 @@ public class FactionSympathySettings(TarvProjectAsset project) : BlockSettings(p
     }
 }
 
-/// <summary>
-/// The factions' current sympathy for each other. Where methods take two factions, it is the first one's sympathy for the second.
-/// </summary>
+/// <summary>The factions' current sympathy for each other. Methods with two factions use the first one's sympathy for the second.</summary>
 public class FactionHandler : ISaveData
 {
     private static readonly PerWorld<FactionHandler> instance = new();

@@ -51,7 +51,7 @@ public partial class Group
     }
 
     /// <summary>
-    /// Takes a combatant out of the current battle. Otherwise the battle would wait forever for
+    /// Takes a combatant out of the current battle. Without this, the battle would wait forever for
     /// their choice, or never release them at its end.
     /// </summary>
     internal static void EndFight(Combatant combatant, bool destroyObject)

@@ -67,7 +67,7 @@ public partial class Group
     /// <summary>Returns the members who could join the battle group, without those who already fight as guests.</summary>
     internal List<Combatant> GetReserve() => GetNonBattle().FindAll(static member => !member.Battle.InBattle);
 
-    // These add the combatants that the caller's list doesn't contain yet.
+    // The following methods add the combatants that the caller's list doesn't contain yet.
     public void GetGroup(List<Combatant> list) => AddMissing(members, list);
     public void GetBattle(List<Combatant> list) => AddMissing(battleMembers, list);
     public void GetLockedBattle(List<Combatant> list) => AddMissing(lockedBattleMembers, list);
@@ -114,7 +114,7 @@ public partial class Group
     /// <summary>Returns the member's position in the group, or −1 for a combatant of another group.</summary>
     public int GetMemberIndex(Combatant combatant) => members.IndexOf(combatant);
 
-    // For an index outside the list, these return the first member. They return null only for an empty list.
+    // For an index outside the list, the following methods return the first member. They return null only for an empty list.
     public Combatant? MemberAt(int index) => At(members, index);
     public Combatant? BattleMemberAt(int index) => At(battleMembers, index);
     public Combatant? NonBattleMemberAt(int index) => At(GetReserve(), index);
@@ -159,8 +159,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns the member at an offset from another one, and counts how often that leads beyond an end of the list. There it continues
-    /// with the member at the other end, however large the offset is.
+    /// Returns the member at an offset from another one. Beyond an end of the list, the search continues at the other end, however
+    /// large the offset is. Also counts how often that happens.
     /// </summary>
     private static Combatant? Step(List<Combatant> list, Combatant from, int offset, ref int wraps)
     {

@@ -64,7 +64,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         {
             2 => 45 - 90 * index,
             <= 6 => (isOdd ? -index : index) * 180f / count,
-            // The leader has the first place. Each further pair stands further round, but never in front of the leader.
+            // The leader has the first place. Each further pair is at a larger angle from the
+            // leader's back, but never in front of the leader.
             _ => (isOdd ? -1 : 1) * ((index + 1) / 2) * 300f / (count + 1),
         };
     }

@@ -17,7 +17,7 @@ public class LevelInitSettings : BaseData
     /// </summary>
     public bool onlyBattle;
 
-    // A random number between these two is added to the average level; only for CombatantInit.Player.
+    // The range of the random number that is added to the average level; only for CombatantInit.Player.
 
     /// <summary>
     /// The minimum of the random number that is added to the average level of the player's group; negative for a lower level.

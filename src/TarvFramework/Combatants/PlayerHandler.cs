@@ -17,7 +17,7 @@ public class PlayerHandler : ISaveData
     private readonly OrderedDictionary<int, Group> playerGroup = [];
     private int activeID;
 
-    /// <summary>Where the last player stood before leaving the scene. The next one appears there.</summary>
+    /// <summary>Where the last player stood before leaving the scene. The next player appears there.</summary>
     private (Vector3 Position, float Rotation)? heirsPlace;
 
     private PlayerHandler()
@@ -247,7 +247,7 @@ public class PlayerHandler : ISaveData
             return;
         if (ActiveGroup.GetNonBattle().Find(static member => !member.Dead) is not { } heir)
         {
-            // Another group may take over at this place.
+            // If another group becomes active, its player appears here.
             RememberPlace(left);
             return;
         }

@@ -21,7 +21,7 @@ public static partial class DataHelper
         (TarvDataType.CraftingRecipe, TextCode.Statistic_CreatedCraftingRecipe),
     ];
 
-    /// <summary>Codes with two indexes. The second one is that of a part of the definition, or of another faction.</summary>
+    /// <summary>Codes with two indexes. The second index refers to a part of the definition, or to another faction.</summary>
     private static readonly string[] codesOfPairs =
     [
         TextCode.AttackAttributeSubName, TextCode.AttackAttributeSubDescription, TextCode.AttackAttributeSubIcon,

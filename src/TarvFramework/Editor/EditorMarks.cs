@@ -87,7 +87,7 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
 
     public TarvDataType dataType;
 
-    /// <summary>The minimum number of elements: nothing is removed from an array that has only so many.</summary>
+    /// <summary>The minimum number of elements. If the array has no more than these, none of them is removed.</summary>
     public int noRemoveCount;
 
     /// <summary>

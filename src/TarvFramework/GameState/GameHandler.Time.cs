@@ -200,7 +200,7 @@ public partial class GameHandler
         }
     }
 
-    // The volumes that the player has set, without the global one.
+    // The volumes that the player has set, not multiplied by the global volume.
     public float OwnMusicVolume => musicVolume.Value;
     public float OwnSoundVolume => soundVolume.Value;
 

@@ -295,7 +295,7 @@ public partial class GameHandler : ISaveData
         var settings = Tarv.MainMenu;
         if (settings.mainMenuScene == "")
         {
-            // No new scene will load and make a dark screen visible again.
+            // The scene stays the same, so nothing else would make a dark screen visible again.
             Tarv.ScreenFader.Reset();
             return;
         }

@@ -53,7 +53,9 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// </summary>
     public float maxRandomRange = 100;
 
-    /// <summary>Which colliders rays hit: those of 3D scenes, those of flat ones, or both, and which of them first.</summary>
+    /// <summary>
+    /// Which colliders can be hit by rays: those of 3D scenes, those of flat scenes, or both. If both, also which of them are tried first.
+    /// </summary>
     public RaycastType raycastType;
 
     /// <summary>Whether editors encrypt the project's data, so that players can't read it.</summary>
@@ -75,7 +77,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The number of shortcut lists that the whole group shares.</summary>
     public int groupShortcutListCount = 1;
 
-    /// <summary>Whether all members who fight appear in the scene. Otherwise only the player's figure does.</summary>
+    /// <summary>Whether all members who fight appear in the scene. Otherwise only the player's figure appears.</summary>
     public bool spawnGroup;
 
     /// <summary>Whether the other members appear only in the area of a real-time battle; only with <see cref="spawnGroup"/>.</summary>
@@ -117,14 +119,14 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
             Tarv.QuestSettings.SetData(data);
     }
 
-    /// <summary>Returns a random number from the range that chances are compared with.</summary>
+    /// <summary>Returns a random number with which chances are compared.</summary>
     public float GetRandom() => Chance.Float(minRandomRange, maxRandomRange);
 
     /// <summary>Decides at random whether something happens.</summary>
     /// <param name="chance">In percent, if the range is the usual one from 0 to 100.</param>
     public bool CheckRandom(float chance) => GetRandom() is var drawn && drawn > minRandomRange && drawn <= chance;
 
-    /// <summary>Moves a box back into the screen if it lies outside.</summary>
+    /// <summary>Moves a box back onto the screen if it is outside.</summary>
     public void CheckDragWindowPosition(ref Rect bounds)
     {
         bounds.X = bounds.X < 0 ? 0 : MathF.Min(bounds.X, defaultScreen.X - bounds.Width);

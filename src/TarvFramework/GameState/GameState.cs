@@ -37,7 +37,9 @@ public class GameState : BaseData
     /// <summary>Whether the player must be choosing a target ("Yes"), must not be ("No"), or it doesn't matter ("Ignore").</summary>
     public Consider targetSelection = Consider.Ignore;
 
-    /// <summary>Whether somebody must be acting in a battle ("Yes"), nobody must be ("No"), or it doesn't matter ("Ignore").</summary>
+    /// <summary>
+    /// Whether somebody must be acting in a battle ("Yes"), nobody may be acting ("No"), or it doesn't matter ("Ignore").
+    /// </summary>
     public Consider performingAction = Consider.Ignore;
 
     /// <summary>Which battles count for <see cref="inBattle"/>; only if that is "Yes".</summary>

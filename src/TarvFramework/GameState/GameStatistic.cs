@@ -87,7 +87,9 @@ public class GameStatistic : BaseData, ISaveData
     /// <summary>Returns a count; 0 for something that was never counted.</summary>
     public int Get(StatisticType type, int index) => Count(type, index);
 
-    /// <summary>Returns a reference to a count. For something that isn't counted, it leads to a value that nothing else uses.</summary>
+    /// <summary>
+    /// Returns a reference to a count. For something that isn't counted, returns a reference to a value that nothing else uses.
+    /// </summary>
     private ref int Count(StatisticType type, int index)
     {
         switch (type)

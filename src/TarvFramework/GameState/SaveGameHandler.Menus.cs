@@ -33,7 +33,8 @@ public partial class SaveGameHandler
         Damaged,
 
         /// <summary>
-        /// The slot holds a game from a later version. Loaded and saved here, it would lose what only that version knows.
+        /// The slot holds a game from a later version. If this version loaded and saved it, everything
+        /// that only the later version knows would be lost.
         /// </summary>
         Newer,
     }

@@ -113,7 +113,7 @@ public partial class SaveGameHandler
         // Counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // Called after saving: that may itself read the slots, and mark their texts as up to date.
+        // Called after saving, since saving can itself read the slots and mark their texts as up to date.
         FilesChanged();
         if (!isKept)
         {
@@ -130,7 +130,7 @@ public partial class SaveGameHandler
     private bool Store(int index)
     {
         var data = GetSaveData();
-        // A game without a scene could never be loaded, and would overwrite one that perhaps can.
+        // A saved game without a scene could never be loaded. It must not overwrite one that perhaps can.
         if (!HasScene(data))
         {
             EngineLog.Warning($"The game can't be saved: it could never be loaded, because there is no scene file \"{PlaceIn(data).Scene}\".");
@@ -268,15 +268,15 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns whether a saved game has somebody to go on with: at least one group, and none whose members are
-    /// lost. Always true if the project doesn't save groups.
+    /// Returns whether a saved game contains a group to play with: at least one group, and no group whose list of members is
+    /// missing. Always true if the project doesn't save groups.
     /// </summary>
     private static bool HasPlayer(DataObject data) => !Tarv.SaveGameMenu.saveGroups
         || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
 
     /// <summary>
-    /// Returns a text without its compression and encryption. Those are found by looking at the text, since
-    /// the settings may have changed since it was saved.
+    /// Returns a text without its compression and encryption. Checks the text itself for both, since the
+    /// settings may have changed since it was saved.
     /// </summary>
     private string GetPlain(string text)
     {

@@ -67,7 +67,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     public bool useFadeIn = true;
     public FadeColorSettings fadeIn = new() { time = 0.5f, startColor = new(0, 0, 0, 1), endColor = new(0, 0, 0, 0) };
 
-    // Each of these says whether saved games contain that part.
+    // Which parts of the game are saved.
     public bool saveStatistics = true;
 
     /// <summary>Whether to save how long the player has played.</summary>

@@ -40,14 +40,15 @@ internal static class SavedForm
     }
 
     /// <summary>
-    /// Returns whether a later version of the game has saved this. Loaded and saved here, it would lose what only that version knows.
+    /// Returns whether a later version of the game has saved this. If this version loaded and saved it again,
+    /// everything that only the later version knows would be lost.
     /// </summary>
     public static bool IsNewer(DataObject data) =>
         data.Get(Key, 1) > steps.Length + 1 || data.GetFile(Lengths) is { } lengths && HasMore(lengths);
 
     /// <summary>
-    /// Returns whether the saved game knows more entries than this version. If any of its lists is shorter, it doesn't come
-    /// from a later version, whose lists would only have grown.
+    /// Returns whether the saved game comes from a version with more entries than this one. False if any of its lists is
+    /// shorter, since lists only grow from version to version.
     /// </summary>
     private static bool HasMore(DataObject lengths)
     {

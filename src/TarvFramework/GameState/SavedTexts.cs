@@ -39,7 +39,7 @@ internal static class SavedTexts
     {
         _ when !Exists(index) => null,
         SaveGameType.File => DataFolder.TimeOf(FileOf(index)),
-        // Changes can't be noticed there: the game's own class has no method that reports them.
+        // Changes by another window can't be noticed here, since the game's own class has no method that reports them.
         SaveGameType.Custom => true,
         _ => Preferences.GetText(NameOf(index)),
     };

@@ -153,7 +153,7 @@ public partial class EquipShortcut : InventoryStack
 
     public override IPortrait? GetPortrait(int typeID) => Setting?.GetPortrait(typeID, Level - 1);
 
-    /// <param name="offset">Receives the distance at which the object appears from its place, in
+    /// <param name="offset">Set to the offset of the object from the position of the piece in the scene, in
     /// units. Unchanged if there is no object.</param>
     public WorldObject? GetPrefabInstance(ref Vector3 offset, bool isPrefabView) => Setting?.GetPrefabInstance(Level - 1, ref offset, isPrefabView);
 

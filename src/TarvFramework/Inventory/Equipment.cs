@@ -185,7 +185,7 @@ public abstract class Equipment : BaseContentData, IContent
     public WorldObject? GetPrefab(int lvl, bool isPrefabView) => GetLevel(lvl) is { ownPrefab: true } own
         ? Choose(isPrefabView, own.prefabViewPrefab, own.prefab) : Choose(isPrefabView, prefabViewPrefab, prefab);
 
-    /// <param name="offset">Receives the distance at which the object appears from its place, in
+    /// <param name="offset">Set to the offset of the object from the position of the piece in the scene, in
     /// units. Unchanged if there is no object.</param>
     public WorldObject? GetPrefabInstance(int lvl, ref Vector3 offset, bool isPrefabView)
     {

@@ -28,7 +28,7 @@ public partial class Inventory
         ChangeCount++;
     }
 
-    /// <summary>The number of changes so far. Others can compare it to find out whether anything has changed.</summary>
+    /// <summary>The number of changes so far. Other classes compare it to find out whether anything has changed.</summary>
     public int ChangeCount { get; private set; }
 
     /// <summary>Called once in each frame. Raises <see cref="Changed"/> if anything has changed since the last call.</summary>

@@ -112,8 +112,8 @@ public partial class Inventory : ISaveData
         Of(equip)?.Add(equip, showNotification, showConsole, markNewContent) ?? false;
 
     /// <summary>
-    /// Adds something that the owner had before, such as a sword that has been taken off, or what
-    /// such a thing has become. Ignores all limits.
+    /// Adds something that the owner had before, such as a sword that has been taken off, or something that was
+    /// made from the owner's things. Ignores all limits.
     /// </summary>
     public void AddWhole(IShortcut? item, bool showNotification = false, bool showConsole = false, bool markNewContent = false)
     {
@@ -255,7 +255,7 @@ public partial class Inventory : ISaveData
     };
 
     /// <summary>
-    /// Drops something into the scene: where its owner is or, if the owner isn't there, at the first group member who is.
+    /// Drops something into the scene, near its owner. If the owner isn't in the scene, drops it near the first group member who is.
     /// </summary>
     public void Drop(IShortcut? item, int quantity, bool showNotification, bool showConsole)
     {

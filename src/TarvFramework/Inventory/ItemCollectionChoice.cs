@@ -18,13 +18,13 @@ public class ItemCollectionChoice : BaseData, IChoice
     public SoundClip? audioClip;
     public float volume = 1;
 
-    /// <summary>Whether there is a dialogue at all. Otherwise finds are collected at once.</summary>
+    /// <summary>Whether there is a dialogue at all. Otherwise the player collects things without being asked.</summary>
     public bool show = true;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
     /// <summary>
-    /// Whether the dialogue closes automatically after <see cref="closeAfter"/> seconds. The find is
-    /// then collected as soon as the dialogue opens.
+    /// Whether the dialogue closes automatically after <see cref="closeAfter"/> seconds. The thing that was found
+    /// is then collected as soon as the dialogue opens.
     /// </summary>
     public bool autoClose;
 
@@ -37,21 +37,22 @@ public class ItemCollectionChoice : BaseData, IChoice
     [TarvEditorArray(TarvDataType.Language)] public string[] itemTitle = [];
 
     /// <summary>
-    /// The text of the dialogue, in each language. "%n", "%d" and "%i" are the find's name, description and icon. "%" is the quantity.
+    /// The text of the dialogue, in each language. "%n", "%d" and "%i" are the name, description and icon of
+    /// the thing that was found. "%" is the quantity.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("You found %n (%).");
     public bool useMoneyTitle;
     [TarvEditorArray(TarvDataType.Language)] public string[] moneyTitle = [];
     [TarvEditorArray(TarvDataType.Language)] public string[] messageMoney = PerLanguage.Text("You found % %n.");
 
-    /// <summary>Whether the player can leave the find where it is.</summary>
+    /// <summary>Whether the player can leave the thing where it is.</summary>
     public bool showChoice;
 
     /// <summary>Whether to offer two choices with their own texts, instead of the GUI box's usual buttons.</summary>
     public bool useChoice;
     public LanguageContentButton? yesButton;
 
-    /// <summary>The choice to leave the find where it is; only with <see cref="useChoice"/>.</summary>
+    /// <summary>The choice to leave the thing where it is; only with <see cref="useChoice"/>.</summary>
     public LanguageContentButton? noButton;
 
     internal CollectingGesture Gesture => new(playSound, useSoundType, soundTypeID, audioClip, volume, useAnimation, animationTypeID);
@@ -101,12 +102,12 @@ public class ItemCollectionChoice : BaseData, IChoice
     private void Finish(bool ok)
     {
         var told = collector;
-        // Reset before notifying the collector, because its event may show the next find at once.
+        // Reset before notifying the collector, because its event may open the next dialogue at once.
         collector = null;
         told.Alive()?.CollectionFinished(ok);
     }
 
-    /// <summary>Called when the find disappears from the scene, so that the dialogue needs no answer any more.</summary>
+    /// <summary>Called when the thing that was found disappears from the scene, so that the dialogue needs no answer any more.</summary>
     internal void Leave(ItemCollector gone)
     {
         if (gone != collector)

@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Adds stacks to plain lists, removes them and counts them. The first stack that matches is filled and emptied first.</summary>
 public static class ShortcutHelper
 {
-    /// <summary>Returns whether something that can be used <paramref name="here"/> can also be used <paramref name="there"/>.</summary>
+    /// <summary>Returns whether two situations overlap, for example "Both" and "Battle". "None" overlaps only with itself.</summary>
     public static bool Covers(this UseableIn here, UseableIn there) =>
         here == there || here != UseableIn.None && there != UseableIn.None && (here == UseableIn.Both || there == UseableIn.Both);
 

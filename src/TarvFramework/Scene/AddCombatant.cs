@@ -34,7 +34,7 @@ public class AddCombatant : Script
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveAIID;
     public bool randomWaypointOrder;
 
-    /// <summary>The waypoints between which the move AI leads the combatant.</summary>
+    /// <summary>The waypoints between which the move AI moves the combatant.</summary>
     public WorldObject?[] waypoints = [];
 
     protected override void WhenStarted()

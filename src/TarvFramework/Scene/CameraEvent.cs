@@ -187,7 +187,7 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // The later event would return to this one's view. Now it has to return to the view before that.
+        // The later event would return the camera to the view during this event. It now has to return to the view before this event.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

@@ -10,7 +10,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;
 
-    /// <summary>The type of interaction that HUDs and controllers treat this as.</summary>
+    /// <summary>The type under which HUDs and controllers find the interaction.</summary>
     public InteractionType interactionType = InteractionType.Event;
 
     /// <summary>Whether the interaction starts again after each run; only for the start type "Autostart".</summary>

@@ -97,13 +97,13 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     private Held? block;
     private string? ownBoxID;
 
-    /// <summary>Those who are notified when the collection is over.</summary>
+    /// <summary>The objects that are notified when the collection is over.</summary>
     private readonly List<IEventStarter> starters = [];
 
-    /// <summary>Whether the start event is running, and not the end event.</summary>
+    /// <summary>Whether the event that is running is the start event, instead of the end event.</summary>
     private bool startEventRunning;
 
-    /// <summary>Whether the item was taken or the box closed. Needed when the end event is over.</summary>
+    /// <summary>Whether the collection has succeeded: the item was taken or the box closed. Needed when the end event is over.</summary>
     private bool collectionFinishedOk;
 
     public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;

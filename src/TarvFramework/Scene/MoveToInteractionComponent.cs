@@ -103,8 +103,8 @@ public class MoveToInteractionComponent : Script
     }
 
     /// <summary>
-    /// Returns whether the player is stuck. The default mover can circle around the destination, so it has to come nearer.
-    /// The others can take detours, so they only have to move.
+    /// Returns whether the player is stuck. The default mover can circle around the destination, so only coming nearer counts as
+    /// progress. Other movers can take detours, so any movement counts.
     /// </summary>
     private bool IsStuck(Vector3 from, Vector3 place, Vector3 goal)
     {
@@ -117,7 +117,7 @@ public class MoveToInteractionComponent : Script
         return stuck > Patience;
     }
 
-    /// <summary>Ends a walk that is stuck. If the interaction is within reach of the player's key, it starts all the same.</summary>
+    /// <summary>Ends the walk of a player who is stuck. If the interaction is within reach of the player's key, it starts anyway.</summary>
     private void EndBefore(BaseInteraction reached)
     {
         if (WorldObject.InChildren<InteractionController>()?.IsNear(reached) == true)

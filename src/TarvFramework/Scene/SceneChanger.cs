@@ -121,7 +121,9 @@ public class SceneChanger : BaseInteraction
     private bool CanGo() => Target is { } chosen && chosen.Exists()
         && (Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(chosen.GetSceneName()));
 
-    /// <summary>Called if there is no such scene. Nothing has changed yet, so those who wait for the scene change just continue.</summary>
+    /// <summary>
+    /// Called if the scene to load doesn't exist. Nothing has changed yet, so everything that waits for the scene change just continues.
+    /// </summary>
     private void GiveUp()
     {
         EngineLog.Warning($"\"{Name}\" can't change to the scene \"{Target?.GetSceneName()}\", which doesn't exist.");
@@ -179,8 +181,8 @@ public class SceneChanger : BaseInteraction
     }
 
     /// <summary>
-    /// The seconds that a frame counts while waiting for a fade. Fades use game time. While that stands still, real time
-    /// counts, so that the scene change doesn't wait forever.
+    /// The length of this frame while waiting for a fade, in seconds. Fades use game time. If that stands still, real time
+    /// is used, so that the scene change doesn't wait forever.
     /// </summary>
     private static float FadeDelta => Tarv.Game is { Paused: false, DeltaTime: > 0 and var delta } ? delta : Clock.RealDelta;
 

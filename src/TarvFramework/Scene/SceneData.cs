@@ -44,7 +44,7 @@ internal sealed class SceneData
 
     public void SetSpawnerData(string spawnerID, DataObject data) => spawnerData[spawnerID] = data;
 
-    /// <summary>Returns the data of a spawner and removes it here.</summary>
+    /// <summary>Returns the data of a spawner, and removes it from the scene's data.</summary>
     public DataObject? TakeSpawnerData(string spawnerID) => spawnerData.Remove(spawnerID, out var data) ? data : null;
 
     public void Clear(bool drops, bool collects, bool battles, bool pos, bool spawner)

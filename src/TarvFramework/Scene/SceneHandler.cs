@@ -94,7 +94,7 @@ public partial class SceneHandler : ISaveData
             Of(sceneName).SetSpawnerData(spawnerID, data);
     }
 
-    /// <summary>Returns the data of a spawner and removes it here.</summary>
+    /// <summary>Returns the data of a spawner, and removes it from the scene's data.</summary>
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
     /// <summary>
@@ -115,7 +115,9 @@ public partial class SceneHandler : ISaveData
             scenes.GetValueOrDefault(name)?.Clear(drops, collects, battles, pos, spawner);
     }
 
-    /// <summary>Whether the content of any box is known. Otherwise an empty id, which stands for all known boxes, has no effect.</summary>
+    /// <summary>
+    /// Whether the content of any box is known. If not, changes with an empty id have no effect, since it stands for all known boxes.
+    /// </summary>
     public bool HasItemBoxes => boxes.Count > 0;
 
     /// <summary>Returns whether the content of a box is known. The list isn't a copy, so the caller can change the content.</summary>

@@ -161,7 +161,7 @@ public class AreaComponent : Script
     /// <summary>Whether the player is shown the name of the area when entering it.</summary>
     public bool show = true;
 
-    /// <summary>Whether the object in an editor is named after the area.</summary>
+    /// <summary>Whether editors name the object after the area.</summary>
     public bool autoName = true;
 
     public void SetAutoName()

@@ -5,8 +5,8 @@ namespace TarvFramework;
 
 /// <summary>
 /// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind, by which status
-/// changes are scaled. For an attack attribute these are the changes that attacks of this kind cause to the combatant; for a defence
-/// attribute, those that the combatant causes to targets of this kind.
+/// changes are scaled. Percentages for attack attributes scale what attacks of a kind do to the combatant. Those for defence
+/// attributes scale what the combatant does to targets of a kind.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {
@@ -177,7 +177,7 @@ public class AttackAttributesSettings(TarvProjectAsset project) : AttributesSett
     protected override AttackAttributeSetting NewEntry() => new("New");
 }
 
-/// <summary>A group of kinds to which attacks can belong.</summary>
+/// <summary>An attribute of attacks. An attack can belong to one of its kinds, for example fire.</summary>
 public class AttackAttributeSetting : AttributeSetting<AttackSubAttribute>
 {
     public AttackAttributeSetting() { }
@@ -206,7 +206,7 @@ public class DefenceAttributesSettings(TarvProjectAsset project) : AttributesSet
     protected override DefenceAttributeSetting NewEntry() => new("New");
 }
 
-/// <summary>A group of kinds of which each combatant belongs to one at a time.</summary>
+/// <summary>An attribute of combatants. Each combatant belongs to one of its kinds at a time.</summary>
 public class DefenceAttributeSetting : AttributeSetting<DefenceSubAttribute>
 {
     public DefenceAttributeSetting() { }

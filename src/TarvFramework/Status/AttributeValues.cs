@@ -72,7 +72,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     private bool IsMine(IAttributeStart start) => start.AttributeID == realID;
 
-    /// <summary>Sets all values to their start values. The lowest and highest value don't limit these.</summary>
+    /// <summary>Sets all values to their start values, even if these are outside the attribute's limits.</summary>
     protected void Begin(float factor)
     {
         for (var i = 0; i < baseValue.Length; i++)
@@ -149,7 +149,7 @@ public class AttackAttribute : AttributeValues
 {
     private readonly Combatant owner;
 
-    /// <param name="factor">The factor for start values that the difficulty sets.</param>
+    /// <param name="factor">The difficulty's factor for start values.</param>
     public AttackAttribute(AttackAttributeSetting setting, Combatant owner, float factor)
         : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
     {
@@ -169,7 +169,7 @@ public class DefenceAttribute : AttributeValues
 {
     private readonly Combatant owner;
 
-    /// <param name="factor">The factor for start values that the difficulty sets.</param>
+    /// <param name="factor">The difficulty's factor for start values.</param>
     public DefenceAttribute(DefenceAttributeSetting setting, Combatant owner, float factor)
         : base(owner, setting.RealID, setting.minValue, setting.maxValue, setting.attribute.Length)
     {
@@ -251,7 +251,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     }
 }
 
-/// <summary>The bonuses for the kinds of one attribute. In a preview, the values themselves.</summary>
+/// <summary>The bonuses for the kinds of one attribute. In a preview, it holds the combatant's values instead.</summary>
 public class AttributeChange : ISaveData
 {
     /// <summary>The number that is added to the combatant's value for each kind of the attribute, in percent.</summary>

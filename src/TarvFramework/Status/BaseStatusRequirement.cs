@@ -110,7 +110,8 @@ public class BaseStatusRequirement : BaseData
     public ValueCheck comparison;
 
     /// <summary>
-    /// Whether to compare with another status value, instead of <see cref="value"/>. If only that one changes, listeners aren't notified.
+    /// Whether to compare with another status value, instead of <see cref="value"/>. Listeners aren't
+    /// notified if only the other status value changes.
     /// </summary>
     public bool compareWithOther;
     [TarvEditorInfo(TarvDataType.StatusValue)] public int otherStatusValueID;
@@ -170,7 +171,7 @@ public class BaseStatusRequirement : BaseData
     public ValueCheck groupSizeComparison;
     public int groupSize;
 
-    /// <summary>What the combatant's inventory has to contain, and how many of it.</summary>
+    /// <summary>The thing that the combatant's inventory has to contain, and its quantity.</summary>
     public ItemGain? itemCheck;
     public bool inInventory = true;
     public bool isInBattle = true;

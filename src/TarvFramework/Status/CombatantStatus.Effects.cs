@@ -60,8 +60,8 @@ public partial class CombatantStatus
     internal bool IsBeingApplied(int effectID) => beingApplied.Contains(effectID);
 
     /// <summary>
-    /// Finds an effect that the source had caused before the game was saved, and links the two again, since saved games don't contain
-    /// sources. Returns whether there was one, so that no second one is added.
+    /// Finds an effect that the source had caused before the game was saved, and links it to the source again, since saved games don't
+    /// contain sources. Returns whether there was such an effect, so that it isn't added a second time.
     /// </summary>
     private bool AdoptsLoaded(int effectID, object source)
     {
@@ -93,7 +93,7 @@ public partial class CombatantStatus
         TellEffectChange(added, setting.ownConsoleApply, setting.consoleApply, Tarv.ConsoleSettings.statusApplyEffect);
     }
 
-    /// <summary>Renews one effect. If each user can apply the effect once, this is the one by the same user.</summary>
+    /// <summary>Renews one effect. If each user can apply the effect once, renews the one that the same user has applied.</summary>
     private void ReApply(int effectID, Combatant? user, StatusEffectCast? cast, bool isAutoEffect)
     {
         var applied = effect.Find(candidate => candidate.RealID == effectID
@@ -205,7 +205,7 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Whether effects are ending with the battle. New ones that end with a battle aren't added meanwhile,
+    /// Whether effects are ending with the battle. Meanwhile, no new effects that end with a battle are added,
     /// since they would last until the end of the next one.
     /// </summary>
     private bool isBattleEnding;

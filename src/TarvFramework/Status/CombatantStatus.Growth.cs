@@ -20,12 +20,14 @@ public partial class CombatantStatus
         return statusID < setting.startValue.Length ? setting.startValue[statusID] : 0;
     }
 
-    /// <summary>Stores what a level has given, unless that is already known.</summary>
+    /// <summary>Stores how much a level has increased the status values, unless that is already known.</summary>
     public void SetBaseDevelopmentAtLevel(int level, int[] values) => (baseDevSV ??= []).TryAdd(level, values);
 
     public bool GetBaseDevelopmentAtLevel(out int value, int level, int statusID) => Read(baseDevSV, out value, level, statusID);
 
-    /// <summary>Adds what all levels up to this one have given to <paramref name="value"/>. Returns false if nothing is stored.</summary>
+    /// <summary>
+    /// Adds the stored increases of all levels up to this one to <paramref name="value"/>. Returns false if nothing is stored.
+    /// </summary>
     public bool GetBaseDevelopmentBonus(ref int value, int level, int statusID) => Sum(baseDevSV, ref value, level, statusID);
 
     public void SetClassDevelopmentAtLevel(int classID, int level, int[] values)
@@ -37,7 +39,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Forgets the higher levels of a class that starts again. They will give new amounts, which a later change of class has to take back.
+    /// Forgets how much the higher levels of a class have increased the status values. Called when the combatant starts the class again:
+    /// reaching these levels then gives new amounts, which a later change of class has to take back.
     /// </summary>
     internal void ForgetClassLevelsAbove(int classID, int level)
     {

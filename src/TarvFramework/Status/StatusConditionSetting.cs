@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// What a status effect does to a status value: it changes the value, blocks changes of it, or lets the combatant
-/// gain a part of the damage that they do to it in others.
+/// What a status effect does to a status value. It can change the value or block changes of it. It can also let the combatant gain
+/// a part of the damage that they do to this value of others.
 /// </summary>
 public class StatusConditionSetting : BaseData
 {

@@ -130,7 +130,7 @@ public class LearnStatusValue : BaseData
     /// <summary>The value at each level of the development, beginning with the lowest level.</summary>
     public int[] levelValue = [];
 
-    /// <summary>The value at every level. If there is a formula, its results are added to this.</summary>
+    /// <summary>The value at every level. With a formula, the value at the first level, to which the formula's results are added.</summary>
     public int initValue = 1;
 
     /// <summary>The formula whose result is added to the value at each new level.</summary>
@@ -144,7 +144,7 @@ public class LearnStatusValue : BaseData
 
     public LearnStatusValue() { }
 
-    /// <summary>Creates a curve with so many levels that rises evenly from the value's minimum to its maximum.</summary>
+    /// <summary>Creates a curve with the given number of levels. It rises evenly from the value's minimum to its maximum.</summary>
     public LearnStatusValue(StatusValueSetting value, int levels)
     {
         levelValue = new int[levels];

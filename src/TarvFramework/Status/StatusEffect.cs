@@ -72,7 +72,8 @@ public class StatusEffect : IContent, ISaveData
 
     private float GetDuration(Combatant? user)
     {
-        // The effect begins within the user's own turn. The end of that turn would count at once.
+        // If combatants apply an effect to themselves, it begins during their own turn. Without an extra
+        // turn, the end of this one would already count.
         var outlastsTurn = Setting.endAfter == EndAfterType.TurnEnd && Setting.endUserExtraTurn && user == target;
         return (Setting.endAfterDuration?.GetValue(user, target) ?? 0) + (outlastsTurn ? 1 : 0);
     }

@@ -18,8 +18,8 @@ public class StatusEffectCast : BaseData
     public bool ownHitChance;
 
     /// <summary>
-    /// Whether the status effect is added only with a chance of <see cref="hitChance"/>. Otherwise it
-    /// always is. Only with <see cref="ownHitChance"/>.
+    /// Whether the status effect is added only with the chance in <see cref="hitChance"/>. Otherwise it is
+    /// always added. Only with <see cref="ownHitChance"/>.
     /// </summary>
     public bool useHitChance;
 

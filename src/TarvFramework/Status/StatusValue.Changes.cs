@@ -40,8 +40,7 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts what barriers absorb from <paramref name="add"/>, and changes the value by the rest.
-    /// Returns false if a status effect blocks the change.
+    /// Counts the displayed amount up or down to the real one. Null until this first happens, and after the amount has been set directly.
     /// </summary>
     private bool Change(
         ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)

@@ -81,7 +81,9 @@ public class StatusValueSetting : BaseContentData, IContent
     /// </summary>
     public bool expFromMinimum;
 
-    /// <summary>Whether a new combatant has the experience that their level needs. Otherwise it starts at the minimum.</summary>
+    /// <summary>
+    /// Whether a new combatant has the experience that their level needs. Otherwise the experience starts at its minimum.
+    /// </summary>
     public bool initExpToLevel = true;
 
     /// <summary>

@@ -66,7 +66,7 @@ public sealed class DataPart(object thing, DataPart? owner, string name)
 
     private static string ReadText(object? entry, FieldInfo part) => entry == null ? "" : (string?)part.GetValue(entry) ?? "";
 
-    /// <summary>Returns the part for an event to which perhaps only scenes refer.</summary>
+    /// <summary>Returns the part for an event that belongs to no definition, for example one that only a scene uses.</summary>
     public static DataPart Of(TarvEventAsset asset) => Of(asset, "an event without a name");
 
     /// <param name="place">Where the event is used. Serves as the name of an event that was created in code and has none.</param>

@@ -26,7 +26,9 @@ internal sealed class ButtonCheck : DataCheck
 {
     protected override IEnumerable<DataFault> Look(DataPart part) => LookAtButtons(part).Concat(LookAtTypes(part));
 
-    /// <summary>Checks the button that stands for all types, in a box of its own or among the tabs.</summary>
+    /// <summary>
+    /// Checks the button with which a menu shows the entries of all types at once. It can be in a box of its own or among the tabs.
+    /// </summary>
     private static IEnumerable<DataFault> LookAtTypes(DataPart part) =>
         part.Thing is TypedMenuPart menu && menu.GetTypeSettings() is { allTypes: true, addAllTypeChoice: true, typeDisplay: MenuTypeDisplay.GUIBox or MenuTypeDisplay.Tabs } types
             ? Tell(part, (nameof(types.allTypeButton), "All types", IsEmpty(types.typeContentLayout, types.allTypeButton))) : [];

@@ -27,11 +27,11 @@ internal sealed class ActorCheck : DataCheck
         _ => null,
     };
 
-    /// <summary>Fields that, if true, make a step use somebody else than the actor, or nobody.</summary>
+    /// <summary>Fields that, if true, make a step use somebody other than the actor, or nobody.</summary>
     private static readonly HashSet<string> replacing = ["all", "allCombatants", "player", "isStatic", "newGroup", "usePosition", "createAbility"];
 
     /// <summary>
-    /// Returns whether this is the first actor that the step needs. An actor behind a formula doesn't
+    /// Returns whether this is the first actor that the step needs. Actors in fields after a formula don't
     /// count, since the formula may not need a user.
     /// </summary>
     private static bool IsFirst(BaseEventStep step, EventObjectSetting who)

@@ -6,7 +6,7 @@ using System.Reflection;
 namespace TarvFramework;
 
 /// <summary>
-/// Finds indexes beyond the end of their list, in whose place the game uses the first entry. Also finds indexes of
+/// Finds indexes beyond the end of their list, for which the game uses the first entry instead. Also finds indexes of
 /// entries that lack a name although players would see it.
 /// </summary>
 internal sealed class IndexCheck : DataCheck
