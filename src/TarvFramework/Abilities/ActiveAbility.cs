@@ -73,7 +73,7 @@ public class ActiveAbility : BaseData
     /// <summary>Whether the ability is blocked after its use: not at all, for some turns, or for some time.</summary>
     public EndAfter reuseType;
 
-    /// <summary>What is blocked after the ability's use: only the ability itself, or others as well, such as all of its type.</summary>
+    /// <summary>Which abilities are blocked after the ability's use, for example only this one, or all abilities of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>How long the ability is blocked after its use, in turns or seconds, depending on <see cref="reuseType"/>.</summary>

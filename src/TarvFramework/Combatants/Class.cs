@@ -61,21 +61,22 @@ public class Class : BaseContentData
     public int shortcutListCount = 1;
 
     /// <summary>
-    /// Whether combatants start with only the shortcuts in <see cref="defaultShortcut"/>, not those of the shortcut settings as well.
+    /// Whether combatants start with only the shortcuts in <see cref="defaultShortcut"/>. Otherwise they
+    /// also start with those in the shortcut settings.
     /// </summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
     /// <summary>
-    /// Whether new abilities, items and equipment go only into the slots in <see cref="autoAddShortcuts"/>,
-    /// not into those of the shortcut settings as well.
+    /// Whether new abilities, items and equipment go only into the slots in <see cref="autoAddShortcuts"/>. Otherwise
+    /// they also go into the slots in the shortcut settings.
     /// </summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>,
-    /// not in those of the shortcut settings as well.
+    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>. Otherwise they
+    /// are also closed in the slots in the shortcut settings.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];

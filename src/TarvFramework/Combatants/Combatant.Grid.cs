@@ -33,7 +33,9 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Leaves the current cell. Clears the field first, since the cell sets <see cref="GridCell"/> in turn.</summary>
+    /// <summary>
+    /// Leaves the current cell. The field is cleared first, since the cell sets <see cref="GridCell"/> when it loses the combatant.
+    /// </summary>
     private void FreeCell()
     {
         var old = gridCell;

@@ -133,8 +133,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// The index of the battle menu. The definition comes first, then the class, then the battle settings.
-    /// Each can name another menu for each battle system.
+    /// The index of the battle menu. It is taken from the definition, otherwise from the class, otherwise from the battle settings.
+    /// Each of them can have a different menu for each battle system.
     /// </summary>
     public int BattleMenuID
     {

@@ -124,7 +124,7 @@ public partial class Combatant
         Actions.LoadGame(data.GetFile("actions"));
         // Older saved games store the shortcut lists directly in the combatant's data.
         Shortcuts.LoadGame(data.GetFileArray("shortcutList") != null ? data : data.GetFile("shortcuts"));
-        // If the combatant shares variables with others, this changes the shared ones.
+        // If the combatant shares variables with other objects, this changes the shared variables.
         if (data.GetFile("variables") is { } stored)
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);

@@ -127,8 +127,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Adds the move AI, if there is one. The spawner's settings come first, then those of the
-    /// component on the object, then the definition's.
+    /// Adds the move AI, if there is one. It is taken from the spawner's settings, otherwise from the
+    /// component on the object, otherwise from the definition.
     /// </summary>
     private MoveAIComponent? AddMoveAI()
     {

@@ -54,7 +54,7 @@ public class CombatantGroupMember : BaseData
     /// <summary>Whether the event for a new combatant starts, as set in the combatant's definition.</summary>
     public bool useInitEvent = true;
 
-    // The same settings as in LevelInitSettings, for the level and then for the class level.
+    // The settings of LevelInitSettings, first for the member's level and then for the class level.
 
     /// <summary>
     /// How the member's level is chosen: from the combatant's definition, from the player's level, at random, or from a variable.

@@ -38,8 +38,8 @@ public class CombatantHandler
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
-    /// <param name="isJoiningBattle">Whether the call comes from a battle that the combatant is joining.
-    /// Otherwise the combatant may have to join one here.</param>
+    /// <param name="isJoiningBattle">Whether the combatant is just joining a battle. Otherwise the combatant
+    /// joins the battle of a real-time area here.</param>
     public void Add(Combatant combatant, bool isJoiningBattle)
     {
         if (registered.Contains(combatant))

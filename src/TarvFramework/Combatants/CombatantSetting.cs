@@ -153,7 +153,8 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorInfo(TarvDataType.StatusDevelopment)] public int statusDevelopmentID;
 
     /// <summary>
-    /// Whether <see cref="expReward"/> sets the experience for defeating the combatant. Otherwise it is as much as the combatant has.
+    /// Whether <see cref="expReward"/> sets the experience for defeating the combatant. Otherwise the
+    /// reward is the experience that the combatant has.
     /// </summary>
     public bool useExpReward;
     [TarvEditorArray(TarvDataType.StatusValue, nameof(ExperienceReward.statusID))] public ExperienceReward[] expReward = [];
@@ -170,10 +171,14 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The combatant's own element, for example fire: for each defence attribute, the index of one of its entries.</summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes), TarvEditorInfo(TarvDataType.DefenceAttributes)] public int[] defenceAttributeID = PerEntry.Of(TarvDataType.DefenceAttributes, 0);
 
-    /// <summary>Attack attributes for which the combatant has special start values. They come before those of the class.</summary>
+    /// <summary>
+    /// Attack attributes for which the combatant has special start values. These are used instead of the start values of the class.
+    /// </summary>
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrStartValue.attributeID))] public AtkAttrStartValue[] atkAttrStart = [];
 
-    /// <summary>Defence attributes for which the combatant has special start values. They come before those of the class.</summary>
+    /// <summary>
+    /// Defence attributes for which the combatant has special start values. These are used instead of the start values of the class.
+    /// </summary>
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrStartValue.attributeID))] public DefAttrStartValue[] defAttrStart = [];
 
     /// <summary>
@@ -203,7 +208,8 @@ public class CombatantSetting : BaseContentData, IContent
     public LearnAbilitySetting abilityDevelopment = new();
 
     /// <summary>
-    /// Whether the combatant knows only the combos in <see cref="actionCombo"/>, not those of the battle settings as well.
+    /// Whether the combatant knows only the combos in <see cref="actionCombo"/>. Otherwise the
+    /// combatant also knows those in the battle settings.
     /// </summary>
     public bool replaceDefaultActionCombos;
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
@@ -365,13 +371,14 @@ public class CombatantSetting : BaseContentData, IContent
     // The AI that chooses actions, and its targets.
 
     /// <summary>
-    /// Whether an AI chooses the combatant's actions while in the player's group. The group's leader also
-    /// needs <see cref="aiControlledPlayer"/> for that.
+    /// Whether an AI chooses the combatant's actions while the combatant is in the player's group. The group's leader
+    /// also needs <see cref="aiControlledPlayer"/> for that.
     /// </summary>
     public bool aiControlled = true;
 
     /// <summary>
-    /// Whether an AI chooses the combatant's actions even while leading the player's group; only with <see cref="aiControlled"/>.
+    /// Whether an AI chooses the combatant's actions even while the combatant leads the player's
+    /// group; only with <see cref="aiControlled"/>.
     /// </summary>
     public bool aiControlledPlayer;
 
@@ -398,7 +405,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool attackIndividualTarget;
 
-    // When the combatant begins to hunt enemies, and who follows.
+    // When the combatant becomes aggressive and hunts enemies, and who does the same.
 
     /// <summary>
     /// When the combatant becomes aggressive and hunts enemies: always, when damaged, when chosen as a target,
@@ -409,7 +416,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>Whether the combatant follows when another member of the group becomes aggressive or calms down.</summary>
+    /// <summary>Whether the combatant also becomes aggressive, or calms down, when another member of the group does.</summary>
     public bool aggressionReactGroup = true;
 
     /// <summary>
@@ -418,7 +425,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool aggressionNotifyFaction;
 
     /// <summary>
-    /// Whether the combatant follows when a member of another group of the same faction becomes aggressive or calms down.
+    /// Whether the combatant also becomes aggressive, or calms down, when a member of another group of the same faction does.
     /// </summary>
     public bool aggressionReactFaction;
 
@@ -518,21 +525,22 @@ public class CombatantSetting : BaseContentData, IContent
     public int shortcutListCount = 1;
 
     /// <summary>
-    /// Whether the combatant starts with only the shortcuts in <see cref="defaultShortcut"/>, not those of the shortcut settings as well.
+    /// Whether the combatant starts with only the shortcuts in <see cref="defaultShortcut"/>. Otherwise the
+    /// combatant also starts with those in the shortcut settings.
     /// </summary>
     public bool replaceDefaultShortcuts;
     public ShortcutSlotAssignment[] defaultShortcut = [];
 
     /// <summary>
-    /// Whether new abilities, items and equipment go only into the slots in <see cref="autoAddShortcuts"/>,
-    /// not into those of the shortcut settings as well.
+    /// Whether new abilities, items and equipment go only into the slots in <see cref="autoAddShortcuts"/>. Otherwise
+    /// they also go into the slots in the shortcut settings.
     /// </summary>
     public bool replaceDefaultAutoAddSlots;
     public AutoShortcutSlots[] autoAddShortcuts = [];
 
     /// <summary>
-    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>,
-    /// not in those of the shortcut settings as well.
+    /// Whether gaps between shortcuts are closed only in the slots in <see cref="autoArrangeShortcuts"/>. Otherwise they
+    /// are also closed in the slots in the shortcut settings.
     /// </summary>
     public bool replaceDefaultAutoArrangeSlots;
     public AutoShortcutSlots[] autoArrangeShortcuts = [];

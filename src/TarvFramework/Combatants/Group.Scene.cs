@@ -43,7 +43,8 @@ public partial class Group
     {
         List<Combatant?> list = [.. onlyBattle ? battleMembers : members];
         var anchor = FindAnchor(leader);
-        // A member who comes later gets the place for their own position in the group, since others already stand in the first ones.
+        // Members who appear later get the place that belongs to their position in the group, since
+        // others already stand in the first places.
         if (onlyNonCreated && list.Exists(member => member != anchor && member!.HasBody))
             list = list.ConvertAll(static member => member!.HasBody ? null : member);
         else if (onlyNonCreated)

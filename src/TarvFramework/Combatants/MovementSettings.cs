@@ -3,7 +3,7 @@ namespace TarvFramework;
 /// <summary>The speeds at which a combatant moves, in units per second.</summary>
 public class MovementSettings : BaseData
 {
-    // Limits for all three speeds.
+    // Limits for the walking, running and sprinting speed.
 
     /// <summary>The combatant's minimum speed, whatever their bonuses, in units per second.</summary>
     public float min = 1;

@@ -20,7 +20,7 @@ public partial class GameHandler : ISaveData
     private float randomBattleFactor = 1;
     private float randomBattleFactorEnd;
 
-    /// <summary>Whether <see cref="SceneCheck"/> is running. Once is enough, however many scenes load meanwhile.</summary>
+    /// <summary>Whether <see cref="SceneCheck"/> is running. If several scenes load at the same time, one check is enough.</summary>
     private bool isCheckingScene;
     private bool isLoadingMainMenu;
 
@@ -223,7 +223,7 @@ public partial class GameHandler : ISaveData
         {
             // Removes what events of the title have left on the screen.
             Tarv.GUI.EndGame();
-            // Once the scene has loaded, the scene changer does the rest, in the same way as below.
+            // Once the scene has loaded, the scene changer starts the global events and the start event.
             var changer = World.Current.Add("_NewGameSceneChanger").Add<SceneChanger>();
             changer.waitFaidIn = true;
             changer.NewGameScene();
@@ -348,7 +348,7 @@ public partial class GameHandler : ISaveData
     {
         var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
         yield return Wait.Seconds(settings.waitTime);
-        // Another game has begun meanwhile, and that one isn't over.
+        // Another game has begun in the meantime, and must not end as well.
         if (game != Tarv.GameNumber)
             yield break;
         if (settings.showChoice)

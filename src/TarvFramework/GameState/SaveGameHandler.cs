@@ -321,7 +321,7 @@ public partial class SaveGameHandler
         Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(PlaceIn(data).Scene);
 
     /// <summary>
-    /// Loads everything that needs no scene, and begins to change to the saved scene. <see cref="Loaded"/> does the rest there.
+    /// Loads everything that needs no scene, and begins to change to the saved scene. There, <see cref="Loaded"/> loads everything else.
     /// </summary>
     public void SetLoadData(DataObject? data)
     {
@@ -345,7 +345,7 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Loads everything else once the saved scene is there. If one part fails, the error is logged and the others still load.
+    /// Loads everything that needs the saved scene, once it is loaded. If one part fails, the error is logged and the others still load.
     /// </summary>
     public void Loaded(DataObject? data)
     {

@@ -27,7 +27,7 @@ public partial class CombatantEquipment : ISaveData
 
     /// <summary>Puts on one piece of a stack, or moves a worn piece to another part. Changes nothing if that isn't possible.</summary>
     /// <param name="partID">−1 to choose a part automatically.</param>
-    /// <param name="inventory">Where the piece comes from and where replaced ones go; null for nowhere.</param>
+    /// <param name="inventory">The inventory that the piece is taken from and that replaced pieces go into; null for no inventory.</param>
     /// <param name="keepUnequipped">Whether replaced pieces go into the inventory. Otherwise they are lost.</param>
     /// <param name="reset">Whether to update the combatant's status.</param>
     public bool Equip(int partID, EquipShortcut equip, Inventory? inventory, bool keepUnequipped = true, bool reset = true)

@@ -226,8 +226,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns the material of the attached object; null to keep the template's. The piece's material for portraits counts only if there is
-    /// a general one too. A level with its own looks can have one for portraits alone.
+    /// Returns the material of the object that is attached to the wearer; null to keep the template's. The piece's material for portraits
+    /// is used only if the piece has a general one too. A level with its own looks can have a material for portraits alone.
     /// </summary>
     public Material? GetViewerMaterial(int lvl, bool isPrefabView)
     {
@@ -237,8 +237,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns a picture of the piece. Without one, returns a portrait of its object: as it is worn if there is
-    /// such an object, otherwise as it lies in a scene.
+    /// Returns a picture of the piece. Without one, returns a portrait of the object that is attached to the wearer. If there is no
+    /// such object, the portrait shows the one that lies in scenes.
     /// </summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {

@@ -39,8 +39,7 @@ public class EquipmentLevel : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] description = [];
 
     /// <summary>
-    /// Whether the piece looks different at this level where it lies in a scene. The level's
-    /// template and offset then replace the general ones.
+    /// Whether the piece has its own object in scenes at this level. The level's template and offset then replace the general ones.
     /// </summary>
     public bool ownPrefab;
     public WorldObject? prefab;
@@ -48,7 +47,7 @@ public class EquipmentLevel : BaseData
     public Vector3 spawnOffset;
 
     /// <summary>
-    /// Whether the piece looks different at this level on its wearer. The level's viewer fields then replace the general ones.
+    /// Whether the piece has its own object on the wearer at this level. The level's viewer fields then replace the general ones.
     /// </summary>
     public bool ownViewerPrefab;
     public WorldObject? viewerPrefab;

@@ -42,7 +42,7 @@ public partial class Inventory
 
     private static int Opposite(int quantity) => quantity == int.MinValue ? int.MaxValue : -quantity;
 
-    /// <summary>Takes money away. If there is less than that, takes all there is.</summary>
+    /// <summary>Removes money. If the inventory has less than the given amount, removes all of it.</summary>
     public void SubMoney(int id, int quantity, bool showNotification = false, bool showConsole = false)
     {
         if (quantity < 0)

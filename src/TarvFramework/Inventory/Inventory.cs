@@ -170,7 +170,7 @@ public partial class Inventory : ISaveData
     {
         if (inventory == null)
             return;
-        // Ingredients that wait there to be crafted come along too.
+        // Returns ingredients that wait to be crafted to the other inventory, so that they are moved as well.
         inventory.craftingHandler?.ClearItemList();
         foreach (var recipe in inventory.craftingHandler?.GetRecipesByType() ?? [])
             Add(recipe);

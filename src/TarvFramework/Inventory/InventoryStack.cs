@@ -49,7 +49,9 @@ public abstract class InventoryStack : BaseShortcut, IInventoryShortcut
 
     VariableHandler? IInventoryShortcut.Variables => Variables;
 
-    /// <summary>Returns whether both stacks have the same variables. Never having had any is the same as having none left.</summary>
+    /// <summary>
+    /// Returns whether both stacks have the same variables. A stack that never had any equals one whose variables have all been removed.
+    /// </summary>
     protected bool HasSameVariables(InventoryStack other) =>
         variables is null or { IsEmpty: true } && other.variables is null or { IsEmpty: true }
         || variables != null && other.variables != null && variables.IsEqual(other.variables);

@@ -155,7 +155,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the item can't be used again for some turns or for some time. "None" allows the next use at once.</summary>
     public EndAfter reuseType;
 
-    /// <summary>Whether only this item has to wait for its next use, or also others, for example those of the same type.</summary>
+    /// <summary>Which items are blocked after the item's use, for example only this one, or all items of its type.</summary>
     public UseBlockScope reuseScope;
 
     /// <summary>How long the item can't be used again, in turns or seconds, depending on <see cref="reuseType"/>.</summary>

@@ -276,7 +276,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     {
         if (origin != box || !collector.IsAlive())
             return;
-        // A dialogue without buttons of its own is answered with the GUI box's usual ones.
+        // If the dialogue has no buttons of its own, the player answers with the GUI box's usual ones.
         var action = DefinitionList.Has(actions, index) ? actions[index] : useItemButtons ? Exit : TakeAll;
         if (action == Exit)
             Close();

@@ -64,7 +64,7 @@ public class ItemGain : BaseData
             Tarv.Game.Scene.Drop(position, dropped);
     }
 
-    /// <summary>Adds stacks from the inventory to a list, as many as make up the quantity.</summary>
+    /// <summary>Adds stacks from the inventory to a list until they contain the quantity.</summary>
     public void GetFromInventory(Inventory inventory, bool useChance, List<IShortcut> list)
     {
         if (useChance && !CheckChance())
@@ -124,8 +124,8 @@ public class ItemGain : BaseData
 }
 
 /// <summary>
-/// Something that has to be paid for using or learning something else. Like <see cref="ItemGain"/>, but the quantity
-/// and the chance can depend on the user and the target.
+/// A price for using or learning something: items, equipment, money or other things. Like <see cref="ItemGain"/>, but the
+/// quantity and the chance can depend on the user and the target.
 /// </summary>
 public class ItemCost : BaseData
 {

@@ -61,11 +61,13 @@ public static class ShortcutHelper
             list.Add(shortcut);
     }
 
-    /// <summary>Returns whether both can be merged. For things that have no variables, such as money, the same id is enough.</summary>
+    /// <summary>
+    /// Returns whether both stacks can be merged. For things that have no variables, such as money, the same id is enough.
+    /// </summary>
     private static bool IsSame(IShortcut entry, IShortcut shortcut) => shortcut is ItemShortcut or EquipShortcut
         ? entry.IsEqual(shortcut) : IsInventoryShortcut(shortcut) && entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID;
 
-    /// <summary>Returns whether both are the same thing with the same level. Variables and durability don't matter.</summary>
+    /// <summary>Returns whether both stacks contain the same thing at the same level. Variables and durability don't matter.</summary>
     private static bool IsAlike(IShortcut entry, IShortcut shortcut) =>
         entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID
         && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;

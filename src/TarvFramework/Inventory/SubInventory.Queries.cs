@@ -36,7 +36,7 @@ public partial class SubInventory
     public IShortcut? Get(IShortcut shortcut) => stacks.Of(shortcut.ID).Find(shortcut.IsEqual);
 
     /// <summary>
-    /// Adds stacks to a list, as many as make up the quantity, or all if there are fewer. Splits
+    /// Adds stacks to a list until they contain the quantity, or all stacks if that isn't enough. Splits
     /// the last stack if it holds more than needed.
     /// </summary>
     public void Get(int id, int quantity, List<IShortcut> list) => GetEquipment(id, -1, quantity, list);

@@ -94,16 +94,14 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public bool startByTrigger = true;
 
-    /// <summary>Whether only objects without a parent can start the interaction by contact.</summary>
+    /// <summary>Whether an object can start the interaction by contact only if it has no parent.</summary>
     public bool startByRootObject;
 
-    /// <summary>
-    /// Whether other objects start the interaction instead of the player: those that pass <see cref="startObjectCheck"/>.
-    /// </summary>
+    /// <summary>Whether objects that pass <see cref="startObjectCheck"/> start the interaction, instead of the player.</summary>
     public bool useOtherObject;
     public EventStartObject startObjectCheck = new();
 
-    // The sides from which the player can start the interaction, as seen on this plane.
+    // The plane on which the player's position relative to the object is measured. The fields below allow or forbid each side.
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>Whether the player can start the interaction from in front of the object.</summary>

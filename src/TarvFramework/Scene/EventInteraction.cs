@@ -5,7 +5,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Runs a game event. The lists here fill entries that the event's own lists leave open, at the same indexes.</summary>
+/// <summary>
+/// Runs a game event. The lists of this component fill the entries that are empty in the event's own lists, at the same indexes.
+/// </summary>
 public class EventInteraction : BaseInteraction, IEventStarter
 {
     public TarvGameEvent? eventAsset;

@@ -24,7 +24,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>Whether the whole object is destroyed when everything has been collected. Otherwise only this component is.</summary>
     public bool destroyObject = true;
 
-    /// <summary>Whether the items belong to a faction. Its sympathy for the player's faction changes when they are taken.</summary>
+    /// <summary>
+    /// Whether the items belong to a faction. The faction's sympathy for the player's faction changes when the player takes them.
+    /// </summary>
     public bool useFaction;
     [TarvEditorInfo(TarvDataType.Faction)] public int factionID;
 
@@ -56,7 +58,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>The layers that count as ground.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>Whether the collector counts as collected if its chances result in no item.</summary>
+    /// <summary>Whether the collector counts as collected even if, by chance, it contains no item.</summary>
     public bool setVariablesOnChance;
     public bool destroyEmptyBox;
 
@@ -108,7 +110,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     public override InteractionType Type => IsBox ? InteractionType.ItemBox : InteractionType.Item;
 
-    /// <summary>The current content. The dialogue of a box removes items from this very list.</summary>
+    /// <summary>The current content. This isn't a copy: the dialogue of a box removes items from the list.</summary>
     public virtual List<IShortcut> ItemList => itemList;
 
     /// <summary>The object that the start and end events belong to.</summary>
@@ -234,7 +236,9 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
         TellStarters();
     }
 
-    /// <summary>Notifies those who wait for the end. The list is cleared first, since they may start the collection again.</summary>
+    /// <summary>
+    /// Notifies the objects that wait for the end of the collection. The list is cleared first, since they may start the collection again.
+    /// </summary>
     private void TellStarters()
     {
         var told = starters.ToArray();

@@ -56,7 +56,9 @@ public class SpawnPoint : SceneID
             EngineLog.Warning($"Scene \"{scene}\" has no spawn point {spawnID}, so nobody appears there.");
     }
 
-    /// <summary>Moves the spawn point to the ground, only once. This can be needed before its own start.</summary>
+    /// <summary>
+    /// Moves the spawn point to the ground. Further calls do nothing: the player may need the spawn point before its own start calls this.
+    /// </summary>
     public void SetOnGround()
     {
         if (isPlaced)

@@ -19,7 +19,8 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
     public float maxValue = 500;
 
     /// <summary>
-    /// Whether a text appears when a change has no effect because the percentage for its kind is 0. Each kind can have its own text.
+    /// Whether a text appears when a combatant is immune to a change, since the percentage for its
+    /// kind is 0. Each kind can have its own text.
     /// </summary>
     public bool useImmunityNotification;
 
@@ -129,7 +130,7 @@ public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : La
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
     /// <summary>
-    /// The word for a kind in the text that replaces the name of a missing one, for example "AttackAttribute 0, 3 not found".
+    /// The word for a kind in the text that is shown instead of a missing name, for example "AttackAttribute 0, 3 not found".
     /// </summary>
     protected abstract string SubWord { get; }
 

@@ -2,7 +2,8 @@ using System;
 
 namespace TarvFramework;
 
-// The things that status effects forbid or force. Several effects can do the same, so each flag counts the effects that set it.
+// What status effects prevent a combatant from doing, or force a combatant to do. Several effects can set the
+// same flag, so each flag counts the effects that set it.
 public partial class CombatantStatus
 {
     private int stopMove;

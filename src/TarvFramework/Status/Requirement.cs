@@ -41,7 +41,9 @@ public class Requirement : BaseIndexData
     public bool hasItems;
     public bool hasEquipment;
 
-    /// <summary>Whether equipment that members wear counts for <see cref="hasEquipment"/>, too.</summary>
+    /// <summary>
+    /// Whether <see cref="hasEquipment"/> also accepts equipment that members wear. Otherwise it must be in the inventory.
+    /// </summary>
     public bool checkEquipped;
 
     public bool knowsRecipes;

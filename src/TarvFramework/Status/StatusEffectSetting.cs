@@ -190,8 +190,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool ownAnims;
 
     /// <summary>
-    /// The animations of a combatant with the effect. Any that are missing here come from the combatant's
-    /// usual ones. Only with <see cref="ownAnims"/>.
+    /// The animations of a combatant with the effect. Missing ones are taken from the combatant's usual
+    /// animations. Only with <see cref="ownAnims"/>.
     /// </summary>
     [TarvEditorInfo(TarvDataType.Animation)] public int animationID;
     public bool ownAnimsBattle;

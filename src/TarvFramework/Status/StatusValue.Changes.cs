@@ -7,7 +7,7 @@ namespace TarvFramework;
 public partial class StatusValue
 {
     /// <summary>
-    /// Counts the displayed amount up or down to the real one. Null before the first count, and after the amount has been set directly.
+    /// Counts the displayed amount up or down to the real one. Null until this first happens, and after the amount has been set directly.
     /// </summary>
     private SimpleFader? fader;
     private float counted;
@@ -40,7 +40,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Counts the displayed amount up or down to the real one. Null until this first happens, and after the amount has been set directly.
+    /// Subtracts what barriers absorb from <paramref name="add"/>, and changes the value by the rest.
+    /// Returns false if a status effect blocks the change.
     /// </summary>
     private bool Change(
         ref int add, bool isCritical, bool checkDeath, bool checkLevelUp, bool ignoreBarrier, bool showNotification, bool showConsole)

@@ -76,8 +76,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool expNoneClassDev;
 
     /// <summary>
-    /// Whether each new level uses up the experience that it needs, so that only the rest is left.
-    /// Otherwise the experience goes on growing.
+    /// Whether each new level uses up the experience that it needs, so that only the rest is left. Otherwise the experience keeps growing.
     /// </summary>
     public bool expFromMinimum;
 
@@ -293,7 +292,7 @@ public class StatusValuesSettings(TarvProjectAsset project) : LanguageListSettin
 
     protected override StatusValueSetting NewEntry() => new("New");
 
-    /// <summary>Copies a status value. The copy raises no level, since two values that raise the same level would both do so.</summary>
+    /// <summary>Copies a status value. The copy raises no level, since otherwise both values would raise the same one.</summary>
     public override int Copy(int index)
     {
         var copy = base.Copy(index);
