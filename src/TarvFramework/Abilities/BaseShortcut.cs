@@ -37,7 +37,7 @@ public abstract class BaseShortcut : IShortcut
     protected virtual IContentSimple? Shown => null;
 
     /// <summary>Loads a shortcut. Returns null if its kind can't be loaded, or if its content no longer exists in the project.</summary>
-    /// <param name="owner">The combatant whose attacks an <see cref="AbilityLinkShortcut"/> stands for.</param>
+    /// <param name="owner">The combatant to whose attacks an <see cref="AbilityLinkShortcut"/> refers.</param>
     public static IShortcut? FromSavedGame(DataObject? data, Combatant? owner = null)
     {
         if (data == null || !Saved.TryGetValue(data.Get(DataSerializer.TYPE, ""), out var make))

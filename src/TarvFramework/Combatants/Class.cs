@@ -56,7 +56,7 @@ public class Class : BaseContentData
     /// <summary>The abilities that the class teaches at its levels, or at the combatant's base levels if the class has none.</summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
-    // Shortcut lists of the class, for combatants whose definition uses them.
+    // The shortcut lists of the class; only for combatants who have separate shortcut lists for each class.
     public bool ownShortcutListCount;
     public int shortcutListCount = 1;
 

@@ -9,7 +9,7 @@ public partial class CombatantAnimations
     private MoveAnimationMode moveMode;
     private float fallTime;
 
-    // For showing a change of speed with a delay, if the definition asks for it.
+    // Used to show a change of speed with a delay, if the settings have one.
     private float speedChangeTime;
     private float lastSpeed;
 

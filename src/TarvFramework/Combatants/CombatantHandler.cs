@@ -38,8 +38,8 @@ public class CombatantHandler
         Tarv.Game.Variables.Changed += combatant.VariablesChanged;
     }
 
-    /// <param name="isJoiningBattle">Whether the combatant is just joining a battle. Otherwise the combatant
-    /// joins the battle of a real-time area here.</param>
+    /// <param name="isJoiningBattle">Whether the combatant is just joining a battle. If not, this method lets the
+    /// combatant join the battle of a real-time area.</param>
     public void Add(Combatant combatant, bool isJoiningBattle)
     {
         if (registered.Contains(combatant))

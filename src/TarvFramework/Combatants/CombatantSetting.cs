@@ -135,10 +135,10 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The level at which the combatant starts in any class.</summary>
     public int startClassLevel = 1;
 
-    /// <summary>Whether the bestiary doesn't reveal the combatant's status, except after a scan that ignores this.</summary>
+    /// <summary>Whether the bestiary doesn't reveal the combatant's status, except after a scan that ignores this setting.</summary>
     public bool notScanable;
 
-    /// <summary>Whether the bestiary has no entry for the combatant, except after a scan that ignores this.</summary>
+    /// <summary>Whether the bestiary has no entry for the combatant, except after a scan that ignores this setting.</summary>
     public bool noBestiaryEntry;
 
     /// <summary>Whether the combatant's status values are the same at every level, as set in <see cref="startValue"/>.</summary>
@@ -259,8 +259,7 @@ public class CombatantSetting : BaseContentData, IContent
     public BattleStartMoveDetection? autoStartMoveDetection;
 
     /// <summary>
-    /// Which of the two must meet the requirement for a battle to begin automatically: neither, the
-    /// combatant ("User") or the player ("Target").
+    /// Who must meet the requirement for a battle to begin automatically: nobody, the combatant ("User") or the player ("Target").
     /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
@@ -306,15 +305,15 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>The factor for experience that the combatant gains in battles. 2 doubles it.</summary>
     public FloatValue experienceFactor = new(1);
 
-    /// <summary>Whether the combatant can't be revived, neither by abilities nor by items or rest.</summary>
+    /// <summary>Whether abilities, items and rest can't revive the combatant.</summary>
     public bool noRevive;
 
     /// <summary>Whether the combatant leaves the group for good when dying.</summary>
     public bool leaveOnDeath;
 
     /// <summary>
-    /// Whether the combatant's figure stays in the scene after death. Those of the player's group always stay,
-    /// unless <see cref="leaveOnDeath"/> removes them.
+    /// Whether the combatant's figure stays in the scene after death. Figures of the player's group always
+    /// stay, unless <see cref="leaveOnDeath"/> removes them.
     /// </summary>
     public bool deathKeepPrefab;
 

@@ -129,7 +129,7 @@ public class FactionEventSetting : BaseData
 
     public bool HasEvent(Combatant? combatant) => EventFor(combatant).IsAlive();
 
-    /// <summary>Starts the event for a combatant. Without one, the callback is called at once.</summary>
+    /// <summary>Starts the event for a combatant. If there is no event, the callback is called at once.</summary>
     public void StartEvent(Combatant? combatant, Notify? finishedCallback)
     {
         var asset = EventFor(combatant);

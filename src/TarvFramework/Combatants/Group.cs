@@ -15,7 +15,7 @@ public partial class Group : ISaveData
 {
     private readonly List<Combatant> members = [];
 
-    // In the order of battle. All of them are also in the list of members.
+    // The members who fight, in the order of the battle group. All of them are also in the list of members.
     private readonly List<Combatant> battleMembers = [];
 
     // Members who can't leave the battle group.

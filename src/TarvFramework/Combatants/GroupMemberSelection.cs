@@ -9,7 +9,7 @@ public class GroupMemberSelection : BaseData
     /// <summary>The member's position in the group, starting at 0. If the group is smaller, the first member is selected.</summary>
     public int index;
 
-    /// <summary>How many places after the combatant the member is in the group.</summary>
+    /// <summary>The number of places from the combatant to the member in the group; 1 selects the next member.</summary>
     public int offset;
 
     public Combatant? GetGroupMember(Combatant combatant) => type switch

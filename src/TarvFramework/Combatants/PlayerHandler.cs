@@ -292,7 +292,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Spawns the player after a battle, if they aren't in the scene: in place of another member, or else where the last one stood.
+    /// Spawns the player after a battle, if they aren't in the scene. The player replaces another member or, if there is
+    /// none in the scene, appears where the last player stood.
     /// </summary>
     public void AfterBattleSpawn()
     {

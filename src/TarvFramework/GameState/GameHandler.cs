@@ -190,7 +190,8 @@ public partial class GameHandler : ISaveData
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
-        // Events may have switched these off, but only for the game that has ended. These objects are definitions, so they outlive it.
+        // Events may have switched off keys, control maps and HUDs. These are definitions, so they
+        // would stay switched off in the next game.
         foreach (var key in Tarv.InputKeys.data)
             key.Blocked = false;
         foreach (var map in Tarv.ControlMaps.data)

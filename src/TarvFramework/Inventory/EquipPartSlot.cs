@@ -57,8 +57,8 @@ public class EquipPartSlot : ISaveData
     }
 
     /// <summary>
-    /// Loads the slot, without a piece that the project no longer has. The caller then has to check whether the piece that
-    /// fills or blocks this part from elsewhere still exists.
+    /// Loads the slot. Leaves out a piece that the project no longer has. If a piece at another part fills or blocks this part,
+    /// the caller has to check whether that piece still exists.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

@@ -28,7 +28,7 @@ public partial class EquipShortcut
 
     private FloatValue? DurabilityFormula => GetEquipmentLevel() is { useDurability: true, maxDurability: { } formula } ? formula : null;
 
-    /// <summary>Gives a new piece its full durability, and limits that of others to the maximum.</summary>
+    /// <summary>Gives a new piece its full durability, and limits the durability of a used piece to the maximum.</summary>
     public void InitDurability(Combatant? combatant)
     {
         if (DurabilityFormula == null)

@@ -2,7 +2,9 @@ namespace TarvFramework;
 
 internal static class OlderStacking
 {
-    /// <summary>Reads how stacks are added from older data, in which two flags decided whether they are merged.</summary>
+    /// <summary>
+    /// Reads the rule for adding stacks to an inventory. Older data contains two flags instead, which decided whether stacks are merged.
+    /// </summary>
     public static void Read(DataObject data, ref bool own, ref InventoryAddType addType)
     {
         if (!data.TryRead("overrideAutoStack", out bool overrides))

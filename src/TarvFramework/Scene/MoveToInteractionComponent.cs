@@ -111,7 +111,7 @@ public class MoveToInteractionComponent : Script
         var distance = Distance(place, goal);
         var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
-        // Updated only on progress, so that very small steps add up until they count as such.
+        // Updated only on progress, so that very small steps add up until they count as progress.
         if (getsOn)
             nearest = distance;
         return stuck > Patience;

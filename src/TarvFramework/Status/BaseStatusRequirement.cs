@@ -142,7 +142,7 @@ public class BaseStatusRequirement : BaseData
     /// <summary>Whether the combatant has to have the status effect. Otherwise the combatant must not have it.</summary>
     public bool applied;
 
-    /// <summary>Whether to check also how many times the combatant has the status effect.</summary>
+    /// <summary>Whether to also check how many times the combatant has the status effect.</summary>
     public bool checkStacked;
     public ValueCheck stackComparison;
     public int stackedQuantity;

@@ -55,8 +55,7 @@ public class StatusBonusSetting : BaseData
     public float randomBattleBonus;
 
     /// <summary>
-    /// Added to the factor for the experience that the combatant gains, which is usually 1: with
-    /// 0.5 the combatant gains half as much again.
+    /// Added to the factor for the experience that the combatant gains, which is usually 1: with 0.5 the combatant gains 50% more.
     /// </summary>
     public float expFactorBonus;
 
@@ -254,5 +253,5 @@ public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<Stat
     protected override string NameOf(StatusBonus entry) => entry.name;
 }
 
-/// <summary>A selection of changes of a status value.</summary>
+/// <summary>Which changes of a status value are selected: none, losses, gains or all.</summary>
 public enum ChangeBlock { None = 0, Negative = 1, Positive = 2, All = 3 }
