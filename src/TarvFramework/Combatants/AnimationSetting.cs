@@ -39,7 +39,7 @@ public class AnimationSetting : BaseIndexData
     /// <summary>The clip for each type of animation. If a type has several entries, the first one is used.</summary>
     public LegacyAnimation[] legacy = [];
 
-    // For the animator: its speed, and parameters that follow the combatant's speed and rotation in each frame.
+    // The animator's speed, and the parameters that follow the combatant's speed and rotation in each frame.
 
     /// <summary>Whether the set changes the animator's speed to <see cref="mSpeedValue"/>.</summary>
     public bool mSetSpeed;

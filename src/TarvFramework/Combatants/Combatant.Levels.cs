@@ -142,7 +142,7 @@ public partial class Combatant
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
                 classLevelExp[oldID] = Status[id].RealValue;
-        // Removed before the class changes, since these are the start values of the old one.
+        // Removed before the class changes, since these are the start values of the old class.
         AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's life: the work of each frame, and death.
+// What the combatant does in each frame, and how the combatant dies.
 public partial class Combatant
 {
     /// <summary>The control maps of the definition and the current class; null until they are needed.</summary>
@@ -29,7 +29,7 @@ public partial class Combatant
         Inventory.FireChanged();
         if (markBoundsCheck > 0)
         {
-            // The mark is cleared first, here and below, since the work can set it again.
+            // Each mark is cleared before its update, since the update can set it again.
             markBoundsCheck = 0;
             Status.CheckStatusBounds();
         }
@@ -57,7 +57,7 @@ public partial class Combatant
                 Act(time, battleTime);
         }
         else
-            // A menu that pauses the game has to show changes that are made in it.
+            // Also called while a menu pauses the game, since the menu has to show the changes that the player makes there.
             research?.FireChanged();
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);
@@ -149,7 +149,7 @@ public partial class Combatant
         Actions.Clear(start: false);
         Status.CheckEffectEndDeath();
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // Started last, since outside battles the death action begins at once.
+        // The death action is started last, since it begins at once outside battles.
         if (!Tarv.Battle.Actions.IsFalling(this))
             Tarv.Battle.Actions.Unshift(new DeathAction(this));
     }

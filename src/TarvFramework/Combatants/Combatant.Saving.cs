@@ -67,8 +67,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Whether the combatant is being loaded. Until everything is read, no equipment is taken off and no effects are applied, since
-    /// conditions can depend on later data, such as the group's abilities or inventory.
+    /// Whether the combatant is being loaded. Meanwhile, no equipment is taken off and no effects are applied. Their conditions can depend
+    /// on data that isn't loaded yet, such as the group's abilities or inventory.
     /// </summary>
     internal bool IsLoading { get; private set; }
 
@@ -129,7 +129,7 @@ public partial class Combatant
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);
         data.Get("nameCount", ref nameCount);
-        // Loaded last, since conditions for research can depend on the rest.
+        // Loaded last, since conditions for research can depend on all other data.
         if (data.GetFile("research") is { } trees)
             Research.LoadGame(trees);
     }
@@ -158,7 +158,7 @@ public partial class Combatant
         Inventory.CheckSpace(0, false);
         Equipment.CheckWorn();
         AI.CheckSlots();
-        // The battle in which the game was saved doesn't go on.
+        // The battle in which the game was saved doesn't continue.
         if (data?.TryRead("battleType", out int type) == true && Tarv.BattleSystem.Get((BattleSystemType)type) is { } system)
         {
             Battle.EndBattle();

@@ -8,7 +8,7 @@ namespace TarvFramework;
 // The combatant's object in the scene: its place, appearance and speed.
 public partial class Combatant
 {
-    // In the order walk, run, sprint.
+    // The speeds for walking, running and sprinting, in this order.
     private readonly float[] moveSpeed = new float[3];
 
     // Variables of the object that can decide which template it needs.
@@ -97,7 +97,7 @@ public partial class Combatant
         spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
         Status.AddComponents();
         renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
-        // The object may have served another combatant before.
+        // The object may have belonged to another combatant before.
         EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
         Component = spawnedObject.Add<CombatantComponent>();
         Component.combatant = this;
@@ -117,7 +117,7 @@ public partial class Combatant
         {
             WatchVariables(spawnedObject);
             CheckSpawnedPrefab();
-            // The check has exchanged the object, and the new one is bound already.
+            // If the check has replaced the object, the new one is already set up.
             if (template != spawned)
                 return;
         }
@@ -219,8 +219,8 @@ public partial class Combatant
     /// <summary>Exchanges the object if the conditions now ask for another template.</summary>
     public void CheckSpawnedPrefab()
     {
-        // While an exchange is running, the new object must not be exchanged in turn: its conditions may
-        // ask for the old template, and so on forever.
+        // The new object must not be replaced before the exchange is complete: its conditions may require the
+        // old template, and the exchange would never end.
         if (isExchanging || !HasBody)
             return;
         var due = -1;

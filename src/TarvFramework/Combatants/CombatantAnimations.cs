@@ -23,7 +23,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Animations that were started from any set except the last one, and haven't been stopped yet.</summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
-    // Only one of the three is set, depending on the definition.
+    // The component that plays the animations. Depending on the definition, only one of the three is set.
     private ClipPlayer? clips;
     private StateAnimator? animator;
     private Component? custom;

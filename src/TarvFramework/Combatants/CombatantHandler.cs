@@ -96,7 +96,7 @@ public class CombatantHandler
     /// <summary>Spawns the fighters of a new battle at their battle spots.</summary>
     public void SpawnBattle()
     {
-        // Copied, since events that start with a spawn can bring in more combatants.
+        // Copied, since spawning a combatant can start events that add more combatants.
         foreach (var combatant in combatants.ToArray())
         {
             if (!combatant.Battle.InBattle || combatant.HasBody || !combatant.BattleSpot.IsAlive()

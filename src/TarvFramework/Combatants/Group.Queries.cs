@@ -46,7 +46,7 @@ public partial class Group
     public bool IsHiddenMember(Combatant combatant) => hiddenMembers.Contains(combatant);
     public bool HasLockedBattleMembers() => lockedBattleMembers.Count > 0;
 
-    // These return the group's own lists. Copy them before a loop that can change the group.
+    // The following methods return the group's own lists. Copy them before a loop that can change the group.
     public List<Combatant> GetGroup() => members;
     public List<Combatant> GetBattle() => battleMembers;
     public List<Combatant> GetLockedBattle() => lockedBattleMembers;

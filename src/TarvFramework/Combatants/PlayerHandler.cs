@@ -56,7 +56,7 @@ public class PlayerHandler : ISaveData
         activeID = id;
         // While the group was inactive, its battle group had no maximum size.
         ActiveGroup.CheckMaxBattleGroup();
-        // During a battle the player here is the battle leader, who may not be in the scene. Any other member's place will do.
+        // During a battle, "player" is the battle leader, who may not be in the scene. The position of any other member is used then.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
         if (isFighting)
             TakeOverFight(old, ActiveGroup, place);
@@ -103,7 +103,7 @@ public class PlayerHandler : ISaveData
             return;
         // Done while the old group still exists, since the new player appears where the old one stands.
         SetActiveGroup(0);
-        // All members have joined other groups, so their old inventory goes to the active one. Inactive members can't come back any more.
+        // All members have joined other groups, so their old inventory goes to the active group. Inactive members can't come back any more.
         if (playerGroup[id] is { Size: 0 } deserted)
             ActiveGroup.Inventory.Add(deserted.Inventory);
         playerGroup.Remove(id);
@@ -162,8 +162,8 @@ public class PlayerHandler : ISaveData
         var old = ActiveGroup.FieldLeader;
         if (newPlayer == old)
             return;
-        // During a battle the old player still needs their object, so a new player from the reserve appears afterwards.
-        // A real-time area has no end that could be awaited.
+        // During a battle the old player still needs their object, so a new player from the reserve appears afterwards. In a real-time area
+        // the new player appears at once, since the battle there may never end.
         if (old is not { Battle.InBattle: true } || newPlayer.HasBody || newPlayer.Battle.InBattle || Tarv.Battle.IsRealTimeArea)
         {
             if (old != null && old.SpawnedObject.IsAlive())
@@ -238,8 +238,8 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group. If nobody is left in its battle group, somebody from the reserve becomes the player
-    /// and appears at once, or after the current battle. Otherwise the next battle would be lost before it began.
+    /// Called when a member has left the active group. If its battle group is now empty, a member of the reserve becomes the player and
+    /// appears at once, or after the current battle. Without them, the next battle would be lost before it began.
     /// </summary>
     internal void LetReserveFollow(Combatant left)
     {

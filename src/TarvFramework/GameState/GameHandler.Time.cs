@@ -225,7 +225,7 @@ public partial class GameHandler
     private static float Kept(bool isKept, string key, float otherwise) =>
         isKept && Preferences.Has(key) ? Preferences.GetFloat(key) : otherwise;
 
-    // These change a volume gradually, in real seconds.
+    // The following methods change a volume gradually, in real seconds.
 
     public void FadeGlobalVolume(float toVolume, EaseType interpolation, float time) => globalVolume.Fade(toVolume, interpolation, time);
 
@@ -254,7 +254,7 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>Saves the current value and, under a second key, the value that was set, if they differ.</summary>
+    /// <summary>Saves the current value. If a different value was set, saves that one too, under a second key.</summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);

@@ -110,8 +110,8 @@ public partial class GameHandler : ISaveData
     private const string TextSpeedKey = "textSpeed";
     private const string RandomBattleChanceKey = "randomBattleChance";
 
-    // These are the player's choices for all games. If saved games contained them, loading one would
-    // undo what the player has chosen at the title.
+    // The following settings are the player's choices for all games. If saved games contained them, loading one
+    // would undo what the player has chosen at the title.
 
     /// <summary>How fast texts are typed on the screen; 0 shows them at once.</summary>
     public int TextSpeed

@@ -17,8 +17,8 @@ public partial class SaveGameHandler
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 
     /// <summary>
-    /// Called when a game begins or is loaded. Forgets the texts that the previous game has saved, so that a copy of one isn't
-    /// mistaken for an older state of this game and overwritten.
+    /// Called when a game begins or is loaded. Forgets the texts that the previous game has saved. Otherwise copies of them could be
+    /// mistaken for older states of this game, and be overwritten.
     /// </summary>
     /// <param name="loaded">The slot that the game is loaded from; null for a new game.</param>
     private void FindAutoSlots(int? loaded = null)

@@ -99,7 +99,7 @@ public partial class SaveGameHandler
     /// <summary>Saves the game. Returns whether that has succeeded; if not, the slot keeps what it held before.</summary>
     public bool Save(int index)
     {
-        // Parts of the game are still missing, for example the group.
+        // While a game is being loaded, parts of it are still missing, for example the group.
         if (IsLoading)
         {
             EngineLog.Warning("The game can't be saved while a saved game is being loaded.");
@@ -212,11 +212,11 @@ public partial class SaveGameHandler
             return false;
         }
         Tarv.Clear(control: false, initVariables: false);
-        // During a game, music channels that the saved game doesn't mention go on playing. The title's music must not.
+        // During a game, music channels that the saved game doesn't mention keep playing. The title's music must stop.
         if (!Tarv.Game.Running)
             Tarv.Music.Stop();
         Tarv.Plugins.OnLoadGame();
-        // Otherwise the player could try again and land in the previous game.
+        // Otherwise the player could try again and return to the previous game.
         if (index != RETRY_INDEX)
             retryData = "";
         lastIndex = index;

@@ -52,9 +52,7 @@ public class Item : BaseContentData, IContent
     /// <summary>The space that a single item takes up in an inventory. Matters only if inventories have limited space.</summary>
     public float inventorySpace = 1;
 
-    /// <summary>
-    /// Whether there is a special limit for how many of these items an inventory can hold, instead of the one in the inventory settings.
-    /// </summary>
+    /// <summary>Whether the item has its own maximum quantity in an inventory, instead of the one in the inventory settings.</summary>
     public bool ownLimitQuantity;
 
     /// <summary>

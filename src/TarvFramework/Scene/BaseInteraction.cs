@@ -18,8 +18,8 @@ public enum EventStartType
 public abstract class BaseInteraction : BaseConditionComponent
 {
     /// <summary>
-    /// How the interaction is started, for example by a key, by contact, or together with the scene. With
-    /// "None", only events and scripts can start it.
+    /// How the interaction starts, for example when the player presses a key, or when the scene begins.
+    /// With "None", only events and scripts can start it.
     /// </summary>
     public EventStartType startType = EventStartType.None;
 

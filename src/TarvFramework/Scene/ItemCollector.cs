@@ -178,7 +178,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
             yield break;
         if (!IsBox)
         {
-            // Something else may have emptied the collector.
+            // Something else may have emptied the collector in the meantime.
             if (itemList.Count > 0 && showDialogue)
                 Tarv.InventorySettings.itemCollection.Show(this, itemList[0]);
             else

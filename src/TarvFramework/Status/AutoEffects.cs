@@ -7,8 +7,8 @@ namespace TarvFramework;
 public class AutoEffects : BaseData
 {
     /// <summary>
-    /// Status effects on the combatant who has the equipment, ability or status effect. As long as the combatant has it, the effects that
-    /// are added here can't be removed, and those that are removed here can't be applied.
+    /// Status effects on the combatant who has the equipment, ability or status effect. Meanwhile, effects that are added here can't be
+    /// removed, and effects that are removed here can't be applied.
     /// </summary>
     public StatusEffectCast[] effect = [];
 

@@ -97,7 +97,7 @@ public class StatusEffect : IContent, ISaveData
 
     public void StopEffect(Combatant target)
     {
-        // The effect's last change may have fulfilled the conditions that end it, so it can already be gone.
+        // The effect's last change may have fulfilled the conditions that end it, so it may already have ended.
         if (!target.Status.RemoveEffect(this))
             return;
         Setting.autoEffects.RemoveEffects(target, this);

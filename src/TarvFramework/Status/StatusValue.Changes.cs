@@ -119,7 +119,7 @@ public partial class StatusValue
     {
         baseValue = currentValue = displayValue = lastCurrentValue = val;
         fader = null;
-        // Copies the limits to the definition, for code that reads only that.
+        // Copies the limits to the definition, for code that reads them only there.
         if (Maximum is { } maximum)
             (Setting.minValue, Setting.maxValue) = (maximum.Setting.minValue, maximum.Setting.maxValue);
     }

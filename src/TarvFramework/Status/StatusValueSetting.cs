@@ -10,7 +10,7 @@ public class StatusValueSetting : BaseContentData, IContent
     /// <summary>Whether lists leave out the value. Texts that refer to it still show it.</summary>
     public bool hidden;
 
-    /// <summary>Whether this is a normal value, such as strength, one that is used up, such as health, or experience.</summary>
+    /// <summary>The kind of value: normal (such as strength), consumable (such as health) or experience.</summary>
     public StatusValueType type;
 
     /// <summary>Whether two other status values limit this one, instead of <see cref="minValue"/> and <see cref="maxValue"/>.</summary>
