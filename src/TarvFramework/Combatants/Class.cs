@@ -9,7 +9,7 @@ public class Class : BaseContentData
     public bool useClassAbility;
     public AbilitySetting? classAbility;
 
-    /// <summary>Whether the class has its own battle menu. A menu in the combatant's definition still comes first.</summary>
+    /// <summary>Whether the class has its own battle menu. A menu in the combatant's definition still has priority.</summary>
     public bool ownBM;
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int menuID;
 

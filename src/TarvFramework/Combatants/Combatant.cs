@@ -166,8 +166,8 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     }
 
     /// <summary>Applies the automatic effects, and lets the combatant's parts react to each other's changes from now on.</summary>
-    /// <param name="isNew">Whether to apply status effects that come automatically. A loaded combatant has
-    /// already had them, and some may have ended since.</param>
+    /// <param name="isNew">Whether to apply automatic status effects. A loaded combatant has already had
+    /// them, and some may have ended since.</param>
     private void BeginEffects(bool isNew)
     {
         // Registered first, since one status effect can be the condition for another.
@@ -294,13 +294,13 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         UpdateHUD.Tell(static update => update());
     }
 
-    /// <summary>Makes the next tick update the combatant's HUDs, only once however often this is called.</summary>
+    /// <summary>Makes the next tick update the combatant's HUDs. Several calls cause only one update.</summary>
     public void MarkHUDUpdate() => markHUDUpdate++;
 
-    /// <summary>Makes the next tick recalculate the combatant's status, only once however often this is called.</summary>
+    /// <summary>Makes the next tick recalculate the combatant's status. Several calls cause only one recalculation.</summary>
     public void MarkResetStatus() => markReset++;
 
-    /// <summary>Makes the next tick bring the status values back within their limits, only once however often this is called.</summary>
+    /// <summary>Makes the next tick bring the status values back within their limits. Several calls cause only one check.</summary>
     public void MarkStatusBoundsCheck() => markBoundsCheck++;
 
     /// <summary>Called when variables have changed that the combatant's effects or appearance depend on.</summary>

@@ -233,7 +233,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public CombatantLootOrigin lootOrigin;
 
-    /// <summary>Whether only one table in <see cref="lootID"/> is used, chosen at random. Otherwise all of them are.</summary>
+    /// <summary>Whether only one table in <see cref="lootID"/> is used, chosen at random. Otherwise all tables are used.</summary>
     public bool lootRandom;
 
     /// <summary>The loot tables for defeating the combatant. They are used only if <see cref="lootOrigin"/> includes them.</summary>

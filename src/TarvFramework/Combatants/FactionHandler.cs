@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A faction's sympathy for each faction. Below 0 they are enemies.</summary>
+/// <summary>The sympathy of one faction for each faction. Factions with a sympathy below 0 are enemies.</summary>
 public class FactionSympathy : BaseData
 {
     /// <summary>This faction's sympathy for each faction, in the order of the project's list.</summary>

@@ -23,7 +23,7 @@ public static partial class DataHelper
     /// <summary>Returns the new value of a stored index after an entry was removed. An index of the removed entry becomes 0.</summary>
     internal static int AfterRemoval(int value, int index) => value == index ? 0 : value > index ? value - 1 : value;
 
-    /// <summary>Moves an entry by one place. Does nothing if the entry is already at that end of the list.</summary>
+    /// <summary>Moves an entry up or down by one place. Does nothing if the list ends there.</summary>
     public static void SwapArrayList<T>(List<T> list, int index, bool down)
     {
         var next = down ? index + 1 : index - 1;

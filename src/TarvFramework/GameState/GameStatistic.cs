@@ -44,7 +44,7 @@ public class GameStatistic : BaseData, ISaveData
     public int lostBattles;
     public int escapedBattles;
 
-    /// <summary>Counters of the game's own, which its events change. The list grows when it is too short.</summary>
+    /// <summary>The game's own counters, which its events change. The list grows when it is too short.</summary>
     public int[] custom = [];
 
     /// <summary>Resets all counts that the project keeps.</summary>

@@ -65,7 +65,7 @@ public partial class SaveGameHandler
         return infos.GetValueOrDefault(index);
     }
 
-    /// <summary>Reads every saved game. That is slow, so it waits until something has changed.</summary>
+    /// <summary>Reads every saved game. That is slow, so it is done only after something has changed.</summary>
     private void CreateInfos()
     {
         HaveFilesChanged = false;
@@ -129,7 +129,9 @@ public partial class SaveGameHandler
         return TextHelper.ReplaceSpecials(text);
     }
 
-    /// <summary>Adds the choices of a menu, and to <paramref name="actions"/> the slot that each one stands for.</summary>
+    /// <summary>
+    /// Adds the choices of a menu to <paramref name="choices"/>, and the slot of each choice to <paramref name="actions"/>.
+    /// </summary>
     public void GetFileList(bool isLoad, bool allAutoSlots, List<ChoiceContent?> choices, List<int> actions, AddCancelButton cancelButton, CustomChoiceSkin fileSkin, CustomChoiceSkin emptySkin)
     {
         for (var i = 0; isLoad && i < Tarv.SaveGameMenu.autoSaveSlots; i++)

@@ -9,7 +9,7 @@ public partial class SaveGameHandler
     /// <summary>The state of each automatic slot when this window first saw it, or last loaded from it or saved to it.</summary>
     private readonly Dictionary<int, OwnSave> own = [];
 
-    /// <param name="Text">The text that the running game has last saved there; null if it hasn't saved yet.</param>
+    /// <param name="Text">The text that the running game has last saved in the slot; null if it hasn't saved there yet.</param>
     private readonly record struct OwnSave(object? Edition, string? Text);
 
     /// <summary>Returns whether another window has saved into an automatic slot since this one has last used it.</summary>

@@ -17,7 +17,9 @@ public class Currency : BaseContentData, IContent
     /// <summary>The offset of the object from the position of the money in the scene, in units.</summary>
     public Vector3 spawnOffset;
 
-    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
+    /// <summary>
+    /// Whether notifications about gained or lost money have their own texts here, instead of those in the inventory settings.
+    /// </summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;

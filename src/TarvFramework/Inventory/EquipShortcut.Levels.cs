@@ -62,7 +62,7 @@ public partial class EquipShortcut
 
     public override string GetLevelUpCostString(Combatant combatant) => CanLevelUp() ? Cost.GetText() : "";
 
-    /// <summary>Adds points, and raises the level as often as they are enough for it.</summary>
+    /// <summary>Adds points, and raises the level for as long as there are enough points for the next one.</summary>
     public void CheckLevelUp(Combatant combatant, int points)
     {
         if (!HasNextLevel)

@@ -109,7 +109,9 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The experience value that pays for the piece's levels, or that raises them when the wearer gains some.</summary>
     [TarvEditorInfo(TarvDataType.StatusValue)] public int expID;
 
-    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
+    /// <summary>
+    /// Whether notifications about gained or lost pieces have their own texts here, instead of those in the inventory settings.
+    /// </summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;
@@ -315,7 +317,7 @@ public abstract class Equipment : BaseContentData, IContent
         return false;
     }
 
-    /// <summary>Adds the parts whose pieces are invisible while this one is worn.</summary>
+    /// <summary>Adds to a list the equipment parts whose pieces are invisible while this piece is worn.</summary>
     public void GetBlockedViewers(List<int> list)
     {
         for (var i = 0; i < blockViewer.Length; i++)

@@ -72,7 +72,7 @@ public class EquipmentLevel : BaseData
     /// <summary>Whether the piece can wear out.</summary>
     public bool useDurability;
 
-    /// <summary>Whether a new piece has its durability at once. Otherwise it gets it when it is first worn.</summary>
+    /// <summary>Whether a new piece has its durability at once. Otherwise the piece gets its durability when it is first worn.</summary>
     public bool autoInitDurability;
 
     /// <summary>What happens when the piece is worn out: it no longer does anything for its wearer, comes off, or is lost.</summary>

@@ -29,7 +29,7 @@ public class Item : BaseContentData, IContent
     public bool ownDamageType;
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
-    /// <summary>Whether menus leave the item out. It is still visible where it lies in a scene.</summary>
+    /// <summary>Whether menus leave the item out. It is still visible in scenes.</summary>
     public bool hidden;
 
     /// <summary>The template of the object that shows the item in a scene and in rendered portraits.</summary>
@@ -105,7 +105,7 @@ public class Item : BaseContentData, IContent
     /// <summary>Whether the targets' groups learn the ability, instead of the targets themselves.</summary>
     public bool isGroupAbility;
 
-    /// <summary>The ability that is used on the item's targets. Its use costs aren't paid.</summary>
+    /// <summary>The ability that is used on the item's targets. The user doesn't pay the ability's costs.</summary>
     [TarvEditorInfo(TarvDataType.Ability)] public int useAbilityID;
 
     /// <summary>Whether the ability counts as an ability, a base attack or a counter attack when the item uses it.</summary>
@@ -243,7 +243,9 @@ public class Item : BaseContentData, IContent
     /// <summary>Sets the item's own variables when a new stack is created. To change game variables, use <see cref="variables"/>.</summary>
     public VariableSetter variableChanges = new();
 
-    /// <summary>Whether gains and losses have their own texts here, instead of those in the inventory settings.</summary>
+    /// <summary>
+    /// Whether notifications about gained or lost items have their own texts here, instead of those in the inventory settings.
+    /// </summary>
     public bool ownNotifications;
     public InventoryNotification? addedNotification;
     public InventoryNotification? removedNotification;

@@ -31,8 +31,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool enableClick;
 
     /// <summary>
-    /// How many clicks pick an entry up; only with <see cref="enableClick"/>. Another click on a
-    /// combatant then gives the thing to that combatant.
+    /// The number of clicks with which the player picks up an entry; only with <see cref="enableClick"/>. Another click
+    /// on a combatant then gives the thing to that combatant.
     /// </summary>
     public int clickCount = 2;
 
@@ -53,7 +53,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool useInventoryAddType;
     public bool allowCancel = true;
 
-    /// <summary>Whether the dialogue closes when the last thing is taken out. For an empty box it doesn't open at all then.</summary>
+    /// <summary>Whether the dialogue closes when the last thing is taken out. If so, it doesn't open for an empty box either.</summary>
     public bool autoClose;
 
     /// <summary>Whether each thing in the box has its own button. Otherwise the text has to list them, with the code "%items".</summary>
@@ -154,7 +154,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         Show();
     }
 
-    /// <summary>Updates the dialogue when the content of the box has changed, or the room in the leader's inventory.</summary>
+    /// <summary>Updates the dialogue when the content of the box, or the space in the leader's inventory, has changed.</summary>
     public bool Tick(GUIBox origin)
     {
         if (origin == box && collector.IsAlive() && shown != Held)

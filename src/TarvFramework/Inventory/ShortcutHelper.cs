@@ -72,7 +72,9 @@ public static class ShortcutHelper
         entry.GetType() == shortcut.GetType() && entry.ID == shortcut.ID
         && (entry as EquipShortcut)?.Type == (shortcut as EquipShortcut)?.Type && (entry as EquipShortcut)?.Level == (shortcut as EquipShortcut)?.Level;
 
-    /// <summary>Returns whether the list holds the stack's quantity of the same thing, counted as inventories do.</summary>
+    /// <summary>
+    /// Returns whether the list holds at least as many of a thing as the stack. Counts things by the same rules as inventories.
+    /// </summary>
     public static bool HasInventory(List<IShortcut> list, IShortcut shortcut)
     {
         var alike = list.FindAll(entry => IsAlike(entry, shortcut));

@@ -7,7 +7,7 @@ public class Weapon : Equipment
 {
     /// <summary>
     /// Whether the attacks in <see cref="baseAttack"/> replace the wearer's own. If several weapons
-    /// have attacks, those of the first one count.
+    /// have attacks, the first weapon's are used.
     /// </summary>
     public bool ownAttack;
 
@@ -18,7 +18,7 @@ public class Weapon : Equipment
     public AbilitySetting[] baseAttack = [];
 
     /// <summary>
-    /// Whether the weapon's counter attack replaces the wearer's own. If several weapons have one, that of the first one counts.
+    /// Whether the weapon's counter attack replaces the wearer's own. If several weapons have a counter attack, the first weapon's is used.
     /// </summary>
     public bool ownCounter;
     public AbilitySetting? counterAttack;

@@ -252,8 +252,8 @@ public class VariableEvent : BaseInteraction
     public float timeBefore;
 
     /// <summary>
-    /// Seconds until the interaction can start again after the change. For automatic starts, also
-    /// the time between two checks of the conditions.
+    /// Seconds until the interaction can start again after it has changed its variables. For automatic starts,
+    /// also the time between two checks of the conditions.
     /// </summary>
     public float timeAfter;
 

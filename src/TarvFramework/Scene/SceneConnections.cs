@@ -118,12 +118,13 @@ public class SceneConnectionSceneChanger : BaseData
     }
 
     /// <summary>
-    /// Returns whether the exit is open and leads to the target scene. Otherwise adds the scenes that it does lead to, if it is open.
+    /// Returns whether the exit is open and leads to the target scene. If it is open but leads only to other
+    /// scenes, adds these to <paramref name="scenes"/>.
     /// </summary>
     public bool LeadsTo(string targetScene, List<string> scenes) =>
         variableCondition.CheckVariables(Tarv.Game.Variables) && questCondition.Check() && CheckTargets(targetScene, scenes);
 
-    /// <summary>Returns whether the exit leads to the target scene. Otherwise adds the scenes that it does lead to.</summary>
+    /// <summary>Returns whether the exit leads to the target scene. If not, adds its targets to <paramref name="scenes"/>.</summary>
     public bool CheckTargets(string targetScene, List<string> scenes)
     {
         foreach (var next in target)

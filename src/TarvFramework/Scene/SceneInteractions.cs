@@ -122,7 +122,7 @@ public class ShopInteraction : BaseInteraction, IEventStarter
         FinishRun();
     }
 
-    /// <summary>Called when the game ends. The shop has closed without notifying this component.</summary>
+    /// <summary>Called when the game ends. Resets this component, since the shop has closed without notifying it.</summary>
     protected override void EndWithGame() => (shopScreen, EventStarted) = (null, false);
 
     /// <summary>Closes the shop if its scene ends.</summary>

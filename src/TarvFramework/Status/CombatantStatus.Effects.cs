@@ -279,7 +279,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Returns how much the combatant gains of a change that they cause to others, in percent; 0 without an effect that absorbs it.
+    /// Returns how much the combatant gains from changing a status value of others, in percent of
+    /// the change; 0 if no effect absorbs the change.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {

@@ -191,7 +191,8 @@ public class StatusEffect : IContent, ISaveData
     }
 
     /// <summary>
-    /// Returns how much the combatant gains of a change that they cause to others, in percent; 0 if the effect doesn't absorb it.
+    /// Returns how much the combatant gains from changing a status value of others, in percent of the
+    /// change; 0 if this effect doesn't absorb the change.
     /// </summary>
     public float GetEffectAbsorb(int index, int change)
     {

@@ -132,8 +132,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool useEndAction;
 
     /// <summary>
-    /// Where <see cref="endAction"/> goes in the list of actions that the combatant has already chosen: to
-    /// the end, to the beginning, or in their place.
+    /// Where <see cref="endAction"/> is put in the list of actions that the combatant has already chosen: at
+    /// the end, at the beginning, or instead of them.
     /// </summary>
     public NextBattleActionChange endActionChange;
 
@@ -150,14 +150,15 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool blockChangesAttacks;
 
     /// <summary>
-    /// Whether no ability can change the status of a combatant with the effect. Otherwise only those
-    /// in <see cref="blockAbilityChanges"/> can't.
+    /// Whether no ability can change the status of a combatant with the effect. Otherwise only the
+    /// abilities in <see cref="blockAbilityChanges"/> can't.
     /// </summary>
     public bool blockChangesAbilities;
     public LimitAbility blockAbilityChanges = new();
 
     /// <summary>
-    /// Whether no item can change the status of a combatant with the effect. Otherwise only those in <see cref="blockItemChanges"/> can't.
+    /// Whether no item can change the status of a combatant with the effect. Otherwise only the
+    /// items in <see cref="blockItemChanges"/> can't.
     /// </summary>
     public bool blockChangesItems;
     public LimitItem blockItemChanges = new();

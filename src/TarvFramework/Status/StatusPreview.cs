@@ -61,7 +61,9 @@ public class StatusPreviewInformation
     public float[] positiveChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
     public float[] negativeChange = PerEntry.Of(TarvDataType.StatusValue, 100f);
 
-    /// <summary>Creates an empty sum. Without a combatant it is for the bonuses of a single definition.</summary>
+    /// <summary>
+    /// Creates an empty sum for the bonuses of a combatant. If the combatant is null, the sum is for the bonuses of a single definition.
+    /// </summary>
     public StatusPreviewInformation(Combatant? combatant)
     {
         for (var i = 0; combatant != null && i < defIDs.Length; i++)

@@ -61,7 +61,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool noRegeneration;
     public ExperienceType expType;
 
-    /// <summary>The maximum of experience that raises no level.</summary>
+    /// <summary>Which amount is the maximum of experience that raises no level.</summary>
     public NoneExperienceMaxType expNoneMaxType;
 
     /// <summary>
