@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What the combatant does in each frame, and how the combatant dies.
+// The combatant's work in each frame, and the combatant's death.
 public partial class Combatant
 {
     /// <summary>The control maps of the definition and the current class; null until they are needed.</summary>
@@ -57,7 +57,7 @@ public partial class Combatant
                 Act(time, battleTime);
         }
         else
-            // Also called while a menu pauses the game, since the menu has to show the changes that the player makes there.
+            // While a menu pauses the game, it still has to show the changes that the player makes there.
             research?.FireChanged();
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);

@@ -216,7 +216,7 @@ public partial class Combatant
             place.LocalScale = scale;
     }
 
-    /// <summary>Exchanges the object if the conditions now ask for another template.</summary>
+    /// <summary>Replaces the object if the conditions now require another template.</summary>
     public void CheckSpawnedPrefab()
     {
         // The new object must not be replaced before the exchange is complete: its conditions may require the

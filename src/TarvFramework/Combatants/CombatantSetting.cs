@@ -259,7 +259,8 @@ public class CombatantSetting : BaseContentData, IContent
     public BattleStartMoveDetection? autoStartMoveDetection;
 
     /// <summary>
-    /// Who must meet the requirement for a battle to begin automatically: nobody, the combatant ("User") or the player ("Target").
+    /// The combatant who must meet the requirement for a battle to begin automatically: this one ("User") or the player
+    /// ("Target"). With "None", no requirement is checked.
     /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
@@ -381,7 +382,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool aiControlledPlayer;
 
-    /// <summary>Whether the player can't switch to the combatant while an AI chooses the actions. Events can still do so.</summary>
+    /// <summary>Whether the player can't switch to the combatant while an AI chooses the actions. Events still can.</summary>
     public bool notControllable;
 
     /// <summary>Whether the combatant's AI only makes counter attacks until an event allows it to act.</summary>

@@ -292,8 +292,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Spawns the player after a battle, if they aren't in the scene. The player replaces another member or, if there is
-    /// none in the scene, appears where the last player stood.
+    /// Spawns the player after a battle, if they aren't in the scene. The player replaces another member there. If no member is in
+    /// the scene, the player appears where the last player stood.
     /// </summary>
     public void AfterBattleSpawn()
     {
@@ -336,7 +336,7 @@ public class PlayerHandler : ISaveData
             return;
         playerGroup.Clear();
         data.Get("activeID", ref activeID);
-        // All groups have to exist before the first member is loaded, since members ask for the active group.
+        // All groups have to exist before the first member is loaded, since loading a member needs the active group.
         List<(Group Group, DataObject Data)> groups = [];
         foreach (var (key, entry) in data.GetData<DataObject>() ?? [])
             if (int.TryParse(key, out var id))

@@ -32,7 +32,7 @@ public partial class GameHandler
 
     public bool Paused => pauseGame > 0;
 
-    /// <summary>Whether the game's clock stands still. The game itself goes on unless it is <see cref="Paused"/> too.</summary>
+    /// <summary>Whether the game's clock stands still. The game itself continues unless it is <see cref="Paused"/> too.</summary>
     public bool TimePaused => pauseTime > 0;
 
     /// <summary>

@@ -334,7 +334,7 @@ public partial class SaveGameHandler
         var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         changer.WorldObject.KeepAcrossLoads();
         SaveCount = data.Get("saveCount", SaveCount);
-        // Loaded before the scene, whose objects ask for variables, quests and collected things when they start.
+        // Loaded before the scene, whose objects use variables, quests and collected things when they start.
         Tarv.Game.LoadGame(data.GetFile("game"));
         if (Tarv.SaveGameMenu.saveStatistics)
             Tarv.Statistic.LoadGame(data.GetFile("statistic"));

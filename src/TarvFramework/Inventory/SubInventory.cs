@@ -14,7 +14,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
 {
     private readonly StackList stacks = [];
 
-    /// <summary>The ids of everything that has ever been in here. They decide what is marked as new.</summary>
+    /// <summary>The ids of everything that this part of the inventory has ever contained. They decide what is marked as new.</summary>
     private readonly HashSet<int> addedItems = [];
 
     // The item types of all stacks, and of those that are marked as new. Both lists are updated on request after a change.

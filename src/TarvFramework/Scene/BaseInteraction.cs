@@ -89,7 +89,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     public bool startByCollider = true;
 
     /// <summary>
-    /// Whether another trigger that touches the object's trigger starts the interaction. The player has one for
+    /// Whether another trigger that touches the object's trigger starts the interaction. The player has such a trigger for
     /// finding interactions, which reaches farther than the body.
     /// </summary>
     public bool startByTrigger = true;

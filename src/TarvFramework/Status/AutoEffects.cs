@@ -142,7 +142,7 @@ public class EffectPrefab : BaseData
     }
 }
 
-/// <summary>What a new level brings in addition to higher status values.</summary>
+/// <summary>What a new level gives a combatant, in addition to higher status values.</summary>
 public class LevelUpBonus : BaseData
 {
     /// <summary>Whether a new level refills the combatant's consumable values, such as health.</summary>

@@ -2,8 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-// What status effects prevent a combatant from doing, or force a combatant to do. Several effects can set the
-// same flag, so each flag counts the effects that set it.
+// The behaviour that status effects prevent or force. Several effects can set the same flag, so each flag counts the effects that set it.
 public partial class CombatantStatus
 {
     private int stopMove;

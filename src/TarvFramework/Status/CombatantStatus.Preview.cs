@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-// The status that the combatant would have if the player used or put on what is selected.
+// The status that the combatant would have if the player used the selected item, ability or equipment.
 public partial class CombatantStatus
 {
     private StatusPreview? preview;

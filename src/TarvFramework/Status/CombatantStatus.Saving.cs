@@ -36,7 +36,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Reads the saved status. Called after the combatant has been set to the saved level and class, which provide whatever the data lacks.
+    /// Reads the saved status. Called after the combatant has been set to the saved level and class.
+    /// These provide all values that the data lacks.
     /// </summary>
     public void LoadGame(DataObject? data)
     {

@@ -253,5 +253,5 @@ public class StatusBonusesSettings(TarvProjectAsset project) : ListSettings<Stat
     protected override string NameOf(StatusBonus entry) => entry.name;
 }
 
-/// <summary>Which changes of a status value are selected: none, losses, gains or all.</summary>
+/// <summary>Selects changes of a status value: losses, gains, all changes or no change.</summary>
 public enum ChangeBlock { None = 0, Negative = 1, Positive = 2, All = 3 }

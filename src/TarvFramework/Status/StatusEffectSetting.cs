@@ -343,8 +343,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     }
 
     /// <summary>
-    /// Returns whether the effect can be applied automatically. Effects that end with death aren't applied to
-    /// the dead, unless their conditions ask for that.
+    /// Returns whether the effect can be applied automatically. Effects that end with death aren't applied to the
+    /// dead, unless their conditions require a dead combatant.
     /// </summary>
     private bool CanStayWith(Combatant combatant) => !combatant.Dead || !endOnDeath || StatusRequirement.AskForDeath(applyRequirement);
 }

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-/// <summary>The status that a combatant would have if the player used or put on what is selected.</summary>
+/// <summary>The status that a combatant would have if the player used the selected item, ability or equipment.</summary>
 public class StatusPreview
 {
     /// <summary>The lowest and highest amount that each status value could have.</summary>

@@ -1,6 +1,6 @@
 namespace TarvFramework;
 
-// The value that the combatant would have if the player used or put on what is selected.
+// The value that the combatant would have if the player used the selected item, ability or equipment.
 public partial class StatusValue
 {
     private StatusPreview? Preview => owner.Status.Preview;

@@ -16,7 +16,7 @@ public enum StatusValueGetValue
     /// <summary>The displayed amount, which may still be counting up or down to the current one.</summary>
     DisplayValue = 4,
 
-    /// <summary>What the value would be if the player used or put on what is selected.</summary>
+    /// <summary>What the value would be if the player used the selected item, ability or equipment.</summary>
     PreviewValue = 5,
     PreviewMaxValue = 6,
     PreviewMinValue = 7,
