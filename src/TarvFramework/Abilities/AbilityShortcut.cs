@@ -33,8 +33,8 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
     public Ability Setting => ability ??= Tarv.Abilities.Get(id);
 
     /// <summary>
-    /// Returns the index of the current level, starting at 0. This is the learned level of a passive ability, and
-    /// the level that is selected for use of any other.
+    /// Returns the index of the current level, starting at 0. For a passive ability this is the learned
+    /// level, otherwise the level that is selected for use.
     /// </summary>
     public int GetLevel() => (Setting.useableIn == UseableIn.None ? level : useLevel) - 1;
 

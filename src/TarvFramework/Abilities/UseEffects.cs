@@ -35,8 +35,7 @@ internal static class UseEffects
             Tarv.Battle.OrderChange(target, places);
     }
 
-    /// <param name="change">The number that is added to the time bar, or changes it in another way, depending on
-    /// <paramref name="op"/>. Null to change nothing.</param>
+    /// <param name="change">The number by which <paramref name="op"/> changes the time bar; null to change nothing.</param>
     public static void ChangeTimebar(Combatant target, float? change, FormulaOperator op, Rounding rounding)
     {
         if (Tarv.Battle.IsActiveTime)

@@ -212,7 +212,7 @@ public class LegacyAnimationBase : BaseData
     /// <summary>How long the clip takes to replace the previous one, in seconds.</summary>
     public float fade = 0.1f;
 
-    /// <summary>How strongly the clip counts when it is mixed with others, from 0 to 1; only for the play type "Blend".</summary>
+    /// <summary>How strongly the clip affects a mix with other clips, from 0 to 1; only for the play type "Blend".</summary>
     public float weight = 1;
     public ClipQueueMode queueMode;
 
@@ -340,7 +340,7 @@ public class CorvaneAnimation : BaseData
         return new(AnimationSystem.Corvane, $"{animator.GetLayerName(layer)}.{name}", duration);
     }
 
-    /// <summary>Stops the animation by setting its parameters; nothing else is done.</summary>
+    /// <summary>Stops the animation, but only by setting the animator parameters in <see cref="stopParameter"/>.</summary>
     public void Stop(StateAnimator animator)
     {
         foreach (var parameter in stopParameter)

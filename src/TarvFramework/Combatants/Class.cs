@@ -30,7 +30,7 @@ public class Class : BaseContentData
     [TarvEditorInfo(TarvDataType.BattleMenu)] public int phaseMenuID;
 
     /// <summary>
-    /// Control maps for combatants of the class, with keys that start actions. Those of the combatant's definition come first.
+    /// Control maps for combatants of the class, with keys that start actions. Those of the combatant's definition have priority.
     /// </summary>
     [TarvEditorInfo(TarvDataType.ControlMap, noAutoAdd = true)] public int[] controlMap = [];
 

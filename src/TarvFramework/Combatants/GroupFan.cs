@@ -37,7 +37,7 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle of a member's place. Chooses another place if it is taken by somebody who came when the group was smaller.
+    /// Returns the angle of a member's place. Chooses another place if it is taken by somebody who appeared when the group was smaller.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
     {

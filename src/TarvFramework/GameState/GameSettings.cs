@@ -8,8 +8,8 @@ namespace TarvFramework;
 public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     /// <summary>
-    /// The plane on which the game takes place: X and Z in 3D, X and Y in a flat game. A flat game is seen from above and has
-    /// no gravity, unless its player walks by keys and can jump.
+    /// The plane on which the game takes place: X and Z in 3D, X and Y in a flat game. A flat game is seen from above and has no
+    /// gravity, unless the player walks with keys and can jump.
     /// </summary>
     public HorizontalPlaneType horizontalPlane;
 
@@ -80,7 +80,9 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether all members who fight appear in the scene. Otherwise only the player's figure appears.</summary>
     public bool spawnGroup;
 
-    /// <summary>Whether the other members appear only in the area of a real-time battle; only with <see cref="spawnGroup"/>.</summary>
+    /// <summary>
+    /// Whether members other than the player appear only in the area of a real-time battle; only with <see cref="spawnGroup"/>.
+    /// </summary>
     public bool onlyInBattleArea;
 
     /// <summary>How far from the leader the other members appear, in units.</summary>

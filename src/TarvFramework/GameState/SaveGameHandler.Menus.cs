@@ -181,7 +181,7 @@ public partial class SaveGameHandler
     /// </summary>
     public bool HasDamaged() => Has(SlotState.Damaged);
 
-    /// <summary>Returns whether a slot holds a game that only a later version of this one can load.</summary>
+    /// <summary>Returns whether a slot holds a saved game that only a later version of the game can load.</summary>
     public bool HasNewer() => Has(SlotState.Newer);
 
     private bool Has(SlotState state)

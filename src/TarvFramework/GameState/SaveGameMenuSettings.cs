@@ -96,7 +96,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether to save where the camera is; only with <see cref="saveGroupPosition"/>.</summary>
     public bool saveCameraPosition = true;
 
-    /// <summary>Whether to save which music is playing, and how far it has come; only with <see cref="saveGroupPosition"/>.</summary>
+    /// <summary>Whether to save which music is playing, and at which position; only with <see cref="saveGroupPosition"/>.</summary>
     public bool saveMusic = true;
 
     /// <summary>The scene in which a loaded game begins; only without <see cref="saveGroupPosition"/>.</summary>

@@ -13,7 +13,7 @@ public abstract class Equipment : BaseContentData, IContent
 {
     [TarvEditorInfo(TarvDataType.ItemType)] public int itemType;
 
-    /// <summary>The template of the object that shows the piece where it lies in a scene.</summary>
+    /// <summary>The template of the object that shows the piece in a scene.</summary>
     public WorldObject? prefab;
 
     /// <summary>The template that rendered portraits show instead of <see cref="prefab"/>.</summary>

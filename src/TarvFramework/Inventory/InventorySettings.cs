@@ -104,7 +104,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
         Chance.Float(dropOffsetX.X, dropOffsetX.Y), Chance.Float(dropOffsetY.X, dropOffsetY.Y), Chance.Float(dropOffsetZ.X, dropOffsetZ.Y));
 }
 
-/// <summary>A status effect for combatants who carry a lot. If several entries apply, only the last one counts.</summary>
+/// <summary>A status effect for combatants who carry a lot. If several entries apply, only the last one takes effect.</summary>
 public class InventoryFullCast : BaseData
 {
     /// <summary>How full the inventory must be for the effect, in percent of its space.</summary>

@@ -9,13 +9,14 @@ public partial class SubInventory
     public bool Has(int id) => stacks.Of(id).Count > 0;
 
     /// <summary>
-    /// Returns whether the inventory holds the quantity. Without any stack the result is false, even for a quantity of 0.
+    /// Returns whether the inventory holds at least this quantity of a thing. Without any stack the
+    /// result is false, even for a quantity of 0.
     /// </summary>
     public bool Has(int id, int quantity) => HasEquip(id, -1, quantity);
 
     public int GetCount(int id) => GetEquipCount(id, -1);
 
-    /// <summary>Returns how many more the inventory can hold; −1 for any number.</summary>
+    /// <summary>Returns how many more of a thing the inventory can hold; −1 for any number.</summary>
     public int GetAllowedCount(int id)
     {
         var limit = type switch

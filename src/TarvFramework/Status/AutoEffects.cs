@@ -116,7 +116,7 @@ public class EffectPrefab : BaseData
     public MountSettings mount = new();
 
     /// <summary>
-    /// Whether the object's particles stop when the effect ends. The object itself is destroyed <see cref="destroyAfter"/> later.
+    /// Whether the object's particles stop when the effect ends. The object itself is destroyed after <see cref="destroyAfter"/> seconds.
     /// </summary>
     public bool stopParticles;
 

@@ -27,7 +27,7 @@ public class StatusEffectCast : BaseData
     public FloatValue? hitChance;
 
     /// <summary>
-    /// Whether to ignore immunity to the status effect, and whatever keeps it from being removed. The chance still counts.
+    /// Whether to ignore immunity to the status effect, and whatever keeps it from being removed. The chance still applies.
     /// </summary>
     public bool force;
 

@@ -327,7 +327,7 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckAuto(combatant);
 
-    /// <summary>Applies or removes the effect if its automatic conditions say so.</summary>
+    /// <summary>Applies or removes the effect if its automatic conditions for that are met.</summary>
     public void CheckAuto(Combatant combatant)
     {
         var status = combatant.Status;
@@ -411,7 +411,7 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
     /// <summary>Returns null for an index outside the list.</summary>
     public StatusEffect? Create(int index) => DefinitionList.Has(data, index) ? new(index) : null;
 
-    /// <summary>Applies or removes all status effects whose automatic conditions say so.</summary>
+    /// <summary>Applies or removes all status effects whose automatic conditions for that are met.</summary>
     public void CheckAuto(Combatant c)
     {
         foreach (var effect in data)

@@ -174,7 +174,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
     private bool LeadsToLevel =>
         IsBaseLevel() && owner.Level < owner.MaxLevel || IsClassLevel() && owner.ClassLevel < owner.MaxClassLevel;
 
-    /// <summary>Keeps an amount within its limits. If the minimum is above the maximum, the minimum counts.</summary>
+    /// <summary>Keeps an amount within its limits. If the minimum is above the maximum, returns the minimum.</summary>
     private static int Limit(int amount, int min, int max) => Math.Max(min, Math.Min(amount, max));
 
     public DataObject SaveGame()

@@ -96,8 +96,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool lvlDiffClass;
 
     /// <summary>
-    /// The factors for the experience at certain differences in level. The nearest difference counts.
-    /// Only with <see cref="useLevelDifference"/>.
+    /// The factors for the experience at certain differences in level. The factor for the nearest difference is
+    /// used. Only with <see cref="useLevelDifference"/>.
     /// </summary>
     public LevelDifferenceFactor[] expLevelFactor = [];
 
