@@ -28,7 +28,7 @@ internal static class BattleCost
                 Measure(system, 10, fights);
                 var (few, many, most) = (Least(system, 10, fights), Least(system, 100, fights), Least(system, 1000, fights));
                 Console.WriteLine($"{system,-12}{(fights ? "fighting" : "waiting"),-9}{few.Microseconds,17:0.0}{many.Microseconds,10:0.0}{most.Microseconds,10:0.0}{most.Bytes,9}{many.Hits,7:0}");
-                // A thousand fighters no longer fit into the nearest cache, which isn't the battle's fault.
+                // A thousand fighters no longer fit into the processor's nearest cache, so each of them may cost up to twice as much.
                 isGood &= fights || most.Microseconds < 20 * many.Microseconds && most.Bytes == 0;
             }
         return isGood ? 0 : 1;
@@ -73,7 +73,7 @@ internal static class BattleCost
     }
 
     /// <summary>
-    /// Starts a battle. A player who waits stands alone against all others; when they fight, both sides are equally large.
+    /// Starts a battle. If the fighters only wait, the player stands alone against all others. If they fight, both sides are equally large.
     /// </summary>
     private static void Begin(World world, BattleSystemType system, int fighters, bool fights)
     {

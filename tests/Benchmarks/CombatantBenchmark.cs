@@ -63,7 +63,7 @@ public class CombatantBenchmark
     [Benchmark]
     public void Frame() => world.Step(1f / 60);
 
-    /// <summary>However often a combatant's status is marked as outdated, it is calculated only once.</summary>
+    /// <summary>A combatant's status is calculated only once per frame, however often it is marked as outdated.</summary>
     [Benchmark]
     public void FrameAfterAHundredMarks()
     {

@@ -6,8 +6,8 @@ using Halden;
 
 /// <summary>
 /// Measures what a frame of the first duel costs without a window, and how much each of its parts contributes. The parts are measured in
-/// turn, and the quickest frames count, since everything else that the machine does only adds time. Here, the frames find all their data in
-/// the processor's caches. In a real game, drawing has filled these meanwhile, and the first line says what that costs.
+/// turn, and the quickest frames count, since everything else that the machine does only adds time. These frames find all their data in the
+/// processor's caches. In a real game, drawing has filled the caches with other data. The first line of the output says what that costs.
 /// </summary>
 internal static class DuelCost
 {
@@ -45,7 +45,7 @@ internal static class DuelCost
             Console.WriteLine($"{parts[i].Name,-24}{least[0] - least[i],8:0} µs");
     }
 
-    /// <summary>Returns how long a quick frame takes without these components, in microseconds.</summary>
+    /// <summary>Returns how long a quick frame takes without the given components, in microseconds.</summary>
     /// <param name="isCold">Whether other data fills the caches between the frames.</param>
     private static double Measure(string[] components, bool isCold = false)
     {

@@ -2,9 +2,9 @@ using BenchmarkDotNet.Attributes;
 using Halden;
 
 /// <summary>
-/// A frame of many objects that each only count, compared with a plain loop over the same number of virtual calls.
-/// They do so little that the cost of the call itself becomes visible. The objects of both kinds were created
-/// alternately, so they lie equally far apart in memory.
+/// A frame with many objects that only add to a number, compared with a plain loop over the same number of virtual
+/// calls. The objects do so little that the cost of the call itself becomes visible. The objects of both kinds were
+/// created alternately, so they are equally far apart in memory.
 /// </summary>
 [MemoryDiagnoser, MinColumn]
 public class FrameBenchmark

@@ -43,7 +43,9 @@ public class TextBenchmark
     [Benchmark]
     public string FillNew() => TextHelper.ReplaceSpecials($"{++count}{Sentence}", variables);
 
-    /// <summary>Uses other words each time, so that no width is known from before. Inventing them is measured, too.</summary>
+    /// <summary>
+    /// Uses new words each time, so that the width of no word is known already. The result includes the time for inventing them.
+    /// </summary>
     [Benchmark]
     public MultiContent LayPage()
     {

@@ -37,7 +37,9 @@ public class BoardTests
         AssertNoWarnings();
     }
 
-    /// <summary>The attack takes a tenth of a second and could hardly be seen from above.</summary>
+    /// <summary>
+    /// The attack takes only a tenth of a second. While the camera is still high above the board, the player could hardly see it.
+    /// </summary>
     [Fact]
     public void ThePlayersAttackWaitsUntilTheCameraIsNear()
     {

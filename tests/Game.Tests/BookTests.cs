@@ -81,7 +81,7 @@ public class BookTests
         Assert.Equal(1, Tarv.GUI.Focus!.Content!.Selection);
     }
 
-    /// <summary>The journey is still loaded there, and with it everything that the book shows.</summary>
+    /// <summary>On the title screen, the journey is still loaded, and with it everything that the book shows.</summary>
     [Fact]
     public void TheBookStaysClosedOnTheTitleScreen()
     {
@@ -227,7 +227,7 @@ public class BookTests
         // Chooses to buy, and takes two of the first item.
         Press(town, Key.Return, Key.Return, Key.Right, Key.Return);
         Assert.Equal((3, 16), (Bag.Items.GetCount((int)ItemID.RiceBall), Bag.GetMoney((int)CurrencyID.Mon)));
-        // The notice lies in front of the goods, not behind them.
+        // The notice is in front of the goods, not behind them.
         Assert.Contains(Tarv.GUI.GetBoxes((int)GUILayerID.Front), static box => box is { hidden: false, settings.name: "Notice" });
         // Leaves the list, the shop and the conversation.
         Press(town, Key.Escape, Key.Escape, Key.Escape);

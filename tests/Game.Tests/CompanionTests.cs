@@ -141,7 +141,9 @@ public class CompanionTests
         Assert.Equal((false, 1), (Tarv.Control.CanInteract, Seen(town.Find("Fellow/Body"))));
     }
 
-    /// <summary>A wall brings the camera so near there that it showed half of him in a quarter of the screen.</summary>
+    /// <summary>
+    /// Beside the shop, a wall brings the camera so near that half of the companion used to fill a quarter of the screen.
+    /// </summary>
     [Fact]
     public void HeIsSeenWholeBesideTheMerchantsShop()
     {
@@ -238,7 +240,7 @@ public class CompanionTests
         }
     }
 
-    /// <summary>Even at only ten frames per second.</summary>
+    /// <summary>The companion must keep up even at only ten frames per second.</summary>
     [Fact]
     public void HeKeepsUpWithARunner()
     {
@@ -358,7 +360,7 @@ public class CompanionTests
         using var game = StartWithHim();
         if (!fights)
             Group.LeaveBattle(Friend, destroyObject: true);
-        // He only looks on in the first two places, and can fight again in the last one.
+        // The companion only looks on in the first two places, and can fight again in the last one.
         foreach (var place in new[] { "Yard", "level1", "Meadow" })
         {
             Scenes.Load(place);

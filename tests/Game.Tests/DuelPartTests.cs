@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>Layer switches in the fighters' animators, and other small parts of a duel.</summary>
+/// <summary>Tests how the fighters' animators switch layers, and other small parts of a duel.</summary>
 public class DuelPartTests
 {
     [Theory]
@@ -208,8 +208,8 @@ public class DuelPartTests
     }
 
     /// <summary>
-    /// The duel can end facing any direction. If the camera doesn't see the scene's own sun or moon
-    /// then, another sun has to rise where it does.
+    /// When a duel ends, the fighters can face in any direction. If the camera doesn't see the scene's own
+    /// sun or moon, another sun has to rise behind them.
     /// </summary>
     [Theory]
     [InlineData("level1", 0, 1280, 720)]

@@ -21,7 +21,7 @@ public class GaitTests
         Assert.InRange(Slide(Tarv.Game.ActiveGroup.Leader!.SpawnedObject!, 0.4f), 0, 0.5f);
     }
 
-    /// <summary>He used to run across the player's way first, and to slide there.</summary>
+    /// <summary>The companion used to run across the player's path first, and slide.</summary>
     [Fact]
     public void TheCompanionLetsThePlayerPassAndFollows()
     {
@@ -70,7 +70,10 @@ public class GaitTests
 
     private static Vector3[] Places(Transform[] joints) => Array.ConvertAll(joints, static joint => joint.Position);
 
-    /// <summary>Into the corner beside the merchant's shop, backwards into the houses on the left, and behind the fence of the well.</summary>
+    /// <summary>
+    /// The player walks into the corner beside the merchant's shop, backwards into the houses on
+    /// the left, and behind the fence of the well.
+    /// </summary>
     [Theory]
     [InlineData(1.5f, 6.2f, Key.D)]
     [InlineData(-2, 10, Key.S, 90)]
@@ -94,7 +97,7 @@ public class GaitTests
         Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
     }
 
-    /// <summary>Returns where the picture looks, in degrees from north.</summary>
+    /// <summary>Returns the direction in which the camera looks, in degrees from north.</summary>
     private static float Heading()
     {
         Matrix4x4.Invert(World.Current.Drawing.Views[0].View, out var view);

@@ -167,7 +167,7 @@ public class MeadowTests
         Assert.False(Tarv.Battle.InBattle);
     }
 
-    /// <summary>He follows the steps of his battle AI, and never uses his blade.</summary>
+    /// <summary>The fire thrower follows the steps of his battle AI, and never uses his blade.</summary>
     [Fact]
     public void TheFightAgainstTheFireThrowerIsTurnBased()
     {

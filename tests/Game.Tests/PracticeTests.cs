@@ -163,7 +163,7 @@ public class PracticeTests
         {
             for (var i = 0; i < 200 && !hero.Actions.IsChoosing; i++)
                 yard.Pass(0.1f);
-            // Until others wait for their turn.
+            // Lets time pass until others are waiting for their turn, too.
             yard.Pass(2.5f);
             for (var i = 0; i < 3; i++)
                 yard.Press(Key.Up);
@@ -181,7 +181,7 @@ public class PracticeTests
     private static Combatant? FindStriker(Combatant hero) =>
         Tarv.Game.Combatants.GetAll().Find(fighter => fighter != hero && fighter.Battle.IsActing);
 
-    /// <summary>The opponents attack meanwhile, as the pupil who explains this ring has said.</summary>
+    /// <summary>While the player reads, the opponents attack, as the pupil who explains this ring has said.</summary>
     [Fact]
     public void AFightAgainstTimeCanBeWonAfterReadingTheMenuForTenSeconds()
     {
@@ -449,7 +449,7 @@ public class PracticeTests
         for (var i = 0; i < 200 && Tarv.Battle.InBattle; i++)
         {
             yard.Pass(0.05f);
-            // He may still end a blow that he had begun.
+            // The partner's AI is blocked, but he may still end a blow that he had begun.
             if (partner.SpawnedObject.IsAlive())
                 last = partner.SpawnedObject.Transform.Position;
         }

@@ -113,7 +113,9 @@ public class RoadTests
         Assert.Equal("LevelMenu", Scenes.Active.Name);
     }
 
-    /// <summary>The spearman sees it too, and otherwise tells the player to buy one. For fights the hat comes off.</summary>
+    /// <summary>
+    /// The spearman notices the hat, too. He tells a player without one to buy one. The player takes the hat off for fights.
+    /// </summary>
     [Theory]
     [InlineData(false, "Buy yourself a hat.")]
     [InlineData(true, "You'll want that hat.")]
@@ -169,7 +171,7 @@ public class RoadTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The print of the last stroke hides these displays.</summary>
+    /// <summary>The print of the last stroke hides the displays of health.</summary>
     [Fact]
     public void HealthIsShownAgainAfterTheGameWasClosedOverAVictory()
     {
@@ -220,7 +222,7 @@ public class RoadTests
         Assert.Equal(("Town", 1, true), (Scenes.Active.Name, Tarv.Statistic.wonBattles, Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
     }
 
-    /// <summary>Even if a duel was lost before it.</summary>
+    /// <summary>The new journey must not begin with the low health of a duel that was lost before it.</summary>
     [Fact]
     public void ANewJourneyBeginsWithFullHealth()
     {
@@ -237,7 +239,10 @@ public class RoadTests
         Assert.InRange(Tarv.Game.GameTime, 0, 6);
     }
 
-    /// <summary>Nothing can be saved here. So the journey waits in memory, and its player character fights the duels of the list.</summary>
+    /// <summary>
+    /// Nothing can be saved in this test, so the journey only exists in memory. Its player character also
+    /// fights the duels that are chosen from the list.
+    /// </summary>
     [Fact]
     public void LosingADuelOfTheListDoesNotKillThePlayerOnTheJourney()
     {
@@ -267,7 +272,7 @@ public class RoadTests
         Assert.Equal(game.Find("Town Gate").Transform.Position with { Y = 0 }, mark[0]);
     }
 
-    /// <summary>It depends only on what the player has done and noted, since saved games contain nothing else.</summary>
+    /// <summary>The compass depends only on what the player has done and noted, since saved games contain nothing else.</summary>
     [Fact]
     public void TheCompassLeadsToWhereTheJourneyGoesOn()
     {
@@ -309,7 +314,7 @@ public class RoadTests
         }
     }
 
-    /// <summary>Even if the player has never saved it.</summary>
+    /// <summary>The journey continues even if the player has never saved it.</summary>
     [Fact]
     public void AfterClosingTheGameTheJourneyContinuesInTheSamePlace()
     {
@@ -328,7 +333,7 @@ public class RoadTests
         Assert.False(Tarv.SaveGame.FileExists(0));
     }
 
-    /// <summary>Even if the game then ends without warning.</summary>
+    /// <summary>The conversation must not be lost if the game then ends without warning.</summary>
     [Fact]
     public void AConversationIsSavedAtOnce()
     {

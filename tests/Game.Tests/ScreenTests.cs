@@ -37,7 +37,7 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>On the title, "Leave" lies where "Back" was on the screen before.</summary>
+    /// <summary>On the title, "Leave" is in the same place as "Back" on the screen before.</summary>
     [Fact]
     public void ImpatientClicksDoNotEndTheGame()
     {
@@ -120,7 +120,7 @@ public class ScreenTests
         game.Pass(3);
     }
 
-    /// <summary>The game that was saved in a slot is still there afterwards.</summary>
+    /// <summary>Whatever the player chooses, the game that was saved in a slot must still exist afterwards.</summary>
     [Fact]
     public void ASavedJourneyCanBeContinuedOrReplacedByANewOne()
     {
@@ -236,7 +236,7 @@ public class ScreenTests
             Assert.InRange(bar.Y * scale.Y, buttonsEnd, latest);
             Assert.InRange(bar.XMax * scale.X, 0, width);
 
-            // The duel's hints don't cover this display.
+            // The duel's hints don't cover the health.
             var hint = Tarv.GUIBoxes.data[(int)Content.GUIBoxID.DuelHint].boxBounds;
             Assert.True(hint.Y > bar.YMax || MathF.Abs(hint.X - (bar.X + bar.XMax) / 2) >= (hint.Width + bar.Width) / 2, $"{hint} lies over {bar}.");
         }

@@ -197,7 +197,7 @@ public class SoundTests
             for (var frame = 1; frame < 60 * 6 && (heard == 0 || frame < heard + 20); frame++)
             {
                 World.Current.Step(1 / 60f);
-                // A blow that hits stops the blade for a moment, and then lets it go on.
+                // When a blow hits, the blade stops for a moment before it moves on.
                 while (striker.Get<Stillness>()?.IsOn == true)
                 {
                     held = Distance(Blade.Of(striker)!.Value, struck);

@@ -58,7 +58,7 @@ public class StageTests
         game.Pass(0.1f);
 
         Assert.Equal((200, 3, 2), (Preferences.GetInt("levelScore_1"), Preferences.GetInt("levelStar_1"), GameData.instance.levelPassed));
-        // The next duel begins without these gains.
+        // The next duel begins without the experience from this one.
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
     }
 
@@ -72,14 +72,14 @@ public class StageTests
     {
         using var game = new Played("level1");
         Gain(exp: 1, money: 0);
-        // The second that passes before the result appears counts, too.
+        // The duel's time includes the second that passes before the result appears.
         game.Stage.timeCount = seconds - 1;
         game.Stage.gameWin(false);
         game.Pass(1.1f);
         Assert.Equal((seconds, stars), (game.Stage.timeCount, Stars()));
     }
 
-    /// <summary>A duel that has just been opened is selected instead.</summary>
+    /// <summary>If a victory has just unlocked another duel, the list selects that one instead.</summary>
     [Theory]
     [InlineData(4, true, "level1")]
     [InlineData(4, false, "level1")]

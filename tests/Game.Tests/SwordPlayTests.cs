@@ -35,7 +35,7 @@ public class SwordPlayTests
         Assert.Equal(Vector3.Zero, FallenGround.WayOff(new Vector3(right, 0, ahead) + way, fallen));
     }
 
-    /// <summary>The path away from one of them used to end on the other.</summary>
+    /// <summary>The path away from one fallen fighter used to end on top of the other.</summary>
     [Fact]
     public void AStepLeadsOffBothOfTwoFightersWhoLieSideBySide()
     {

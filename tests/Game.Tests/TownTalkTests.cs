@@ -119,7 +119,7 @@ public class TownTalkTests
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.HUD), box => box.windowRect.Overlaps(words));
     }
 
-    /// <summary>Otherwise the camera would show them in the middle of a step, or back to back.</summary>
+    /// <summary>If they didn't turn first, the camera would show the two people in the middle of a step, or back to back.</summary>
     [Fact]
     public void BothPeopleStandFaceToFaceWhenTheCameraTurnsToTheirConversation()
     {
@@ -190,7 +190,7 @@ public class TownTalkTests
         Assert.Equal(("Question", (true, false)), (Tarv.GUI.Focus?.settings.name, State(talk)));
     }
 
-    /// <summary>As soon as the question appears, an answer lies where the text was.</summary>
+    /// <summary>As soon as the question appears, one of its answers is where the text was.</summary>
     [Fact]
     public void OneClickTooManyOnTheTextAnswersNoQuestion()
     {

@@ -60,7 +60,7 @@ public class TownTests
         Assert.True(porter.EventStarted);
     }
 
-    /// <summary>The merchant's name stands above her, and a click that narrowly misses her is still meant for her.</summary>
+    /// <summary>The merchant's name is shown above her. A click that narrowly misses her still selects her.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(32, true)]
@@ -203,7 +203,7 @@ public class TownTests
         Assert.Equal(("Town", true), (Scenes.Active.Name, Tarv.Control.CanInteract));
     }
 
-    /// <summary>From there, no path leads any closer to the figure, and its shelter surrounds it.</summary>
+    /// <summary>No path leads from the chest any closer to the figure, which stands inside a shelter.</summary>
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1)]
@@ -418,8 +418,8 @@ public class TownTests
     }
 
     /// <summary>
-    /// A variable says that the saved game belongs to a journey, and a single flipped bit in the file is enough to lose it. The game used
-    /// to load the town again and again behind a dark screen then.
+    /// A variable marks a saved game as a journey, and a single flipped bit in the file can destroy it. Without the variable, the game
+    /// used to load the town again and again behind a dark screen.
     /// </summary>
     [Fact]
     public void AJourneyContinuesEvenIfItsSavedVariableIsLost()
@@ -449,7 +449,7 @@ public class TownTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Each house, cart and gate used to push the player a little aside, and one of them then stopped them.</summary>
+    /// <summary>Each house, cart and gate used to push the player a little aside, until one of them blocked the path.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(-3)]
@@ -503,7 +503,9 @@ public class TownTests
         Assert.Equal("Yard", Scenes.Active.Name);
     }
 
-    /// <summary>Behind a gate the camera looks in another direction. The player used to run straight back, and so on without end.</summary>
+    /// <summary>
+    /// Behind a gate, the camera looks in another direction. The same key then used to lead the player straight back, again and again.
+    /// </summary>
     [Theory]
     [InlineData("Yard")]
     [InlineData("Meadow")]

@@ -178,7 +178,7 @@ public class TownsfolkTests
         Assert.True(Tarv.Control.CanInteract);
     }
 
-    /// <summary>Otherwise the player could stand where the porter appears again.</summary>
+    /// <summary>If the faded porter weren't solid, the player could stand where he appears again.</summary>
     [Fact]
     public void APersonWhoHasFadedStaysSolidAndBecomesFullyVisibleAgain()
     {
@@ -206,7 +206,7 @@ public class TownsfolkTests
         Assert.Equal((layer, 1), (porter.Layer, Seen(porter)));
     }
 
-    /// <summary>He stands close to the camera, and then behind the two who talk.</summary>
+    /// <summary>The companion stands close to the camera, and then behind the two who talk.</summary>
     [Theory]
     [InlineData(2.2f)]
     [InlineData(5)]

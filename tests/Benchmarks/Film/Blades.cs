@@ -17,7 +17,7 @@ internal sealed class Blades
     /// <summary>Distance between two measured points of a blade or a leg, in metres.</summary>
     private const float Apart = 0.02f;
 
-    /// <summary>How much farther than at its nearest a blade can be while it already seems to touch the body, in metres.</summary>
+    /// <summary>A blade seems to touch a body once it is at most this much farther away than at its nearest, in metres.</summary>
     private const float Touches = 0.05f;
 
     private sealed record Wound
@@ -86,8 +86,8 @@ internal sealed class Blades
     private static Vector3 Place(Skeleton body, string bone) => body.BoneEnding(bone)!.Position;
 
     /// <summary>
-    /// Returns how near another fighter's blade comes to a body within 0.4 seconds of the given
-    /// time, and when it seems to have arrived there.
+    /// Returns how near another fighter's blade comes to a body within 0.4 seconds of the given time,
+    /// and when it first seems to touch that body.
     /// </summary>
     public (float Gap, float Time) Nearest(StateAnimator body, float time)
     {

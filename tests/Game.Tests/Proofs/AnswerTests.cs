@@ -15,7 +15,7 @@ public class AnswerTests
     [InlineData("..........oooooo..", "............llll..", true)]
     [InlineData("..........oooooo..", "............wwww..", true)]
     [InlineData("..........xxxxxx..", "..................", false)]
-    // Each blow has its own answer, and one only.
+    // Each blow has exactly one right answer.
     [InlineData("..........xxxxxx..", "............llll..", false)]
     [InlineData("..........xxxxxx..", "............wwww..", false)]
     [InlineData("..........oooooo..", "............gggg..", false)]

@@ -37,8 +37,7 @@ internal sealed partial record Beat(Beat.Step[] Steps)
     public bool Listens { get; init; }
 
     /// <summary>
-    /// How many steps there are up to the last defence. When a beat answers blows, these are made while
-    /// the blow is on its way, and the others after it.
+    /// Number of steps up to the last defence. If the beat answers blows, these steps are made during a blow, and the others after it.
     /// </summary>
     public int Answers => Array.FindLastIndex(Steps, static step => step.Move is not (Move.Cut or Move.GreatCut or Move.Tap or Move.Wait)) + 1;
 

@@ -59,7 +59,7 @@ public class DuelTests
         using var game = Start();
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Stand(Ronin, 1.5f);
-        // The frame in which the game notices the lifted finger counts, too.
+        // The delay includes the frame in which the game notices the lifted finger.
         var (before, time) = (Health(Ronin), Frame);
         Stroke(new(220, -160));
         Assert.True(Within(1, () => Health(Ronin) < before, () => time += Frame));
@@ -107,8 +107,8 @@ public class DuelTests
     }
 
     /// <summary>
-    /// Where the screen showed both fighters beside each other, the player used to turn back in each
-    /// frame, and so stayed in front of the blade.
+    /// When the screen showed the fighters side by side, the player used to turn back in each frame.
+    /// So the player stayed in front of the blade.
     /// </summary>
     [Theory]
     [InlineData(Key.A, 1)]
@@ -132,7 +132,7 @@ public class DuelTests
         Assert.False(Within(1.5f, static () => Health(Hero) < 100));
     }
 
-    /// <summary>Where the screen showed both fighters beside each other, the player used to turn back in each frame.</summary>
+    /// <summary>When the screen showed the player beside an opponent, the player used to turn back in each frame.</summary>
     [Fact]
     public void WalkingBetweenTwoOpponentsDoesNotMakeThePlayerTremble()
     {
@@ -302,7 +302,7 @@ public class DuelTests
         }
     }
 
-    /// <summary>Otherwise, trying one defence after the other would work against every blow.</summary>
+    /// <summary>If the guard stayed up during a leap, trying one defence after the other would work against every blow.</summary>
     [Fact]
     public void ALeapLowersTheGuardUntilThePlayerStandsFirmly()
     {
@@ -318,7 +318,7 @@ public class DuelTests
         static bool Guards() => Hero.Status.IsEffectSet((int)StatusEffectID.Guard);
     }
 
-    /// <summary>Remembers how long the stroke that shows a fighter's health was when it was last drawn.</summary>
+    /// <summary>Remembers the length at which a fighter's health was last drawn. The HUD shows health as the stroke of a brush.</summary>
     private sealed class Life : HUDStatus
     {
         public float Length { get; private set; }
@@ -498,7 +498,7 @@ public class DuelTests
         Assert.InRange(Camera.Main!.WorldToViewport(hero.Position + Vector3.UnitY).X, 0, 1);
     }
 
-    /// <summary>Otherwise the camera would turn with the player without end.</summary>
+    /// <summary>If the player slid around the opponent, the camera would turn with the player without end.</summary>
     [Fact]
     public void WalkingAgainstAnOpponentDoesNotLeadAroundHim()
     {
@@ -525,7 +525,7 @@ public class DuelTests
         Assert.False(master.Status.StopMove || master.SpawnedObject!.Get<TarvtoPrefabmessageHanler>()!.isGrabbing);
     }
 
-    /// <summary>The player used to cut and push at the same time, and went on pushing when the opponent had gone.</summary>
+    /// <summary>The player used to cut and push at the same time, and went on pushing even when the opponent was no longer there.</summary>
     [Fact]
     public void ASwordLockAllowsNoGreatCutAndEndsWhenAFighterIsHit()
     {

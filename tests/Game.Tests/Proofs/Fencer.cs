@@ -70,7 +70,8 @@ internal sealed class Fencer(int seed, float reaction = 0.3f)
     private void Look()
     {
         seen.Enqueue(World.Current.Find<DojoMaster>() is { } master ? [See(master)] : [.. Opponents.Where(enemy => !enemy.Dead).Select(See)]);
-        // Nobody is always equally quick. With a fixed delay, a blow that is a hundredth of a second shorter would turn every fight.
+        // Nobody is always equally quick. With a fixed delay, making a blow a hundredth of a second
+        // shorter would change the result of every fight.
         if ((steady -= Frame) < 0)
             (steady, delay) = (Between(0.7f, 2), reaction * Between(0.7f, 1.4f));
         while (seen.Count > delay / Frame)

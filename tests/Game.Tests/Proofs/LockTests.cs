@@ -73,7 +73,7 @@ public class LockTests
     private sealed class Watch(Combatant first, Combatant second)
     {
         /// <summary>
-        /// The limits for both, in metres: how far a hand may jump, and how near a blade may come to the middle of a body.
+        /// Maximum distance that a hand may jump, and minimum distance between a blade and the middle of a body, both in metres.
         /// </summary>
         private const float LongestLeap = 0.2f, Trunk = 0.13f;
 
@@ -159,7 +159,7 @@ public class LockTests
         Assert.InRange(Maths.Angle(hero.Forward, (giant.SpawnedObject!.Transform.Position - hero.Position) with { Y = 0 }), 0, 15);
     }
 
-    /// <summary>So soon after a throw no lock can begin, and the player would only stand inside the opponent.</summary>
+    /// <summary>Right after a throw, no lock can begin. If the player came closer then, the two bodies would overlap.</summary>
     [Fact]
     public void ThePlayerKeepsABladesDistanceWhileNoLockCanBegin()
     {

@@ -185,7 +185,7 @@ public class SightTests
         Assert.Equal(life, Health(Hero));
     }
 
-    /// <summary>The player has walked on before seeing the blow, and the leap leads back to where it will fall.</summary>
+    /// <summary>The player has walked on before seeing the blow, and the leap leads back to where the blow will fall.</summary>
     /// <param name="isWinded">Whether the player has just leapt away from another blow, and must leap again.</param>
     [Theory]
     [InlineData(false)]
@@ -222,7 +222,7 @@ public class SightTests
         Assert.True(Within(20, () => Ronin.Status.IsEffectSet((int)StatusEffectID.Committed)));
     }
 
-    /// <summary>His AI stops him in every fourth frame, which the player must not see.</summary>
+    /// <summary>The opponent's AI stops him in every fourth frame, which the player must not see.</summary>
     [Fact]
     public void AnOpponentWhoFollowsThePlayerMovesSmoothly()
     {
@@ -267,7 +267,7 @@ public class SightTests
         Assert.Equal(2, hurts.Count);
     }
 
-    /// <summary>Otherwise a leap would be the right answer to every blow of the pair.</summary>
+    /// <summary>If one leap avoided both blades, leaping would be the right answer to every blow of these two opponents.</summary>
     [Theory]
     [InlineData(-100)]
     [InlineData(100)]
@@ -353,7 +353,9 @@ public class SightTests
         }
     }
 
-    /// <summary>Otherwise the player could try one defence after the other, since a kick comes later than a blade.</summary>
+    /// <summary>
+    /// A kick comes later than a blade. Without this rule, the player could try one defence after the other against every blow.
+    /// </summary>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
     // The player has walked out of the kick's line before, and stands still now.
@@ -481,7 +483,7 @@ public class SightTests
         World.Current.Step(Frame);
     }
 
-    /// <summary>A heavy blow may already be on its way at that moment.</summary>
+    /// <summary>When the player's blade is thrown back, a heavy blow may already be on its way.</summary>
     [Fact]
     public void APlayerWhoseBladeWasThrownBackCanStillLeapAside()
     {
@@ -502,7 +504,7 @@ public class SightTests
         Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>Otherwise, repeated moves that happen to match the opponent's rhythm would win.</summary>
+    /// <summary>If he lay open after every blow, repeated moves that happen to match his rhythm would win.</summary>
     [Fact]
     public void AnOpponentLiesOpenOnlyIfThePlayerHasAnsweredHisBlow()
     {
@@ -579,7 +581,7 @@ public class SightTests
         Assert.InRange(Vector3.Distance(hero.Position, master.Position), 1.7f, 2.3f);
     }
 
-    /// <summary>He used to stand upright again within a frame when he was hit, and died standing.</summary>
+    /// <summary>A fallen opponent who was hit used to stand upright again within a frame, and died standing.</summary>
     [Fact]
     public void AFallenOpponentStaysDownWhenHeIsHitAndWhenHeDies()
     {
@@ -627,7 +629,7 @@ public class SightTests
         Assert.True(Within(12, () => Animator(giant).IsInState("Raise")));
     }
 
-    /// <summary>He used to wait for a moment, and then strike through his companion.</summary>
+    /// <summary>The opponent used to wait for a moment, and then strike through his companion.</summary>
     [Fact]
     public void AnOpponentBeginsNoBlowWhenHisCompanionIsInTheWay()
     {
@@ -642,7 +644,9 @@ public class SightTests
             twin.SpawnedObject!.Transform.Position = Vector3.Lerp(hero.Position, giant.SpawnedObject!.Transform.Position, 0.6f)));
     }
 
-    /// <summary>The player couldn't hit the rear one when he lay open, and his blows seemed to come out of the other one.</summary>
+    /// <summary>
+    /// The player couldn't hit the opponent at the back when he lay open. His blows also seemed to come out of the one in front.
+    /// </summary>
     [Fact]
     public void NeitherOfTwoOpponentsStandsBehindTheOther()
     {
@@ -673,7 +677,7 @@ public class SightTests
         Assert.All(Fencer.Opponents, static opponent => Assert.True(opponent.Status.IsEffectSet((int)StatusEffectID.Waiting)));
     }
 
-    /// <summary>Otherwise the player could guard and leap alternately, without looking at the opponents.</summary>
+    /// <summary>If the two always took turns, the player could guard and leap alternately without looking at them.</summary>
     [Fact]
     public void ThePairDoesNotAlwaysStrikeAlternately()
     {
@@ -691,7 +695,9 @@ public class SightTests
         Assert.True(strikers.Length == 16 && repeats is > 2 and < 13, $"They struck in this order: {strikers}");
     }
 
-    /// <summary>He used to go on waiting for the companion whom he had let strike, sometimes for eleven seconds.</summary>
+    /// <summary>
+    /// The last opponent used to go on waiting for a blow that he had left to his dead companion, sometimes for eleven seconds.
+    /// </summary>
     [Fact]
     public void TheLastOfThePairDoesNotWaitForHisDeadCompanion()
     {
@@ -708,7 +714,7 @@ public class SightTests
         Assert.True(Within(4, () => Animator(giant).IsInState("Raise")));
     }
 
-    /// <summary>Otherwise a player who steps aside from the great sword would run into the companion and be hit.</summary>
+    /// <summary>If the opponent stood closer, a player who steps aside from the great sword would run into him and be hit.</summary>
     [Fact]
     public void AnOpponentStandsBackWhileHisCompanionStrikes()
     {
@@ -803,7 +809,7 @@ public class SightTests
         Assert.InRange(slid, 0, 0.45f);
     }
 
-    /// <summary>He used to spring upright first, with his weapon raised.</summary>
+    /// <summary>A dying opponent used to spring upright first, with his weapon raised.</summary>
     [Fact]
     public void AnOpponentWhoDiesFallsWithoutStandingUpFirst()
     {

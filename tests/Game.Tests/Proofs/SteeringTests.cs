@@ -127,7 +127,10 @@ public class SteeringTests
     public void OnlyAStepAsideFromABlowBeginsAtFullSpeed(bool isStruckAt, float expected) =>
         Assert.Equal(expected, new Steering().Read(new(0.1f, 0), pressed: 1, isStruckAt).X);
 
-    /// <summary>The player used to turn back in each frame there, and so trembled, or stood still in front of the blade.</summary>
+    /// <summary>
+    /// When the screen showed the fighters side by side, the player used to turn back in each frame. So the
+    /// player trembled, or stood still in front of the blade.
+    /// </summary>
     [Theory]
     [InlineData(true, 0.4f)]
     [InlineData(false, 0)]
@@ -145,8 +148,8 @@ public class SteeringTests
     }
 
     /// <param name="z">Distance from the player to the opponent ahead, in metres.</param>
-    /// <param name="aside">The direction to the side in which the player wants to go. <paramref name="goesAside"/> is the result, and
-    /// <paramref name="on"/> and <paramref name="goesOn"/> say the same of the direction ahead.</param>
+    /// <param name="aside">How far to the side the player's keys lead, and <paramref name="on"/> how far ahead.
+    /// <paramref name="goesAside"/> and <paramref name="goesOn"/> are what the blade leaves of both.</param>
     [Theory]
     [InlineData(2, 0.8f, false, 0, 1, 0, 1)]
     [InlineData(1.4f, 0.8f, false, 0, 1, 0, 0)]

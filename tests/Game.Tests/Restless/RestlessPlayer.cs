@@ -96,8 +96,8 @@ internal sealed partial class RestlessPlayer : IDisposable
                 (hindrance, end) = (now, hands.Seconds + Patience);
             if (hands.Seconds > end)
                 watch.Fault($"The player is stuck: {hindrance}.");
-            // Goes back out of menus, on through conversations, and tries everything in fights. Even there the player must go back at
-            // times: on the board they may have chosen to walk while others stand all around them.
+            // Cancels menus, continues conversations, and tries everything in fights. Even in fights the player must sometimes go back: on
+            // the board, they may have chosen to walk while others stand all around them.
             var isFighting = Tarv.Initialized && Tarv.Control.InBattle;
             Action way = chance.Next(isFighting ? 3 : 2) switch
             {
@@ -256,7 +256,8 @@ internal sealed partial class RestlessPlayer : IDisposable
         get
         {
             Tarv.Game.Variables.Remove("isNotMainMenu");
-            // These are created when something first needs them, and then saved even if they are empty.
+            // The logs, the quests and the bestiary are created when something first needs them. From then
+            // on they are saved, even if they are empty.
             _ = (Tarv.Game.Logs, Tarv.Game.Quests, Tarv.Game.Bestiary);
             foreach (var member in Tarv.Game.ActiveGroup.GetGroup())
                 Open(member.Inventory);
