@@ -177,7 +177,9 @@ public class AnimatorTests
         Assert.Equal(0, arm.LocalPosition.X);
     }
 
-    /// <summary>Otherwise a blade that is stopped would fly on while the fighter takes up his next pose.</summary>
+    /// <summary>
+    /// If the new state started from another pose, a stopped blade would fly on while the fighter takes up his next pose.
+    /// </summary>
     [Fact]
     public void AStateThatEasesInStartsFromThePoseWhereTheLastMotionStopped()
     {
@@ -195,7 +197,9 @@ public class AnimatorTests
         Assert.Equal(before * 0.75f, arm.LocalPosition.X, 0.01f);
     }
 
-    /// <summary>This event plays the sound of a hit, which must be heard at once even if the hit freezes the fighter.</summary>
+    /// <summary>
+    /// In a clip of a hit, the first event plays the sound. It must be heard at once, even if the hit freezes the fighter.
+    /// </summary>
     [Fact]
     public void AClipHeldAtItsBeginningFiresItsFirstEventOnce()
     {

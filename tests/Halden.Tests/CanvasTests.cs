@@ -135,7 +135,7 @@ public class CanvasTests
         Assert.Equal(Color.Black, Drawn(world, 17, 15));
     }
 
-    /// <summary>Objects outside the mask aren't drawn, but letters, ink, shadows and turned corners can reach in from there.</summary>
+    /// <summary>Objects outside the mask aren't drawn, unless their letters, ink, shadows or turned corners reach into it.</summary>
     [Fact]
     public void AMaskRemovesNothingInsideItsArea()
     {

@@ -203,7 +203,7 @@ public class DrawingTests
         }
     }
 
-    /// <summary>Such a triangle would show all the patterns that lie between the two.</summary>
+    /// <summary>Such a triangle would show everything that lies between the two patterns in the texture.</summary>
     [Fact]
     public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()
     {

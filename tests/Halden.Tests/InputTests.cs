@@ -321,7 +321,8 @@ public class InputTests
     }
 
     /// <summary>
-    /// The world then runs several frames for each reading of the input. Between two readings, the finger only seems to stand still.
+    /// On a slow machine, the world runs several frames for each reading of the input. Between two
+    /// readings, the finger only seems to stand still.
     /// </summary>
     [Fact]
     public void AStrokeOnASlowMachineIsReportedOnceWithTheHandsRealSpeed()

@@ -27,7 +27,10 @@ public class MotionFileTests
         }
     }
 
-    /// <summary>The game adds the whistle of a blade that has met nothing. One in the clip would also sound with each hit.</summary>
+    /// <summary>
+    /// The game itself adds the whistle of a blade that has hit nothing. If the clip contained the
+    /// whistle, it would also sound with each hit.
+    /// </summary>
     [Fact]
     public void NoCutThatMayLandWhistlesByItself()
     {

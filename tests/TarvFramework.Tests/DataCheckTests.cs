@@ -255,7 +255,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Contains("bad lock", Assert.Throws<ArgumentException>(() => InOrder(new WaitStep { next = To("luck") }, At("bad lock", new WaitStep()))).Message);
     }
 
-    /// <summary>The number is an index into the kinds of the attribute, not into the attributes.</summary>
+    /// <summary>The stored number is the index of a kind of the attribute, not of an attribute.</summary>
     [Fact]
     public void ACombatantWithTheSecondKindOfAnAttributeIsNoFault()
     {

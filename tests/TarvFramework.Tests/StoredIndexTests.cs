@@ -17,7 +17,7 @@ public sealed class StoredIndexTests : IDisposable
 
     private static readonly TarvDataType[] kinds = [.. Enum.GetValues<TarvDataType>().Where(kind => kind > TarvDataType.Locked)];
 
-    /// <summary>Kinds whose entries have parts, which are referred to by a second index.</summary>
+    /// <summary>Kinds of definitions that consist of parts. A second index refers to a part.</summary>
     private static readonly TarvDataType[] kindsWithParts = [TarvDataType.AttackAttributes, TarvDataType.DefenceAttributes, TarvDataType.ResearchTree];
 
     private readonly World world = World.Create();
@@ -33,8 +33,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// A field that refers to entries of a list: by an index, by several, or by having an element for each entry. It is read as
-    /// the entries themselves, which stay the same when they move.
+    /// A field that refers to entries of a list: with one index, with several indices, or with an element for each entry. It is read as the
+    /// entries themselves, which stay the same when their indices change.
     /// </summary>
     private sealed record Link(string Name, TarvDataType Kind, bool IsOne, Func<IEnumerable<(object? Entry, object? Element)>> Read);
 

@@ -32,9 +32,9 @@ public sealed class FolderTests : IDisposable
         {
             // Otherwise Wine would ask to install .NET and a browser.
             Run("wineboot", "-i", [.. wine, ("WINEDLLOVERRIDES", "mscoree,mshtml=")]);
-            // The programs that this has started have no screen, so wait until they have ended.
+            // The programs that "wineboot" has started have no screen, so the test waits until they have ended.
             Run("wineserver", "-w", wine);
-            // Wine can't bear memory that is switched between writable and executable, so .NET must not do that.
+            // Wine can't handle memory that is switched between writable and executable, so .NET must not do that.
             Play(new("wine", [Path.Combine(folder, "One Stroke.exe")]), [.. wine, ("WINEDLLOVERRIDES", "winedbg.exe=d"), ("DOTNET_EnableWriteXorExecute", "0")]);
         }
         finally

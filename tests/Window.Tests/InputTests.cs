@@ -121,7 +121,7 @@ public class InputTests
         _ => (KeyboardKey)key,
     };
 
-    /// <summary>Two screens of different sizes stand side by side, and the window was on the right one.</summary>
+    /// <summary>Two screens of different sizes are side by side, and the window was on the right-hand one.</summary>
     [Theory]
     [InlineData(1280, 0, 1920, 1080, 1400, 700, 500, 300)]   // nothing has changed
     [InlineData(0, 0, 1920, 1080, 120, 700, 500, 300)]       // the left screen is unplugged

@@ -183,7 +183,7 @@ public class AIStepTests
         Assert.Equal((1, "0"), Run(step, duel, foes));
     }
 
-    /// <summary>Defending costs nothing here. An AI ignores slots of its group that hold something of another member.</summary>
+    /// <summary>In this test, defending costs nothing. An AI ignores slots of its group that hold something of another member.</summary>
     [Fact]
     public void AnAIUsesItsShortcutsAndItems()
     {

@@ -145,7 +145,9 @@ public class ActionTests
         Assert.Equal(CombatantActionState.Available, duel.Hero.Actions.ActionState);
     }
 
-    /// <summary>A cast hits another target in the battle instead, and a blow misses. Bystanders outside the battle aren't hit.</summary>
+    /// <summary>
+    /// When the target has fled, a cast hits another target in the battle, and a blow misses. Bystanders outside the battle aren't hit.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void ACombatantWhoHasFledIsNoLongerHit(bool casts)
@@ -179,7 +181,9 @@ public class ActionTests
         Assert.Equal(100, HealthOf(duel.Hero));
     }
 
-    /// <summary>A cast hits one of the attacker's old friends instead, and a blow that has begun misses.</summary>
+    /// <summary>
+    /// When the attacker has changed sides, a cast hits one of their old friends instead, and a blow that has begun misses.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void AnAttackerWhoIsWonOverHitsNoNewFriends(bool casts)
@@ -244,7 +248,7 @@ public class ActionTests
         Assert.True(blow.CanUse(duel.Hero, true, true));
     }
 
-    /// <summary>Everybody would wait for the counterattack's cast, and nobody would finish it.</summary>
+    /// <summary>If they did, everybody would wait for the cast of the counterattack, and nobody would finish it.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void CombatantsWhoFledOrChangedSidesDoNotCounterAttack(bool flees, bool isWonOver)
@@ -287,7 +291,7 @@ public class ActionTests
         }
     }
 
-    /// <summary>The two throw one after the other or at the same time. AIs can throw stones that they never had.</summary>
+    /// <summary>Two combatants throw stones, one after the other or at the same time. AIs can throw stones that they never had.</summary>
     [Theory]
     [InlineData(1, false, 70), InlineData(1, true, 70), InlineData(0, false, 40)]
     public void OnlyOneCombatantCanThrowTheLastStone(int stones, bool animates, int left)

@@ -26,7 +26,9 @@ public class BattleFlowTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Leaves out each of these calls in turn. Without it, nobody could ever win the battle.</summary>
+    /// <summary>
+    /// A battle needs several calls before it begins. The test leaves out one of them at a time, after which nobody could ever win.
+    /// </summary>
     [Theory]
     [InlineData("system", "Tarv.Battle.SetType"), InlineData("level", "Combatant.Init"), InlineData("object", "Combatant.Spawn")]
     public void ABattleThatCannotBeFoughtNamesTheMissingCall(string missing, string call)
@@ -348,7 +350,7 @@ public class BattleFlowTests
         Assert.Equal((true, true, false), (Tarv.Battle.IsBattleRunning, reserve.Battle.InBattle, friend.Battle.InBattle));
     }
 
-    /// <summary>Neither the order of the new battle group nor the other members who leave it matter.</summary>
+    /// <summary>The player doesn't depend on the order of the new battle group, or on which other members leave it.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void ThePlayerIsAlwaysAMemberWhoFights(bool heroStays)
@@ -414,7 +416,7 @@ public class BattleFlowTests
         Assert.Equal((null, 3, reserve.SpawnedObject), (Tarv.Battle.System, reserve.SpawnedObject?.Transform.Position.X, Tarv.Control.ControlledPlayer));
     }
 
-    /// <summary>This arena makes everybody join who comes near.</summary>
+    /// <summary>In this arena, everybody who comes near joins the battle.</summary>
     [Fact]
     public void AnEnemyWhoHasFledDoesNotRejoinTheBattle()
     {
@@ -449,7 +451,7 @@ public class BattleFlowTests
         Assert.True(friend.SpawnedObject.IsAlive());
     }
 
-    /// <summary>The event ends when its speaker falls, and nothing else could release its block.</summary>
+    /// <summary>An event is broken off when its speaker falls. Nothing else could then release the controls that it has blocked.</summary>
     [Fact]
     public void BreakingOffTheTalkThatBeganABattleReleasesItsBlock()
     {

@@ -27,7 +27,7 @@ public class BattleMenuTests
         Assert.Equal((90, false), (ArenaFight.HealthOf(fight.Monk), fight.Menus.IsOpen));
     }
 
-    /// <summary>In a phase, the player first chooses who is to act.</summary>
+    /// <summary>In a phase battle, the menu first asks who is to act.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased)]
     [InlineData(BattleSystemType.Phase)]
@@ -121,7 +121,7 @@ public class BattleMenuTests
         Assert.Equal("[Attack] Spirit Sword Items Defend", fight.Press(Key.Down, Accept));
     }
 
-    /// <summary>If both settings are on, the last target is selected and not the user.</summary>
+    /// <summary>If the settings select both the user and the last target, the last target wins.</summary>
     [Theory]
     [InlineData(false, false, "[Hero] Friend")]
     [InlineData(false, true, "Hero [Friend]")]

@@ -169,7 +169,7 @@ public class ChoosingTests
         Assert.Equal("[Bomb] Heal", fight.Press(Cancel));
     }
 
-    /// <summary>The two must not wait for each other: one for the keys, and one for the menu.</summary>
+    /// <summary>If one member waited for the keys and another one for the menu, they would wait for each other for ever.</summary>
     [Fact]
     public void AMemberWhoIsAlreadyAimingGetsTheKeysFirst()
     {
@@ -454,8 +454,8 @@ public class ChoosingTests
     #region Who may still choose
 
     /// <summary>
-    /// An event or a status effect can change who controls a combatant. That doesn't close an open menu. So if an
-    /// AI is to take over here, no menu opens by itself.
+    /// An event or a status effect can change who controls a combatant. That doesn't close an open menu. So if an AI is
+    /// to take over in this test, no menu opens by itself.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased, false), InlineData(BattleSystemType.ActiveTime, false), InlineData(BattleSystemType.Phase, false), InlineData(BattleSystemType.RealTime, false)]
@@ -626,7 +626,7 @@ public class ChoosingTests
         Assert.Equal(("B", true, ""), (letter, enemy.Battle.InBattle, enemy.NameCount));
     }
 
-    /// <summary>The heal preselects a hurt friend, and the back button stands above all targets.</summary>
+    /// <summary>The heal preselects a hurt friend, and the back button is above all targets.</summary>
     [Fact]
     public void ABackButtonAtTheTopDoesNotShiftThePreselectedTarget()
     {

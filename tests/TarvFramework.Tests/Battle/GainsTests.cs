@@ -64,7 +64,8 @@ public class GainsTests
     }
 
     /// <summary>
-    /// Several can fall together, and the battle can end before they have finished dying. The loot of their group also comes only once.
+    /// Several enemies can fall together, and the battle can end before they have finished dying. The
+    /// loot of their group must also appear only once.
     /// </summary>
     [Theory]
     [InlineData(BattleSystemType.RealTime, ""), InlineData(BattleSystemType.TurnBased, "blow"), InlineData(BattleSystemType.TurnBased, "escape")]

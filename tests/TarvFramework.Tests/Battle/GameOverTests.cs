@@ -80,7 +80,7 @@ public class GameOverTests
         Assert.Equal("title", Scenes.Active.Name);
     }
 
-    /// <summary>The event that starts the fight waits until it is over, won or lost, and would save the game after that.</summary>
+    /// <summary>The event that started the fight continues after it, won or lost. Its next step would save the game.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -148,7 +148,7 @@ public class GameOverTests
         Assert.Equal(("end", "Again?"), (Scenes.Active.Name, Shown?.Text));
     }
 
-    /// <summary>The winner leaves the group, and somebody else may still join it.</summary>
+    /// <summary>The event removes the winner from the group. The game continues, since somebody else may still join.</summary>
     [Fact]
     public void TheGameContinuesIfAnEventRemovesTheLastMember()
     {
@@ -185,7 +185,7 @@ public class GameOverTests
         Assert.Equal((revives ? "field" : "end", revives, !revives), (Scenes.Active.Name, Tarv.Game.Running, fight.Player.Dead));
     }
 
-    /// <summary>The player only dies in the next frame, while the event goes on at once.</summary>
+    /// <summary>The event goes on at once and would save the game, while the player only dies in the next frame.</summary>
     [Fact]
     public void AnEventThatKillsThePlayerDoesNotSaveTheGame()
     {

@@ -260,7 +260,7 @@ public class GridChoiceTests
         }
     }
 
-    /// <summary>The cell is marked as that of the choosing combatant, or as that of a possible target.</summary>
+    /// <summary>The cell is marked because the choosing combatant stands on it, or because a possible target does.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void TheMarkOnACellThatWasLeftEndsWithTheChoice(bool byUser)

@@ -34,8 +34,8 @@ public class MoveAITests
     private static void Place(Combatant combatant, float z) => combatant.SpawnedObject!.Transform.Position = new(0, 0, z);
 
     /// <summary>
-    /// The follower stays five metres behind its leader, give or take half a metre. Both bodies have a
-    /// radius of half a metre, which isn't included.
+    /// The follower stays five metres behind its leader, give or take half a metre. This is the gap between their
+    /// bodies, which have a radius of half a metre each.
     /// </summary>
     [Fact]
     public void AFollowerStartsAtAGreaterDistanceThanItStops()
@@ -131,7 +131,7 @@ public class MoveAITests
         Assert.True(sense.Detected(duel.Foe, duel.Hero));
     }
 
-    /// <summary>The new friends also stop hunting the combatant, or fleeing from it.</summary>
+    /// <summary>The combatant's new friends also stop hunting it, or fleeing from it.</summary>
     [Theory]
     [InlineData(MoveAIMode.Hunt), InlineData(MoveAIMode.Flee)]
     public void ACombatantWhoChangesSidesStopsHuntingItsNewFriends(MoveAIMode mode)
@@ -243,7 +243,7 @@ public class MoveAITests
         Assert.True(follower.MoveAI.IsTarget(duel.Hero));
     }
 
-    /// <summary>Fast combatants must not run in circles around their place either.</summary>
+    /// <summary>Even fast combatants must not run in circles around the place to which they return.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(6)]
@@ -311,7 +311,9 @@ public class MoveAITests
         Assert.Equal(0, Allocated.ByRepeating(() => duel.Step(0.15f)));
     }
 
-    /// <summary>A new idle event begins after each action without a target, and the body can be destroyed while one is running.</summary>
+    /// <summary>
+    /// A new idle event begins after each action without a target. The body can be destroyed while such an event is running.
+    /// </summary>
     [Fact]
     public void IdleEventsReleaseWhatTheyHaveBlocked()
     {

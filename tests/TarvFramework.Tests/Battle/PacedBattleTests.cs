@@ -109,7 +109,7 @@ public class PacedBattleTests
         Assert.False(Tarv.Battle.MenuActive || fight.Hero.Actions.IsChoosing);
     }
 
-    /// <summary>A death is shown for a while, and in that time the combatant may even die again.</summary>
+    /// <summary>While a death is being shown, the combatant may be revived, and may even die again.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase), InlineData(BattleSystemType.RealTime)]
     public void ACombatantRevivedWhileDyingLivesOn(BattleSystemType type)
@@ -150,7 +150,7 @@ public class PacedBattleTests
         }
     }
 
-    /// <summary>An event can end the turns of a whole group, the dead included.</summary>
+    /// <summary>An event can end the turns of a whole group, including those of its dead members.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void ADeadCombatantWhoseTurnWasEndedHasATurnWhenRevived(BattleSystemType type)
@@ -190,7 +190,7 @@ public class PacedBattleTests
         Assert.Equal((2, 2), (ends, fight.Hero.Battle.Turn));
     }
 
-    /// <summary>An ability can give friends additional actions like this.</summary>
+    /// <summary>For example, an ability can give friends additional actions.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.Phase)]
     public void ATurnEndsEvenIfActionsAreAddedWhileEverybodyActs(BattleSystemType type)

@@ -20,7 +20,8 @@ public class PhaseBattleTests
         }, project, fighters);
 
     /// <summary>
-    /// The values are 6 and 3 on the player's side, and 7 on the enemy's. Either the highest of a side counts, or their sum.
+    /// The combatants on the player's side have the values 6 and 3, and the enemy has 7. The value of
+    /// a side is either its highest one, or the sum.
     /// </summary>
     [Theory]
     [InlineData(false, 0, "enemy 1, hero, friend 1, enemy 1, hero, friend 1")]

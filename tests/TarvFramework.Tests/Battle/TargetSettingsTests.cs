@@ -10,7 +10,9 @@ public class TargetSettingsTests
 
     private static TargetSettings Of(Ability cut) => cut.level[0].active!.targetSettings;
 
-    /// <summary>Another enemy stands beside the target, and one far behind it. The hero is also near enough, but not an enemy.</summary>
+    /// <summary>
+    /// One more enemy stands beside the target, and one far behind it. The hero is near enough to the target, but isn't an enemy.
+    /// </summary>
     [Theory]
     [InlineData(AffectRangeType.None, 100), InlineData(AffectRangeType.Calculation, 90), InlineData(AffectRangeType.Execution, 90)]
     public void ACutThatSpreadsHitsOnlyEnemiesNearItsTarget(AffectRangeType type, int besideHim)

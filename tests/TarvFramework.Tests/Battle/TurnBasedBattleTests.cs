@@ -90,7 +90,7 @@ public class TurnBasedBattleTests
         string Order() => string.Join(", ", System.GetTurnOrder(-1).Select(fight.NameOf));
     }
 
-    /// <summary>Both have already chosen to attack each other.</summary>
+    /// <summary>The hero and the enemy have already chosen to attack each other when the enemy is won over.</summary>
     [Fact]
     public void AnEnemyWhoIsWonOverAndItsNewFriendsSpareEachOther()
     {

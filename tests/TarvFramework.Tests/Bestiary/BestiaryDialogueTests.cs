@@ -107,7 +107,7 @@ public class BestiaryDialogueTests
         Assert.DoesNotContain("About", Shown);
     }
 
-    /// <summary>The box only gives way to other boxes.</summary>
+    /// <summary>The dialogue hides its box only while the pointer is over another box.</summary>
     [Fact]
     public void ABoxUnderThePointerStaysIfThereIsNoOtherBox()
     {

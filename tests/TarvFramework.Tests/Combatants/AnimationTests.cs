@@ -146,7 +146,7 @@ public class AnimationTests
         Assert.Equal(2, animator.GetFloat("Pace"), 3);
     }
 
-    /// <summary>The blow sets a status value, which was 100.</summary>
+    /// <summary>The blow sets a status value to <paramref name="value"/>. Before the blow, it is 100.</summary>
     [Theory]
     [InlineData(50, false, "Jump")]
     [InlineData(150, false, "Start")]
@@ -168,7 +168,9 @@ public class AnimationTests
         Assert.Equal(state, hero.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }
 
-    /// <summary>The sleep and its slow speed end with the effect, but a combatant who dies asleep stays lying there.</summary>
+    /// <summary>
+    /// The animation of the sleep and its slow speed end with the effect. A combatant who dies asleep stays on the ground.
+    /// </summary>
     [Theory]
     [InlineData(AnimationSystem.Corvane, false), InlineData(AnimationSystem.Corvane, true), InlineData(AnimationSystem.Legacy, false)]
     public void AnimationsOfAStatusEffectEndWithIt(AnimationSystem system, bool isDead)

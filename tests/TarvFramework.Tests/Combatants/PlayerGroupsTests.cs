@@ -15,7 +15,7 @@ public class PlayerGroupsTests
     private static bool HasControl(Combatant combatant) =>
         combatant.HasBody && Players.ActiveGroup.FieldLeader == combatant && Tarv.Control.ControlledPlayer == combatant.SpawnedObject;
 
-    /// <summary>The end of the last fight has destroyed the body, but it stays in the scene until the end of the frame.</summary>
+    /// <summary>The body was destroyed when the last fight ended, but it stays in the scene until the end of the frame.</summary>
     [Fact]
     public void AFriendWhoseBodyIsBeingDestroyedHasOneInTheNextFight()
     {
@@ -93,7 +93,7 @@ public class PlayerGroupsTests
         Assert.Equal((field[5, 5].Transform.Position, 7), (guest.SpawnedObject.Transform.Position, guest.Battle.TurnValue));
     }
 
-    /// <summary>An event puts the reserve into the battle group while the friend is still retreating.</summary>
+    /// <summary>An event puts the reserve into the battle group while the replaced friend is still retreating.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AReserveOnTheWayInHasABodyEvenIfAnEventCompletesTheExchange(bool inNewGroup)
@@ -260,7 +260,7 @@ public class PlayerGroupsTests
     }
 
     /// <summary>
-    /// The others are only in the scene for battles. The last one there isn't simply removed, since the player takes its place.
+    /// The other members are only in the scene during battles. When the last of them disappears, the player appears in the same place.
     /// </summary>
     [Fact]
     public void ThePlayerTakesThePlaceOfTheLastBodyAfterABattle()
@@ -416,7 +416,7 @@ public class PlayerGroupsTests
         Assert.Equal((BattleOutcome.Defeat, false), (fight.Arena.Outcome, Tarv.Control.InBattle));
     }
 
-    /// <summary>The letter distinguished it from others of its kind.</summary>
+    /// <summary>In battles, a letter distinguishes enemies of the same kind.</summary>
     [Fact]
     public void ACaughtEnemyLosesTheLetterInItsName()
     {

@@ -195,7 +195,7 @@ public class WalkingTests : IDisposable
         }
     }
 
-    /// <summary>An event may have taken control of the player's movement since the click. Its move must continue.</summary>
+    /// <summary>An event may have taken control of the player's movement since the click. The event's move must continue.</summary>
     [Theory]
     [InlineData(MouseControlMoveType.CharacterBody, false, false)]
     [InlineData(MouseControlMoveType.EventMover, false, false)]
@@ -213,7 +213,7 @@ public class WalkingTests : IDisposable
         Assert.Equal(walksOn, Vector3.Distance(start, hero.Transform.Position) > 1);
     }
 
-    /// <summary>As in flat games, nothing solid keeps them apart.</summary>
+    /// <summary>As in flat games, the two have no solid bodies that would keep them apart.</summary>
     [Fact]
     public void CombatantsWhoHuntEachOtherStayWhereTheyMeet()
     {

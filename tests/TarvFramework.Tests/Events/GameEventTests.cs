@@ -149,7 +149,7 @@ namespace TarvFramework.Tests
                 Pass(0.5f, tour);
                 places.Add(MathF.Round(camera.Transform.Position.X / 2.5f) * 2.5f);
             }
-            // Each move takes a second, with half a second between two.
+            // Each move takes one second, and is followed by a pause of half a second.
             Assert.Equal([7.5f, 10, 12.5f, 17.5f, 20, 22.5f, 27.5f, 0], places);
             Assert.False(tour.Executing);
         }

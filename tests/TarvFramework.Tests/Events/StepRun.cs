@@ -34,7 +34,7 @@ internal static class StepRun
     }
 }
 
-/// <summary>Remembers at which of its steps an event has arrived.</summary>
+/// <summary>Records which of its steps an event has reached.</summary>
 internal sealed class WaySteps
 {
     public int Reached { get; private set; } = -1;

@@ -238,7 +238,7 @@ public class FlatGameTests
         }
     }
 
-    /// <summary>Its image isn't mirrored, and a border can limit its height.</summary>
+    /// <summary>The camera's image isn't mirrored, and a border can limit the camera's height.</summary>
     [Theory]
     [InlineData(false, -15)]
     [InlineData(true, -8)]
@@ -261,7 +261,7 @@ public class FlatGameTests
     }
 
     /// <summary>
-    /// Another combatant stands in the way. A player who was pushed behind the image of the ground would never come back.
+    /// Another combatant stands in the player's way. If that pushed the player behind the image of the ground, they would never come back.
     /// </summary>
     [Theory]
     [InlineData(PlayerControlType.Button, MouseControlMoveType.CharacterBody)]

@@ -73,7 +73,9 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((10, true, false), (Counted, Tarv.Control.CanInteract, counter.IsAlive()));
     }
 
-    /// <summary>The enemy was wounded before the screen grew dark. The death would annoy the enemy's faction in the loaded game.</summary>
+    /// <summary>
+    /// The enemy was wounded before the screen grew dark. If the enemy died now, its faction would be annoyed in the loaded game.
+    /// </summary>
     [Fact]
     public void NobodyDiesWhileAnotherGameIsBeingLoaded()
     {
@@ -93,7 +95,7 @@ public sealed class NextGameTests : SavingGame
         Assert.Equal((false, sympathy), (enemy.Dead, Tarv.Game.Faction.GetSympathy(1, 0)));
     }
 
-    /// <summary>The scene change fades out more slowly than the load.</summary>
+    /// <summary>The scene change darkens the screen more slowly than the load does.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(45)]
@@ -114,7 +116,8 @@ public sealed class NextGameTests : SavingGame
     }
 
     /// <summary>
-    /// The player leaves 0 to 4 frames after the scene change has begun. One of these used to load the other scene over the title.
+    /// The player leaves 0 to 4 frames after the scene change has begun. After one of these numbers of frames,
+    /// the other scene used to be loaded over the title.
     /// </summary>
     [Fact]
     public void LeavingForTheTitleCancelsASceneChange()
@@ -134,7 +137,7 @@ public sealed class NextGameTests : SavingGame
         }
     }
 
-    /// <summary>The notice waits for an answer while the scene disappears in which the player chose to load.</summary>
+    /// <summary>The player chooses to load in a scene that disappears while a notice is waiting for an answer.</summary>
     [Fact]
     public void ALoadSurvivesAChangeOfTheSceneInWhichItWasChosen()
     {

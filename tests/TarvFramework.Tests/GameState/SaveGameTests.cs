@@ -264,7 +264,7 @@ public sealed class SaveGameTests : SavingGame
         Assert.True(Tarv.Game.Variables.GetBool("second"));
     }
 
-    /// <summary>No title screen has asked for the slots before.</summary>
+    /// <summary>The game finds the first save even if no title screen has looked for saved games before.</summary>
     [Theory]
     [InlineData(SaveGameType.File)]
     [InlineData(SaveGameType.Preferences)]

@@ -302,7 +302,7 @@ public abstract class BoxInputProofs(GUISystemType gui)
         Assert.Equal(["chosen 0"], owner.Calls);
     }
 
-    /// <summary>A thumb may rest on its stick, and lifting it must not answer anything.</summary>
+    /// <summary>A thumb may rest on a stick of the touch screen. Lifting it must not answer anything.</summary>
     [Fact]
     public void ARestingFingerDoesNotStopAnotherFromContinuingASpeech()
     {

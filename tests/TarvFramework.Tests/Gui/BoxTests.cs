@@ -213,7 +213,7 @@ public class BoxTests
             world.Step(0.1f);
         Assert.Null(Tarv.GUI.AreaNotification);
 
-        // A combatant's own queue continues as well.
+        // The queue of a single combatant's notifications continues, too.
         List<GUIBox>? queue = null;
         Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f), doQueue: true));
         world.Step(0.2f);
@@ -236,7 +236,7 @@ public class BoxTests
         Assert.Same(boxes[2], Tarv.GUI.AreaNotification);
     }
 
-    /// <summary>For example, a shop that pauses the game says what was bought.</summary>
+    /// <summary>For example, a shop that pauses the game shows a notice about what was bought.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -203,7 +203,7 @@ public class HUDTests
             Assert.Equal((1, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
         }
 
-        // This also happens when the language changes.
+        // HUDs are also made again when the language changes.
         Tarv.GUI.RecreateHUDs();
         Assert.False(Tarv.GUI.AnyHUD);
         duel.Step(0.1f);

@@ -34,7 +34,7 @@ public class PortraitTests
         var film = world.FindAll<Camera>().Find(camera => camera.Target == portrait.Image)!;
         Assert.Equal(-Vector3.UnitZ, Vector3.Transform(Vector3.UnitZ, film.Transform.Rotation));
 
-        // Another object takes its place in front of the same camera.
+        // The axe replaces the portrait's first object in front of the same camera.
         portrait.SetPrefab(world.Add("Axe"));
         Assert.Equal(["Axe -1000", "Bow -1010"], Filmed(world));
         portrait.Clear();
@@ -45,7 +45,7 @@ public class PortraitTests
         Assert.Equal(["Bow -1010"], Filmed(world));
         Assert.Null(portrait.Image);
 
-        // The place that has become free is used again.
+        // The axe appears again in the place that has become free.
         portrait.Init();
         Assert.Equal(["Axe -1000", "Bow -1010"], Filmed(world));
         Assert.Same(image, portrait.Image);

@@ -163,7 +163,7 @@ public class ShortcutHUDTests
         Assert.True(hero.Shortcuts.Current.HasShortcut(0));
     }
 
-    /// <summary>The slot still refers to the ability.</summary>
+    /// <summary>The slot still refers to the forgotten ability, which works again once the hero has learned it again.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void AForgottenAbilityCannotBeUsedFromItsSlot(bool isGroup)

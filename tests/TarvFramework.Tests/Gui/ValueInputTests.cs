@@ -72,7 +72,7 @@ public class ValueInputTests
         Assert.Equal((name, number, accepts ? 1 : 2), (store.GetString("name"), store.GetFloat("number"), way.Reached));
     }
 
-    /// <summary>The first accept ends the writing, the second one answers.</summary>
+    /// <summary>The first press of the accept key ends the writing, and the second one answers the question.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI, false)]
     [InlineData(GUISystemType.NewUI, false)]

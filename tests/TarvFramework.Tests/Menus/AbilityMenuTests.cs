@@ -81,7 +81,7 @@ public class AbilityMenuTests
         Assert.Equal(50, FriendsHealth);
     }
 
-    /// <summary>The next press must not use another ability, or show those of another type.</summary>
+    /// <summary>If the selection moved, the next press would use another ability, or show the abilities of another type.</summary>
     [Theory]
     [InlineData(MenuTypeDisplay.Merged, "Bolt! [Heal]", "Bolt! Charm! [Heal]")]
     [InlineData(MenuTypeDisplay.Tabs, "Bolt! [Heal]", "Bolt! [Heal]")]

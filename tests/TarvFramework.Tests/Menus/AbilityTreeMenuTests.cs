@@ -96,7 +96,7 @@ public class AbilityTreeMenuTests
         Assert.Equal("Cut [Guard]", PlayedMenu.Shown);
     }
 
-    /// <summary>The focus belongs to another part beside it.</summary>
+    /// <summary>The focus belongs to the part beside the list.</summary>
     [Fact]
     public void AListWithoutTreesDoesNotTakeTheFocus()
     {

@@ -301,7 +301,7 @@ public class BookMenuTests
         Assert.Equal(MenuStatus.Closed, PlayedMenu.Screen.Status);
     }
 
-    /// <summary>The keys would have no use on the page, and would seem to have stopped working.</summary>
+    /// <summary>A single page has no use for the keys. If it took them from the list, they would seem to have stopped working.</summary>
     [Fact]
     public void ASinglePageBesideTheListLeavesTheKeysToTheList()
     {

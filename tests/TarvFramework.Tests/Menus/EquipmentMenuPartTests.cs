@@ -196,7 +196,7 @@ public class EquipmentMenuPartTests
         Assert.Equal(("Empty, Sword, Empty, Empty", "Helmet, (Unequip)"), (menu["Parts"], menu["Pieces"]));
     }
 
-    /// <summary>The equal sword in the inventory must not be taken instead.</summary>
+    /// <summary>The hero has an equal sword in the inventory, which must not be taken instead of the worn one.</summary>
     [Theory]
     [InlineData("use", "1", "Sword")]
     [InlineData("give", "1", "1")]

@@ -79,7 +79,7 @@ public class GroupMenuPartTests
         Assert.Equal("B", Fighting);
     }
 
-    /// <summary>The accept key removes members here.</summary>
+    /// <summary>In this menu, the accept key removes members.</summary>
     [Fact]
     public void ALockedMemberStaysInItsPlace()
     {
@@ -158,7 +158,9 @@ public class GroupMenuPartTests
         Assert.Equal(MenuStatus.Opened, book.Status);
     }
 
-    /// <summary>One part shows a fighter, one another member, and one whichever member was selected last.</summary>
+    /// <summary>
+    /// One part shows a member of the battle group, one shows a member outside it, and one shows whichever member was selected last.
+    /// </summary>
     [Fact]
     public void OtherPartsShowTheSelectedMember()
     {

@@ -99,7 +99,7 @@ public class InventoryMenuPartTests
         Assert.Equal(("", "Arms, Drinks, Tools"), (menu["Things"], menu["Types"]));
     }
 
-    /// <summary>After a change of the group in a menu, members enter the scene at once.</summary>
+    /// <summary>When the group is changed in a menu, new members enter the scene at once, even if it is paused.</summary>
     [Fact]
     public void TheMenuStillFollowsAUserWhoEntersThePausedScene()
     {
@@ -134,7 +134,7 @@ public class InventoryMenuPartTests
         Assert.Equal(($"Oil1, Potion{kept}, Sword1", "Things"), (menu["Things"], PlayedMenu.Focus));
     }
 
-    /// <summary>Meanwhile, an event or a click on a HUD can give the screen to another user.</summary>
+    /// <summary>While the submenu is open, an event or a click on a HUD can give the screen to another user.</summary>
     [Fact]
     public void ASubmenuTakesNothingFromAnotherUser()
     {

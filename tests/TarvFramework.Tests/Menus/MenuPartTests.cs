@@ -38,7 +38,7 @@ public class MenuPartTests
         Assert.Equal((MenuStatus.Closed, false, false), (PlayedMenu.Screen.Status, Tarv.Control.InMenu, Tarv.Game.Paused));
     }
 
-    /// <summary>A player may read for minutes.</summary>
+    /// <summary>A player may read a screen for minutes, so even a little garbage in each frame would add up.</summary>
     [Theory]
     [InlineData(GUISystemType.NewUI)]
     [InlineData(GUISystemType.LegacyGUI)]
@@ -97,7 +97,9 @@ public class MenuPartTests
         public WorldObject? StarterObject => null;
     }
 
-    /// <summary>The caller waits while something still leads back to the screen, and is notified once of its end.</summary>
+    /// <summary>
+    /// The caller waits as long as something can still lead back to the screen. It is notified once, when the screen has ended.
+    /// </summary>
     [Theory]
     [InlineData(MenuItemType.GlobalEvent, true, false, "-", 1)]
     [InlineData(MenuItemType.Close, true, false, "-", 1)]

@@ -81,7 +81,7 @@ public sealed class SaveDialogueTests : IDisposable
         Assert.True(Tarv.Control.CanInteract);
     }
 
-    /// <summary>If a saved game would be lost, "no" comes first.</summary>
+    /// <summary>If a saved game would be lost, the first answer is "no".</summary>
     [Fact]
     public void OnlyAUsedSlotNeedsAnExplicitYes()
     {

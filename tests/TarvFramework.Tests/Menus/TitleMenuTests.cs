@@ -67,7 +67,7 @@ public sealed class TitleMenuTests : IDisposable
     /// <summary>The text of the focused box, and the index of its selected button.</summary>
     private static string Shown => Tarv.GUI.Focus?.Content is DialogueContent content ? $"{content.Text} {content.Selection}" : "";
 
-    /// <summary>An event of the title scene can load a game like this, for example with a key.</summary>
+    /// <summary>An event of the title scene can load a game without the menu, for example when the player presses a key.</summary>
     [Theory]
     [InlineData(0), InlineData(9)]
     public void NoTitleMenuOpensInAGameThatWasLoadedWithoutIt(float wait)

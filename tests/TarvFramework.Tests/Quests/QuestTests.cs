@@ -93,7 +93,7 @@ public sealed class QuestTests : IDisposable
         Assert.True(Log.GetQuest(Errand)!.IsActive);
     }
 
-    /// <summary>Nothing will change any more that could cause another check.</summary>
+    /// <summary>The variable was set before the task began, so no further change would cause another check.</summary>
     [Fact]
     public void ALaterTaskNoticesVariablesThatAreAlreadySet()
     {
@@ -123,7 +123,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal([expected + 1], Log.GetTask(Kill)!.FinishRequirements.KillCounts);
     }
 
-    /// <summary>With hundreds of quests, every task is checked whenever any variable changes.</summary>
+    /// <summary>Every task is checked whenever any variable changes, and a game can have hundreds of quests.</summary>
     [Fact]
     public void AVariableThatNoTaskNeedsAllocatesNothing()
     {

@@ -6,7 +6,7 @@ namespace TarvFramework.Tests;
 
 public class SceneTriggerTests
 {
-    /// <summary>Any part of the player's body counts, but nobody else's.</summary>
+    /// <summary>The trigger reacts to any part of the player's body, but to nobody else's.</summary>
     [Fact]
     public void ThePlayerEntersAnAreaThroughItsTrigger()
     {

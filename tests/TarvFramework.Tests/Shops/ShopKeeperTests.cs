@@ -44,7 +44,7 @@ public class ShopKeeperTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>Both only exist by day.</summary>
+    /// <summary>The shopkeeper and the music player only exist by day.</summary>
     [Fact]
     public void AVisitedKeeperAndAMusicPlayerStillVanishAtNight()
     {
@@ -84,7 +84,7 @@ public class ShopKeeperTests
         Assert.Equal((expected, false), (Tarv.Game.Variables.GetString("said"), Tarv.Control.InShop));
     }
 
-    /// <summary>An event that sets another speed after the visit must keep it.</summary>
+    /// <summary>If an event sets another speed after the visit, the game must keep that speed.</summary>
     [Fact]
     public void AShopOnlyUndoesItsOwnChangeOfSpeed()
     {

@@ -44,7 +44,7 @@ public class ShopStockTests
         Assert.Equal(expected, visit["Goods"]);
     }
 
-    /// <summary>The shop is open while the game is loaded, and must not keep its own stock.</summary>
+    /// <summary>The shop is open while a game is loaded. It must take over the stock of the loaded game.</summary>
     [Fact]
     public void ASavedGameHasItsOwnStock()
     {

@@ -51,7 +51,7 @@ public class ShopTests
 
     #region Leaving the shop
 
-    /// <summary>Ways to leave the list of goods, and how often the one who opened the shop is then notified.</summary>
+    /// <summary>Ways to leave the list of goods, and how often the shop's keeper is notified afterwards.</summary>
     private static readonly (string Name, Action<ShopVisit, ShopScreen> Leave, int Ended)[] ways =
     [
         ("cancelled", static (visit, _) => visit.Press(Key.RightControl, Key.RightControl), 1),

@@ -27,7 +27,7 @@ public class ShopTradeTests
         visit.Open();
         visit.Click("Mode", "Buy");
         visit.Click("Goods", "Sword");
-        // Going down from 1 leads to the largest possible number.
+        // Lowering the quantity below 1 leads to the largest possible number.
         if (call == QuantityType.Default)
             visit.Press(Key.Left, Key.Return);
         Assert.Equal((100 - 30 * bought, $"{bought} Sword"), (visit.Money, visit.Bag));
@@ -78,7 +78,7 @@ public class ShopTradeTests
 
     #endregion
 
-    /// <summary>Some can be owned several times, others only once.</summary>
+    /// <summary>Some recipes and AIs can be owned several times, others only once.</summary>
     [Fact]
     public void RecipesAndAIsAreTradedToo()
     {
@@ -116,8 +116,8 @@ public class ShopTradeTests
     }
 
     /// <summary>
-    /// Going down from 1 leads to the largest possible number, which is unlimited for free goods.
-    /// Things that are kept one by one have a limit.
+    /// Lowering the quantity below 1 leads to the largest possible number, which is unlimited for free
+    /// goods. Things that are kept one by one have a limit.
     /// </summary>
     [Theory]
     [InlineData(InventoryAddType.AutoSplit, 999, 1000)]
