@@ -5,7 +5,7 @@ using Halden;
 
 /// <summary>
 /// Plays two hours of game time in a scene that keeps creating and destroying objects of every kind: sparks with sounds, figures that walk
-/// and touch each other, and boxes on a canvas whose texts are always new. The use of memory must stay level.
+/// and touch each other, and boxes on a canvas whose texts are always new. The use of memory must not grow.
 /// </summary>
 internal static class Endurance
 {

@@ -4,8 +4,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// A frame with an open bag, of which about twelve entries are visible, in both GUIs. The other entries only cost their
-/// layout: with a thousand of them, the frame takes about 1 ms.
+/// A frame with an open bag, of which about twelve entries are visible, in both GUIs. The other entries aren't drawn, only laid
+/// out. With a thousand of them, the frame takes about 1 ms.
 /// </summary>
 [MemoryDiagnoser, MinColumn]
 public class MenuBenchmark

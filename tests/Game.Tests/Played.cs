@@ -44,7 +44,7 @@ internal sealed class Played : IDisposable
         for (var won = 1; $"level{won}" != stage; won++)
             Tarv.Game.Variables.Set(GameVariables.Won($"level{won}"), true);
         Tarv.Game.ActiveGroup.Leader!.SpawnedObject!.Transform.Position = new(0, 0, isFirst ? -6.9f : 20.5f);
-        // The last answer to each question is the one that goes on.
+        // The last answer to each question continues the story.
         for (var answers = 0; answers < 60 && Scenes.Active.Name != stage; answers++)
         {
             game.Press(Key.Up);

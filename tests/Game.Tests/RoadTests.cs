@@ -24,7 +24,7 @@ public class RoadTests
         Assert.False(Tarv.Control.CanInteract);
         for (; answers > 0; answers--)
         {
-            // The last answer is the one that goes on.
+            // The last answer continues the journey.
             game.Press(Key.Up);
             game.Press(Key.Return);
             game.Pass(1);

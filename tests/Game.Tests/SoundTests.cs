@@ -311,7 +311,7 @@ public class SoundTests
             World.Current.Step(1 / 60f);
             steps += voice.IsPlaying ? 1 : 0;
         }
-        // He takes two steps in each cycle of his walk, which lasts 0.93 seconds.
+        // The man takes two steps in each cycle of his walk, which lasts 0.93 seconds.
         Assert.InRange(steps, 19, 23);
     }
 

@@ -369,7 +369,7 @@ public class TownTests
         Assert.Equal(0, frames[30]);
     }
 
-    /// <summary>Even if the game then ends without warning, for example in the next duel.</summary>
+    /// <summary>The choice must not be lost if the game then ends without warning, for example in the next duel.</summary>
     [Fact]
     public void TheChosenSwordIsSavedAtOnce()
     {

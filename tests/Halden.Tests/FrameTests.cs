@@ -101,7 +101,7 @@ public class FrameTests
         Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Error && line.Text.Contains("broken"));
     }
 
-    /// <summary>Otherwise nobody would see the errors of a world without a window.</summary>
+    /// <summary>If they weren't printed, nobody would see the errors of a world without a window.</summary>
     [Fact]
     public void ErrorsWithoutAListenerArePrinted()
     {

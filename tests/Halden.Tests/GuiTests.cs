@@ -138,7 +138,7 @@ public class GuiTests
         world.Step(0.02f);
         Assert.Equal("axyzw", text);
 
-        // This character takes two places, and is inserted only if there is room for both.
+        // This character has a length of 2, and is inserted only if there is room for all of it.
         text = "ab";
         world.Type("𠮷𠮷c");
         world.Step(0.02f);

@@ -209,7 +209,7 @@ public class SceneTests
             }
     }
 
-    /// <summary>Finds where each value stands in the text: its first character, and the one behind its last.</summary>
+    /// <summary>Finds where each value is in the text: the index of its first character, and the index after its last.</summary>
     private static void CollectValues(Utf8JsonReader reader, List<(int, int)> places)
     {
         while (reader.Read())

@@ -77,7 +77,7 @@ public class PaintTests
         Assert.InRange(Enumerable.Range(0, 120).Max(i => Darkest(i * MathF.Tau / 120)), 0, 0.65f);
     }
 
-    /// <summary>This includes its colours, its outline and its shadow.</summary>
+    /// <summary>The mirrored box must also have the same colours, outline and shadow.</summary>
     [Fact]
     public void ABoxLooksTheSameWhenANegativeScaleMirrorsIt()
     {
@@ -226,7 +226,7 @@ public class PaintTests
             Gui.DrawTexture(new(200, 100, 100, 100), white);
         };
 
-        // This must work in the first frame already, in which all the textures are new.
+        // The mask must work even in the first frame, in which all the textures are new.
         var picture = Draw(world, frames: 1);
 
         // The paper in the background tints everything a little.
@@ -274,7 +274,7 @@ public class PaintTests
         Assert.Equal(["red", "ink", "grey"], Enumerable.Range(0, 3).Select(At));
     }
 
-    /// <summary>There are two ways to draw an image onto the paper, and each machine uses only one of them.</summary>
+    /// <summary>The game can draw an image onto the paper in two ways, and each machine uses only one of them.</summary>
     [Fact]
     public void GraphicsCardsAndProcessorsDrawTheSameImage()
     {

@@ -84,7 +84,7 @@ public class WindowTests
         game.Close();
     }
 
-    /// <summary>This includes everything since the player has come to the town.</summary>
+    /// <summary>The save includes everything since the player came to the town.</summary>
     [Fact]
     public void ClosingTheWindowSavesTheJourney()
     {

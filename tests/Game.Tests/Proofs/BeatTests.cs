@@ -134,7 +134,7 @@ internal sealed class BeatSearch(string stage, bool learns, int seed)
             pool.AddRange(changed);
             Play(pool, 3);
         }
-        // Some of these have only been lucky, so each of them fights again.
+        // Some of the best beats have only been lucky, so each of them fights again.
         pool = Best(pool, 4);
         Play(pool, 10);
         return Best(pool, 1)[0].Beat;

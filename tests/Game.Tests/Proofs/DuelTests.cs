@@ -258,7 +258,7 @@ public class DuelTests
                 Stand(Ronin, 1.4f);
                 World.Current.StepPicture(picture, 0.1f);
             }
-            // Otherwise the ronin would fall before the last cut.
+            // Without new health, the ronin would fall before the last cut.
             Ronin.Status.Regenerate(true);
             var before = Health(Ronin);
             var way = new Vector2(MathF.Cos(angle * Maths.ToRadians), MathF.Sin(angle * Maths.ToRadians)) * 150;
@@ -575,7 +575,7 @@ public class DuelTests
         World.Current.Step(Frame);
         Assert.Equal((1, false), (hand.AtkFingerID, hand.AtkSwipingFlag));
         Assert.True(Within(0.3f, Cuts));
-        // The first finger has rested meanwhile, so it can cut again.
+        // The first finger has rested for a second, so it can cut again.
         Within(1, static () => false);
         World.Current.Lift(1);
         World.Current.Step(Frame);

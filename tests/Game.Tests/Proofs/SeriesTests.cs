@@ -55,7 +55,7 @@ public class SeriesTests
         Assert.InRange(won, least, most);
     }
 
-    /// <summary>These players neither look nor think. The first two duels may forgive that now and then.</summary>
+    /// <summary>These players neither look nor think. They may still win one of the first two duels now and then.</summary>
     [Theory(Explicit = true)]
     [InlineData("runs in", 2, 0)]
     // This player also flails, which may win the first duel.

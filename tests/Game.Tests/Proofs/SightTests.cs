@@ -97,7 +97,7 @@ public class SightTests
         using var game = Start(stage);
         Assert.True(Within(3, () => Tarv.Battle.IsBattleRunning));
         Ronin.AI.Blocked = true;
-        // Otherwise the other opponent would stand in front of him.
+        // Any other opponent would stand in front of the ronin.
         foreach (var other in Fencer.Opponents.Where(static other => other != Ronin))
             other.Status[(int)StatusValueID.Health].SetValue(0, checkLevelUp: true);
         Within(2, () => false);

@@ -38,7 +38,7 @@ internal sealed class Census
     private static IEnumerable<object?> PartsOf(object thing) => thing switch
     {
         string or MemberInfo or Assembly or Pointer => [],
-        // Data about classes belongs to the whole process, and worlds that other tests play meanwhile add to it.
+        // Data about classes belongs to the whole process, and other tests can add to it at the same time.
         ReflectionTypeHandler => [],
         Array all => IsPlain(all.GetType().GetElementType()!) ? [] : all.Cast<object?>(),
         _ => FieldsOf(thing.GetType()).Select(field => field.GetValue(thing)),

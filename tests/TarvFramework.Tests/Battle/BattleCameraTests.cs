@@ -50,7 +50,7 @@ public class BattleCameraTests
     }
 
     /// <summary>
-    /// From an attacker, the camera turns directly to the target. For anything else, it returns to its first view and turns from there.
+    /// The camera turns directly from an attacker to the target. Before it turns to anything else, it returns to its first view.
     /// </summary>
     [Theory]
     [InlineData(true, 45), InlineData(false, 0)]

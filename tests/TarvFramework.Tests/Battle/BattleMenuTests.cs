@@ -381,7 +381,7 @@ public class BattleMenuTests
                 {
                     foreach (BaseBattle system in new BaseBattle[] { section.realTime, section.turnBased, section.activeTime, section.phase })
                         system.playerBattleMenu = system.cameraBattleMenu = true;
-                    // Otherwise deaths would wait until the player has chosen.
+                    // Without these settings, deaths would wait until the player has chosen.
                     (section.turnBased.mode, section.turnBased.deathImmediately, section.turnBased.endImmediately) = (TurnBasedMode.Active, true, true);
                     (section.phase.activeCommand, section.phase.deathImmediately, section.phase.endImmediately) = (true, true, true);
                 }), type);

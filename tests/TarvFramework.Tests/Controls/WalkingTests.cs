@@ -244,7 +244,7 @@ public class WalkingTests : IDisposable
         });
         if (slope > 0)
         {
-            // Only the ground directly below the hero counts.
+            // The slope is tiny, since only the ground directly below the hero matters.
             Put("Slope", new(0.2f, 0.1f, 0.2f), new(0, -0.02f, 0)).Transform.EulerAngles = new(slope, 0, 0);
             Step(0.1f);
         }

@@ -115,7 +115,7 @@ public class EventFlowTests : IDisposable
         Assert.Equal(["0", "00", "001", "0012"], Ticks(running, each));
     }
 
-    /// <summary>Lets time pass, and returns each different state of the log on the way.</summary>
+    /// <summary>Lets time pass, and returns what the log contained at first and after each change.</summary>
     private static IEnumerable<string> Ticks(BaseEvent running, Each each)
     {
         var logs = new List<string> { each.Log };

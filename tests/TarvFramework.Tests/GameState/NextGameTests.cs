@@ -14,7 +14,7 @@ public sealed class NextGameTests : SavingGame
 
     private static float Counted => Tarv.Game.Variables.GetFloat("count");
 
-    /// <summary>Adds something that counts by itself, again and again.</summary>
+    /// <summary>Adds a component that keeps counting up a variable by itself.</summary>
     private static void AddCounter(WorldObject thing, string kind)
     {
         thing.Active = false;

@@ -120,7 +120,10 @@ public class ValueInputTests
         Assert.Equal((1, type == GameVariableInputType.Bool), (way.Reached, Tarv.Game.Variables.GetBool("gift")));
     }
 
-    /// <summary>The rest of the typed name must not reach the game, whose keys open menus.</summary>
+    /// <summary>
+    /// The player types the rest of the name after the notice has closed. These letters must reach the
+    /// field, and not the game, whose keys open menus.
+    /// </summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

@@ -60,7 +60,9 @@ public class EquipmentTests
 
     private static bool PutOn(Combatant hero, int part, EquipShortcut piece) => hero.Equipment.Equip(part, piece, hero.Inventory);
 
-    /// <summary>Writes the worn pieces by part: "^" is a part that a piece elsewhere also fills, and "x" is a blocked part.</summary>
+    /// <summary>
+    /// Writes the worn pieces by part: "^" is a part that a piece worn on another part also fills, and "x" is a blocked part.
+    /// </summary>
     private static string Worn(Combatant hero) => string.Join(' ', Enumerable.Range(0, 4).Select(i => hero.Equipment[i] switch
     {
         { Equipment: { } piece } => piece.GetName(),

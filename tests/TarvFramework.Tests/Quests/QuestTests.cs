@@ -160,7 +160,7 @@ public sealed class QuestTests : IDisposable
     }
 
     /// <summary>
-    /// Items also return to the inventory after crafting, or when they are taken off. Then they haven't been found again.
+    /// Items also return to the inventory after crafting, or when they are taken off. That doesn't count as finding them again.
     /// </summary>
     [Fact]
     public void ReturnedItemsDoNotCountTwice()

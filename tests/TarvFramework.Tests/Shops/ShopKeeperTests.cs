@@ -32,7 +32,7 @@ public class ShopKeeperTests
             visit.Press(Key.RightControl);
             Assert.Equal(("", visits + 1), (ShopVisit.Shown, Tarv.Game.Variables.GetFloat("visits")));
         }
-        // Neither of them looks up or down.
+        // Neither the player nor the shopkeeper looks up or down.
         Assert.True(Near.Equal(Vector3.UnitX, player.Transform.Forward));
         Assert.True(Near.Equal(-Vector3.UnitX, keeper.Transform.Forward));
 

@@ -201,7 +201,7 @@ public class ShopTests
         Assert.Empty(EngineLog.Lines);
     }
 
-    /// <summary>In this GUI, the lists change while they are being drawn.</summary>
+    /// <summary>The immediate GUI changes the lists while it draws them.</summary>
     [Theory]
     [InlineData(MenuBoxDisplay.Same, 950)]
     [InlineData(MenuBoxDisplay.One, 650)]
