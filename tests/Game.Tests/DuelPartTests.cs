@@ -235,7 +235,7 @@ public class DuelPartTests
         for (var frame = 0; frame < 5 && eye.WorldObject.Get<PostProcessing>()!.profile!.twoBlocks == 0; frame++)
             World.Current.Step(0.02f);
 
-        // All this has to be true from the first frame of the print.
+        // The checks below must succeed even in the first frame of the print.
         Assert.False(Tarv.GUI.AnyHUD);
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.Boxes), static box => !box.hidden);
         Assert.True(sky.sun is { R: > 0.8f, G: < 0.25f });

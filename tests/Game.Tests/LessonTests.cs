@@ -33,7 +33,7 @@ public sealed class LessonTests : IDisposable
         for (; lesson.Landed == 0 && frames < 60; frames++)
             world.Step(Frame);
         Assert.InRange(frames * Frame, 0.08f, 0.15f);
-        // One frame later the blade is seen to touch the master, and both freeze.
+        // One frame later, the blade visibly touches the master, and both fighters freeze.
         world.Step(Frame);
         Assert.Equal(("Damage", 0, 0), (master.GetState(), master.Speed, pupil.Speed));
 

@@ -18,7 +18,7 @@ public class MeadowTests
 
     private static float Distance(Combatant combatant) => VectorHelper.Distance(Place(combatant), Hero.Position, ignoreHeightDistance: true);
 
-    /// <summary>Puts the player in front of somebody, where that combatant sees them.</summary>
+    /// <summary>Puts the player in front of a combatant, who can see the player there.</summary>
     private static Combatant Meet(Played meadow, CombatantID who, float distance)
     {
         meadow.Pass(0.5f);

@@ -119,7 +119,7 @@ public class TownTalkTests
         Assert.DoesNotContain(Tarv.GUI.GetBoxes((int)GUILayerID.HUD), box => box.windowRect.Overlaps(words));
     }
 
-    /// <summary>If they didn't turn first, the camera would show the two people in the middle of a step, or back to back.</summary>
+    /// <summary>If the two people didn't turn first, the camera would show them in the middle of a step, or back to back.</summary>
     [Fact]
     public void BothPeopleStandFaceToFaceWhenTheCameraTurnsToTheirConversation()
     {

@@ -237,8 +237,8 @@ public class TownTests
     }
 
     /// <summary>
-    /// The player stands with the back to the houses on the left, to those on the right, diagonally
-    /// to these, and in the middle of the street.
+    /// The player stands with the back to the houses on either side, diagonally to the houses on
+    /// the right, and in the middle of the street.
     /// </summary>
     [Theory]
     [InlineData(-4.2f, 90)]

@@ -119,7 +119,7 @@ public class TownsfolkTests
         Assert.Equal(3, PassersBy.Count);
     }
 
-    /// <summary>The player stands to the porter's right, to the left beyond the reach of a neck, behind him, and far away.</summary>
+    /// <summary>The player stands to the porter's right, too far to the left for a neck to turn, behind him, and far away.</summary>
     [Theory]
     [InlineData(40, 2, 40)]
     [InlineData(-90, 2, -60)]

@@ -240,7 +240,7 @@ public class AnimationTests
             animator.Play("Height");
             world.Step(0.1f);
             heights.Add(arm.LocalPosition.Y);
-            // This value is meant for the next state.
+            // The current state must ignore this value, which is meant for the next one.
             animator.SetFloat("Height", next);
             world.Step(0.1f);
             heights.Add(arm.LocalPosition.Y);

@@ -101,7 +101,7 @@ public class FrameTests
         Assert.Contains(EngineLog.Lines, line => line.Level == LogLevel.Error && line.Text.Contains("broken"));
     }
 
-    /// <summary>If they weren't printed, nobody would see the errors of a world without a window.</summary>
+    /// <summary>Without a window, nobody would see errors that aren't printed.</summary>
     [Fact]
     public void ErrorsWithoutAListenerArePrinted()
     {

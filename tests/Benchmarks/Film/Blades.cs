@@ -6,8 +6,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Finds moments in which a fighter's blade is inside another one's body, or his legs inside a
-/// fallen fighter. Only a cut may lead a blade there.
+/// Finds moments in which a fighter's blade is inside another one's body, or his legs inside a fallen
+/// fighter. Only a cut may bring a blade into a body.
 /// </summary>
 internal sealed class Blades
 {

@@ -13,7 +13,7 @@ internal sealed class Joints
     private const float Least = 0.1f;
     private const int Most = 15;
 
-    /// <summary>Jumps of a figure count as one within this time, in seconds.</summary>
+    /// <summary>Time within which several jumps of a figure count as one, in seconds.</summary>
     private const float Together = 0.2f;
 
     private sealed class Figure(StateAnimator animator)

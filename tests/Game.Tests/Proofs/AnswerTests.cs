@@ -25,9 +25,9 @@ public class AnswerTests
     [InlineData("..........oooooooo..", "............llgggg..", false)]
     // A short touch that draws a cut is no second defence.
     [InlineData("..........oooooooo..", "............llllgc..", true)]
-    // He guards long after everybody has seen the blow.
+    // The player guards long after the blow could first be seen.
     [InlineData("..........xxxxxxxxxxxxxx..", "....................gggg..", false)]
-    // He guards before anybody could have seen the blow.
+    // The player guards before anybody could have seen the blow.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
     // Guarding or leaping while nobody strikes forfeits the next blow. Walking doesn't.
@@ -46,7 +46,7 @@ public class AnswerTests
     // A short touch without a cut is a guess, and so is a touch that rests for long before its cut.
     [InlineData("..........xxxxxxxx..", ".........gg..ggggg..", false)]
     [InlineData("..........xxxxxxxx..", ".......ggggc.ggggg..", false)]
-    // A guard just after a blow came too late for it, but is no guess.
+    // A guard right after a blow is too late for that blow, but is no guess.
     [InlineData("xxxxx.........xxxxxx", "......ggg.......gggg", true)]
     [InlineData("..........xxxx!x....", "............gggg....", false)]
     // An answer counts for one blow only.
@@ -71,7 +71,7 @@ public class AnswerTests
     [InlineData("....oooooo!o..", ".......bbbb...", Slip.None)]
     [InlineData("....oooo!ooo..", "..wwwwwwwwww..", Slip.None)]
     [InlineData("....oooooooo..", ".......rrrr...", Slip.Stayed)]
-    // He also moves aside, so that "you went back" would be wrong.
+    // The player also moves aside, so that "you went back" would be wrong.
     [InlineData("....oooooooo..", "..wwwwwbbbb...", Slip.Strolled)]
     [InlineData("....oooooooo..", "......rrr.www.", Slip.Wavered)]
     [InlineData("....oooooooo..", "..p...bbllll..", Slip.Guessed)]

@@ -30,8 +30,8 @@ internal sealed class Person
     private readonly int cuts;
 
     /// <summary>
-    /// The sign that he sees, and the one that his hand reacts to. The second follows the first once <see cref="since"/>
-    /// has reached <see cref="reaches"/>, both in seconds.
+    /// The sign that he sees, and the sign that his hand reacts to. His hand reacts to a new sign once
+    /// <see cref="since"/> has reached <see cref="reaches"/>, both in seconds.
     /// </summary>
     private Sign shown, sign;
     private float since, reaches;

@@ -504,7 +504,7 @@ public class SightTests
         Assert.True(Animator(Hero).IsInState("Repelled") && Hero.Status.IsEffectSet((int)StatusEffectID.SideStep));
     }
 
-    /// <summary>If he lay open after every blow, repeated moves that happen to match his rhythm would win.</summary>
+    /// <summary>If an opponent lay open after every blow, repeated moves that happen to match his rhythm would win.</summary>
     [Fact]
     public void AnOpponentLiesOpenOnlyIfThePlayerHasAnsweredHisBlow()
     {
@@ -677,7 +677,7 @@ public class SightTests
         Assert.All(Fencer.Opponents, static opponent => Assert.True(opponent.Status.IsEffectSet((int)StatusEffectID.Waiting)));
     }
 
-    /// <summary>If the two always took turns, the player could guard and leap alternately without looking at them.</summary>
+    /// <summary>If the two opponents always took turns, the player could guard and leap alternately without looking at them.</summary>
     [Fact]
     public void ThePairDoesNotAlwaysStrikeAlternately()
     {

@@ -12,7 +12,7 @@ public class SteeringTests
 
     /// <param name="keys">What is held, as W, A, S and D.</param>
     /// <param name="x">How far to the right the opponent stands, in metres.</param>
-    /// <param name="z">How far ahead he stands, in metres.</param>
+    /// <param name="z">How far ahead the opponent stands, in metres.</param>
     /// <param name="heading">The direction in which the player walks, in degrees from ahead to the right; null if he stands still.</param>
     [Theory]
     [InlineData("W", 0, 2, 0)]

@@ -248,7 +248,7 @@ public class ActionTests
         Assert.True(blow.CanUse(duel.Hero, true, true));
     }
 
-    /// <summary>If they did, everybody would wait for the cast of the counterattack, and nobody would finish it.</summary>
+    /// <summary>If such combatants counterattacked, everybody would wait for their cast, and nobody would finish it.</summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void CombatantsWhoFledOrChangedSidesDoNotCounterAttack(bool flees, bool isWonOver)
