@@ -80,7 +80,7 @@ public class GameOverTests
         Assert.Equal("title", Scenes.Active.Name);
     }
 
-    /// <summary>The event that started the fight continues after it, won or lost. Its next step would save the game.</summary>
+    /// <summary>The event that starts the fight would save the game right after it, whether the fight is won or lost.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
