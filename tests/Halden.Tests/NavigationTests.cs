@@ -192,7 +192,7 @@ public class NavigationTests
     }
 
     [Fact]
-    public void TheNearestPointHeedsDistanceWallsAndAreas()
+    public void TheNearestPointDependsOnDistanceWallsAndAreas()
     {
         using var world = World.Create();
         Block(world, new(0, -0.5f, 0), new(10, 1, 10));

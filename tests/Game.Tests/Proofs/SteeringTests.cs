@@ -43,7 +43,7 @@ public class SteeringTests
     [InlineData("WA", "WA", true, -45)]
     [InlineData("W", "WA", false, -45)]
     [InlineData("A", "W", true, 0)]
-    public void ASideKeyPressedAtTheSightOfABlowMeansTheSide(string before, string now, bool isStruckAt, int heading)
+    public void ASideKeyPressedAtTheSightOfABlowLeadsAside(string before, string now, bool isStruckAt, int heading)
     {
         var steering = new Steering();
         Walk(steering, before, ahead);

@@ -654,7 +654,7 @@ public class BattleMenuTests
     [Theory]
     [InlineData(AllowTurnControl.Always)]
     [InlineData(AllowTurnControl.WhileInAction)]
-    public void AReplacedMemberGivesBackTheControlOfTheTurn(AllowTurnControl allowed)
+    public void ReplacingTheActingMemberEndsThePlayersControl(AllowTurnControl allowed)
     {
         using var fight = new MenuFight(
             menu => menu.item = [new() { type = BMItemType.ChangeMember, settings = new ChangeMemberBattleMenuItem { button = PerLanguage.Info("Change") } }],

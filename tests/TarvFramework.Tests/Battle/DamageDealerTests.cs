@@ -90,7 +90,7 @@ public class DamageDealerTests
     }
 
     [Fact]
-    public void ABladeIsOffAfterItsCutEvenIfTheBattleHasEnded()
+    public void ABladeIsHarmlessAfterItsCutEvenIfTheBattleHasEnded()
     {
         using var fight = new ArenaFight();
         var enemy = fight.Begin()[0];
@@ -108,7 +108,7 @@ public class DamageDealerTests
     }
 
     [Fact]
-    public void ABladeIsOffAfterABattleHasInterruptedItsCut()
+    public void ABladeIsHarmlessAfterABattleHasInterruptedItsCut()
     {
         using var fight = new ArenaFight();
         var enemy = ArenaFight.Make(ArenaFight.Enemy, new Group(1) { BattleType = BattleSystemType.RealTime });

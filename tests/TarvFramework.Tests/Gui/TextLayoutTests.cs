@@ -34,7 +34,7 @@ public class TextLayoutTests
     [InlineData("山の寺へ行けと言った。", 7.9f, "山の寺へ行けと/言った。")]
     [InlineData("Gold#x60# 1000", 8, "Gold/1000")]
     [InlineData("a#text.size900#WW#text.size20#bc", 20, "a/bc")]
-    public void LinesEndAtBlanksOrWhereverNecessary(string text, float letters, string lines)
+    public void LinesBreakAtSpacesOrWhereverNecessary(string text, float letters, string lines)
     {
         using var world = BoxTests.Start(() => new GUIBoxSetting("Any"));
         var letter = text[0] > '\u2E80' ? WidthOf("道") * 1.2f : WidthOf("n");
