@@ -29,7 +29,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         OpenQuietly();
         if (!Raylib.IsAudioDeviceReady())
         {
-            EngineLog.Message("There is no sound device, so the game runs without sound.");
+            EngineLog.Warning("There is no sound device, so the game runs without sound.");
             return;
         }
         written = read = 0;
