@@ -2,12 +2,12 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Where a list of choices gets an additional button. Stored as a number.</summary>
+/// <summary>Whether a list of choices has an additional button, and at which end. Stored as a number.</summary>
 public enum AddButtonType { None = 0, First = 1, Last = 2 }
 
 /// <summary>
-/// An additional button before or after the choices of a list, for example one to cancel. In the list that holds
-/// the action of each choice, its entry is −1 or null.
+/// An additional button before or after the choices of a list, for example to cancel. In the matching
+/// list of actions, the button's entry is −1 or null.
 /// </summary>
 public abstract class AddedButton : BaseData
 {

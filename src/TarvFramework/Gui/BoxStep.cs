@@ -5,7 +5,7 @@ internal struct BoxStep
 {
     private float delay;
 
-    /// <summary>Seconds since the delay began. When the delay has ended, the time starts again at 0 for the animation itself.</summary>
+    /// <summary>Seconds since the delay began. Starts again at 0 when the delay ends and the animation begins.</summary>
     public float Time { get; private set; }
 
     public bool Runs { get; private set; }
@@ -22,8 +22,8 @@ internal struct BoxStep
     public static BoxStep Begin(bool opens, float delay) => new() { InDone = !opens, Runs = true, delay = delay };
 
     /// <summary>
-    /// Advances the animation by a number of seconds. Returns whether to show it at the new <see cref="Time"/>; false while it is delayed.
-    /// In the frame in which the delay ends, the animation stays at 0.
+    /// Advances the delay or the animation by a number of seconds. Returns whether the animation has advanced; false during
+    /// the delay, including the frame in which the delay ends.
     /// </summary>
     public bool Advance(float delta)
     {

@@ -72,7 +72,7 @@ public partial class ChoiceContent
         return made;
     }
 
-    /// <summary>Keeps the button object for the next layout. Called before that layout.</summary>
+    /// <summary>Called before a new layout. Keeps the button object, so that the layout can use it again.</summary>
     internal void KeepObject(GUIBoxComponent component)
     {
         if (!buttonObject.IsAlive())

@@ -197,7 +197,7 @@ public partial class ChoiceContent
     }
 
     /// <summary>Returns how far a text or icon has to be moved down to be aligned.</summary>
-    /// <param name="free">The free height above and below the text or icon together.</param>
+    /// <param name="free">The total free height above and below the text or icon.</param>
     internal static float Drop(VerticalTextAlignment alignment, float free) => free <= 0 ? 0 : alignment switch
     {
         VerticalTextAlignment.Middle => free / 2,
@@ -224,7 +224,7 @@ public partial class ChoiceContent
         UpdateObjectBounds();
     }
 
-    /// <summary>Places title and button together, so that a point of their common area is at the position.</summary>
+    /// <summary>Moves title and button together, so that the anchor point of their common area is at the position.</summary>
     public void SetPosition(Vector2 position, TextAnchor anchor) =>
         SetPosition(position - GUIHelper.GetRectAnchor(new(0, 0, titleBounds.Width + buttonBounds.Width, buttonBounds.Height), anchor));
 
@@ -233,8 +233,8 @@ public partial class ChoiceContent
     /// <summary>Makes the button as large as its text with the padding around it.</summary>
     public void SetToContentSize(Vector4 padding)
     {
-        // The text was aligned in a wider area, so the space on its left has to go. The text's bounds
-        // already include the left and top padding.
+        // The text was aligned in a wider area, so the space on its left has to be removed. The text's
+        // bounds already include the left and top padding.
         contentLabel!.TrimLeft();
         buttonBounds.Size = contentLabel.bounds.Size + new Vector2(padding.Z, padding.W);
     }
@@ -357,7 +357,9 @@ public class ButtonSettings : BaseData
     /// <summary>How texts and icons of different heights are aligned in a line of the info: at their tops, middles or bottoms.</summary>
     public VerticalTextAlignment vAlignmentInfo = VerticalTextAlignment.Bottom;
 
-    /// <summary>Whether the text, and the info at the button's other end, have separate areas. Otherwise long texts can overlap.</summary>
+    /// <summary>
+    /// Whether the text and the info at the button's other end have separate areas. Otherwise long texts can overlap the info.
+    /// </summary>
     public bool separateInfo;
 
     /// <summary>The end of the button at which the info has its area; only with <see cref="separateInfo"/>.</summary>

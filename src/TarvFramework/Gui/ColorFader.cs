@@ -38,7 +38,7 @@ public class ColorFader : Script, ITimedChange
     public void Fade(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false) =>
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time);
 
-    /// <summary>Fades to the colour and back, which together take the time in the settings.</summary>
+    /// <summary>Fades to the colour and back. Both directions together take the time in the settings.</summary>
     public void Flash(FadeColorSettings settings, bool fadeChildren = false, bool shared = false, string matProp = "_Color", bool isFloat = false)
     {
         Begin(settings, fadeChildren, shared, matProp, isFloat, settings.time / 2);

@@ -30,7 +30,7 @@ public class DragHandler
     /// <summary>The frame in which the last press began.</summary>
     private int pressFrame = int.MaxValue;
 
-    /// <summary>The frame in which a finger other than the one that acts as the pointer last touched the screen.</summary>
+    /// <summary>The frame of the last touch by a second finger, which doesn't act as the pointer.</summary>
     private int besideFrame;
 
     private static Vector2 Pointer => Tarv.Control.MousePosition;

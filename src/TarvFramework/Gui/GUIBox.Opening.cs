@@ -200,7 +200,7 @@ public partial class GUIBox
             }
             if (Content.NewName)
                 Content.CalculateName();
-            // The content and the name may have changed their sizes.
+            // The sizes of the content and the name may have changed, so the box is placed again.
             PlaceWindow();
             uiComponent.UpdateBox();
         }

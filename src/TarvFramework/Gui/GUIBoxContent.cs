@@ -27,7 +27,7 @@ public abstract partial class GUIBoxContent
 
     protected ChoiceContent? ok, cancel;
 
-    // The movement of the icon that marks the selection: its direction, its distance from its place, and its time.
+    // The movement of the icon that marks the selection: its direction, its distance from its usual position, and its time.
     protected bool iconFadingBack;
     protected Vector2 iconFadePos;
     protected float iconTime;

@@ -243,7 +243,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool selectFirst;
 
     /// <summary>
-    /// Seconds after the box has appeared in which choices can be selected but not accepted, so that nobody accepts one unread.
+    /// How long choices can't be accepted after the box has appeared, in seconds, so that nobody accepts one
+    /// unread. Choices can already be selected during this time.
     /// </summary>
     public float choiceReadTime;
 

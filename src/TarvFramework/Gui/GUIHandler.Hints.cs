@@ -56,7 +56,7 @@ public partial class GUIHandler
     public ShortcutSlotOrigin HighlightedSlot { get; set; }
 
     /// <summary>
-    /// The current preview. Setting this changes the preview of selections, which isn't shown while there is a forced one.
+    /// The preview that is shown now. Setting this changes the preview for selections, which stays hidden while there is a forced preview.
     /// </summary>
     public PreviewSelection? PreviewShortcut
     {
@@ -64,7 +64,7 @@ public partial class GUIHandler
         set => Set(ref selectedPreview, value);
     }
 
-    /// <summary>The preview of target highlights and drags. It takes precedence over that of selections.</summary>
+    /// <summary>The preview for highlighted targets and for drags. It is shown instead of the preview for selections.</summary>
     public PreviewSelection? ForcedPreviewShortcut { get => forcedPreview; set => Set(ref forcedPreview, value); }
 
     public bool PreviewBlinkVisible

@@ -94,7 +94,8 @@ public partial class GUIHandler
             UpdateHUD.Tell();
         }
         FindUnderCursor();
-        // Touch controls set their input keys again in each frame in which they are touched. The keys of all others have to return to 0.
+        // Resets the keys of all touch controls. Controls that are still touched set their keys again in this frame; without the
+        // reset, released controls would keep their keys pressed.
         Tarv.InputKeys.ResetAxisHUD();
         for (var i = 0; i < huds.Count; i++)
             huds[i].Tick();

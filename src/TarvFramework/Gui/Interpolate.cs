@@ -14,7 +14,7 @@ public enum EaseType
 }
 
 /// <summary>
-/// An easing function. Returns the value that has been reached after the elapsed time, on the way from
+/// An easing function. Returns the value after the elapsed time, while it moves from
 /// <paramref name="start"/> to the start plus the distance.
 /// </summary>
 public delegate float Function(float start, float distance, float elapsedTime, float duration);

@@ -39,13 +39,14 @@ public class PreviewSettings : BaseData
     public bool blinkPreview;
 
     /// <summary>
-    /// How long the current values, and then the previewed ones, are shown each time, in seconds; only with <see cref="blinkPreview"/>.
+    /// How long the current and the previewed values are each shown before they switch, in seconds; only with <see cref="blinkPreview"/>.
     /// </summary>
     public float blinkTime = 1;
     public bool blinkStartWithPreview = true;
 
     /// <summary>
-    /// Whether the current values are shown first again when the pointer moves to another target; only with <see cref="blinkPreview"/>.
+    /// Whether the switching starts again with the current values when the pointer moves to another
+    /// target; only with <see cref="blinkPreview"/>.
     /// </summary>
     public bool blinkTargetCursorOverReset;
 

@@ -53,7 +53,7 @@ public class TarvGUILayer : BaseIndexData
 
     /// <summary>
     /// Returns the layer's coordinates for a point in the world. Z is the distance from the main
-    /// camera. Without such a camera, everything is zero.
+    /// camera. Returns zero if there is no main camera.
     /// </summary>
     public Vector3 WorldToScreenPosition(Vector3 worldPosition)
     {

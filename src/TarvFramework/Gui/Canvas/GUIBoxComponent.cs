@@ -130,7 +130,7 @@ public class GUIBoxComponent : Script
         ToPoolRecalculate();
         PortraitLabelToPool();
         GiveBack(lastingTexts, lastingImages, lastingInstances);
-        // Name boxes without a template don't belong in the pool. Without this, the content box would take its name box there.
+        // Name boxes without a template don't belong in the pool. If this one weren't destroyed, the content box would take it there.
         if (NameBox is { } name && !name.Get<UIPoolComponent>().IsAlive())
             HaldenWrapper.Destroy(name);
     }

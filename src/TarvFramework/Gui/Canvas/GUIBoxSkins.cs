@@ -44,7 +44,7 @@ public class GUIBoxSkins : BaseData
     public Texture? tabMask;
     public WorldObject? scrollbarPrefab;
 
-    /// <summary>Whether only the scroll bar scrolls the content. Otherwise dragging and the mouse wheel do too.</summary>
+    /// <summary>Whether the content can be scrolled only with the scroll bar, and not by dragging or with the mouse wheel.</summary>
     public bool limitToScrollbar;
     public WorldObject? textInputPrefab;
 

@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Attached to a touch control on the canvas: moves its pictures, and switches between the usual and the pressed one.</summary>
+/// <summary>
+/// Attached to a touch control on the canvas: moves its pictures, and shows a different one while the control is pressed.
+/// </summary>
 public class ControlHUDElementComponent : Script
 {
     private RectLayout? button, pressedButton;

@@ -65,7 +65,7 @@ public class HUDElementBounds : BaseData
         position = bounds.Position - Reference(contentBounds, previousBounds);
     }
 
-    /// <summary>Applies the anchor to an area: moves it so that its anchor point is where its upper left corner was.</summary>
+    /// <summary>Moves an area so that its anchor point is where its upper left corner was.</summary>
     internal void ApplyAnchor(ref Rect bounds) => GUIHelper.GetRectAnchor(ref bounds, -bounds.Width, -bounds.Height, anchor);
 
     private Vector2 Reference(Rect contentBounds, Rect previousBounds) =>

@@ -18,8 +18,8 @@ public class MultiContent
     public readonly List<BaseLabel> label = [];
 
     /// <summary>
-    /// The area of the text. Its position is that of the available area. Its width and height reach from 0 to
-    /// the end of the labels, not from this position.
+    /// The area of the text. X and Y are the position of the available area. Width and height are measured
+    /// from 0 to the end of the labels, not from X and Y.
     /// </summary>
     public Rect bounds;
 
@@ -222,12 +222,10 @@ public class MultiContentIcon
 
 public enum IconSizeType { OriginalSize = 0, WidthScale = 1, HeightScale = 2, WidthAndHeight = 3 }
 
-/// <summary>The size of icons. If only one side is set, the other one follows from the picture's proportions.</summary>
+/// <summary>The size of icons. A side that isn't set follows from the picture's proportions.</summary>
 public class IconSizeSetting : BaseData
 {
-    /// <summary>
-    /// Whether the icon's width, height or both are set. If only one is, the other follows from the picture's proportions.
-    /// </summary>
+    /// <summary>Whether the icon's width, height or both are set. A side that isn't set follows from the picture's proportions.</summary>
     public IconSizeType type;
     public int width = 100;
     public int height = 100;

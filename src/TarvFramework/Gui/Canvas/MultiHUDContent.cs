@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The labels of an element in a HUD's box. Their positions are relative to the element if they are cut
-/// off at its edges, and otherwise to the content.
+/// The labels of an element in a HUD's box. If the element cuts off its labels at its edges, their positions are relative to the
+/// element. Otherwise they are relative to the box's content.
 /// </summary>
 public class MultiHUDContent(HUDElement setting)
 {
@@ -182,7 +182,7 @@ public class MultiHUDContent(HUDElement setting)
         return true;
     }
 
-    /// <summary>Converts a position in the content into one that can be compared with those of the labels.</summary>
+    /// <summary>Converts a position in the content into the coordinates of the labels.</summary>
     private Vector2 ToLabels(Vector2 position) => setting.Frame.CountsFromContent ? position : position - bounds.Position;
 
     #endregion

@@ -18,7 +18,7 @@ internal sealed class TextCodeReader
     /// <summary>The previous value of each part of the format, for example of its colour or size.</summary>
     private TextLayout.TextLook previous;
 
-    /// <summary>The position in the text after everything that has been read.</summary>
+    /// <summary>The position in the text where reading continues.</summary>
     private int at;
 
     public TextCodeReader(TextLayout layout, string text, TextLayout.TextLook defaults)
@@ -64,7 +64,7 @@ internal sealed class TextCodeReader
         IsPageEnd = false;
     }
 
-    /// <summary>Takes back the last code, which will be read again.</summary>
+    /// <summary>Undoes the last code, which will be read again later.</summary>
     public void TakeBack()
     {
         wanted = current;
@@ -135,7 +135,7 @@ internal sealed class TextCodeReader
         return color < 0 ? now : color < Tarv.Colors.Count ? color : first;
     }
 
-    /// <summary>Takes over the whole format from another one, or only the part that the code names.</summary>
+    /// <summary>Copies another format, or only the part of it that the code names.</summary>
     private void TakeOver(TextLayout.TextLook from)
     {
         if (Take("all"))
@@ -259,8 +259,8 @@ internal sealed class TextCodeReader
     }
 
     /// <summary>Reads width and height, in any order. Each is −1 if it is missing. Ends after the last "#".</summary>
-    /// <param name="isShared">Whether the same "#" ends the width and begins the height:
-    /// "#w20#h20#". Otherwise both have their own.</param>
+    /// <param name="isShared">Whether the "#" that ends the first size also begins the second one, such as in "#w20#h20#".
+    /// Otherwise each has its own, such as in "#w20##h20#".</param>
     private (int Width, int Height) ReadSize(bool isShared)
     {
         var (width, height) = (-1, -1);

@@ -139,7 +139,7 @@ internal sealed class TextLayout
             (icon, blankBefore) = (null, true);
         }
         start = next;
-        // If the text ends with a code, the code takes effect only in one more piece of text, which is empty.
+        // A code takes effect in the piece of text after it. If the text ends with a code, this needs one more piece, which is empty.
         var isFinished = codes.IsPageEnd || start >= text.Length && next == end;
         if (icon == null && !isLineEnd && !isFinished)
             return true;

@@ -164,7 +164,7 @@ public static class UIHelper
         (shown.Enabled, shown.Color, shown.Distance) = (isShown, color, offset with { Y = -offset.Y });
     }
 
-    /// <summary>Returns the shadow of a text. Its outline is a <see cref="CanvasShadow"/> too, but isn't meant here.</summary>
+    /// <summary>Returns the shadow of a text, but not its outline, which is also a <see cref="CanvasShadow"/>.</summary>
     private static CanvasShadow? GetShadow(WorldObject obj) => obj.GetAll<CanvasShadow>().Find(static effect => effect is not CanvasOutline);
 
     /// <param name="coordinates">The visible part of the picture, as fractions of its size from the lower

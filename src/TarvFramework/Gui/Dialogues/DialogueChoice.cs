@@ -76,7 +76,7 @@ public class DialogueChoice : BaseData, IChoice
     public TitleHeaderTexts? headerTexts;
     public ChoiceOption[] choiceOption = [];
 
-    /// <summary>Whether the player can't close the message, which then only closes by itself.</summary>
+    /// <summary>Whether the message only closes by itself, so that the player can't close it.</summary>
     public bool blockAccept;
 
     /// <summary>Whether the message closes when its sound has ended.</summary>

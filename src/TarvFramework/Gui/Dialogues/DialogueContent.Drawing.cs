@@ -32,7 +32,7 @@ public partial class DialogueContent
             header?.Show();
         var isAccepted = false;
         var selected = selection;
-        // Changing the selection can make the controller replace the choices during the loop.
+        // A new selection can make the controller replace the choices during the loop, so the loop uses the old ones.
         var shown = choices;
         for (var i = 0; i < shown.Length; i++)
             isAccepted |= ShowChoice(shown[i], i, i == shown.Length - 1, selected);

@@ -57,7 +57,7 @@ public partial class DialogueContent
         text = TextHelper.ReplaceSpecials(text);
         content = new(text, area, settings.lineSpacing, settings.alignment, settings.vAlignment, settings.heightAdjustment,
             settings.oneline && choices.Length == 0, settings.textFormat, Box.IconSize, settings.textColumns, settings.textColumnSpacing);
-        // If the same text is only laid out again, pauses that are already over aren't repeated.
+        // Pauses that are already over must not be repeated when the same text gets a new layout.
         content.PassPauses(pauses);
         if (!keepsTyping)
             typing.Begin(settings);

@@ -27,7 +27,7 @@ public partial class DialogueContent
             selection = value;
             return;
         }
-        // The selected choice can be shifted sideways. Moves the old one back and the new one out, without a new layout.
+        // The selected choice can be shifted sideways. Moves the previous choice back and the new one out, so that no new layout is needed.
         Selected?.MoveX(-Box.settings.selectedChoiceOffset);
         if (Box.settings is { choiceMode: ChoiceButtonMode.Circle, circleRotateSelection: true })
             TurnCircle(value);

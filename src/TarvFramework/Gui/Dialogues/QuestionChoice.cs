@@ -64,7 +64,7 @@ public abstract class BaseQuestion : YesNoBox
     public override void Show() =>
         Open(guiBoxID, useTitle ? Fill(title.Spoken()) : "", Fill(message.Spoken()), useChoice, yesButton, noButton);
 
-    /// <summary>Replaces the codes in the question's texts with what it is about.</summary>
+    /// <summary>Replaces the codes in the question's texts, for example with the name of the item that the question is about.</summary>
     protected virtual string Fill(string text) => text;
 }
 

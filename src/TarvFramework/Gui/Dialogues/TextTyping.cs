@@ -27,8 +27,8 @@ internal sealed class TextTyping
         var speed = Tarv.Game.TextSpeed;
         if (!IsRunning || !settings.useTextTyping)
             return;
-        // While this text was being typed, the player has chosen that texts appear immediately.
-        // Without this, the rest of it would never appear.
+        // The player may have set the text speed to 0 while this text was being typed. Without this
+        // check, the rest of the text would never appear.
         if (speed <= 0)
         {
             Finish(content);

@@ -116,7 +116,7 @@ public class ValueInputContent : GUIBoxContent
         area = new(0, height, width, area.Height);
         foreach (var field in input)
             field?.CreateField(box, ref area, ref height, ref x);
-        // The width of the widest title is only known now.
+        // The controls can be aligned only now that the width of the widest title is known.
         if (settings.alignInputFields)
             foreach (var field in input)
                 field?.SetFieldX(box, x);

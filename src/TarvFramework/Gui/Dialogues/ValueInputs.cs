@@ -28,7 +28,8 @@ public abstract class BaseValueInput(string fieldName)
     protected virtual string Title => fieldName;
 
     /// <summary>
-    /// Returns the width that the control leaves free for a value on its right, and the height of this value. Zero for fields without one.
+    /// Returns the width that the control leaves free for a value on its right, and the height of this
+    /// value. Zero for fields that show no value there.
     /// </summary>
     protected virtual Vector2 MeasureValue(GUIBox box) => default;
 

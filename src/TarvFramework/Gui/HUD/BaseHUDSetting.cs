@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework.UI;
 
-/// <summary>The settings of one type of HUD. The methods cover everything in which the types differ.</summary>
+/// <summary>The settings of one type of HUD. Each type overrides the methods for what it does differently.</summary>
 public abstract class BaseHUDSetting : BaseTypeData
 {
     protected override string GetTypeNamespace() => "UI.";

@@ -33,7 +33,7 @@ public class StatusValueBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether to list values that don't change, too.</summary>
+    /// <summary>Whether the list also includes values that don't change.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");
@@ -72,7 +72,7 @@ public class AttributeBonusDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = " ";
 
-    /// <summary>Whether to list values that don't change, too.</summary>
+    /// <summary>Whether the list also includes values that don't change.</summary>
     public bool showNoValueChange;
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %v");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%v");

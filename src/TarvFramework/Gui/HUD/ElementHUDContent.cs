@@ -6,8 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A box with a list of elements, which are placed one below the other or where their settings say. The types of HUD differ in what they
-/// pass to the elements, and in what makes them update their layout.
+/// A box with a list of elements, which are placed one below the other or where their settings say. Each type of HUD decides
+/// what its elements show, and when they get a new layout.
 /// </summary>
 /// <param name="emptyElements">Whether elements that show nothing leave a gap.</param>
 /// <param name="hidesEmpty">Whether the box is hidden while no element shows anything.</param>

@@ -143,8 +143,8 @@ public class HUDNavigation : BaseData
     }
 
     /// <summary>
-    /// Returns the entry that all directions and markers of a bar share. It is stored with the bar,
-    /// since a bar in another language needs another one.
+    /// Returns the entry that all directions and markers of a bar share. The entry is stored with the bar,
+    /// since a bar in another language needs another entry.
     /// </summary>
     private MultiNavigationHUDContent Share(GUIBox box, NavigationHUDContent navHUD) =>
         navHUD.Shared.TryGetValue(this, out var known) ? known : navHUD.Shared[this] = CreateLabel(box, null);

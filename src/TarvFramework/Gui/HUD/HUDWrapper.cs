@@ -26,7 +26,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     /// <summary>Whether there is something for the elements to show. Otherwise there is no layout.</summary>
     private protected virtual bool HasSubject => Subject != null;
 
-    /// <summary>The combatant that the elements show, and that clicks on them are for.</summary>
+    /// <summary>The combatant whose values the elements show, and to whom clicks on the elements apply.</summary>
     private protected virtual Combatant? Subject => null;
 
     private protected virtual void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
@@ -158,8 +158,8 @@ public class CombatantHUDWrapper(Combatant combatant, HUDElement[] elements, boo
 }
 
 /// <summary>
-/// Notifies a listener when anything changes that status elements show about a combatant. For changes that raise
-/// no event, <see cref="HasChanged"/> has to be called.
+/// Notifies a listener when something that status elements show about a combatant has changed. Some changes raise no
+/// event; to find these, call <see cref="HasChanged"/>.
 /// </summary>
 internal sealed class StatusElementWatch
 {

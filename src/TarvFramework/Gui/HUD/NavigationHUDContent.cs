@@ -11,7 +11,7 @@ public class NavigationHUDContent(NavigationHUDSetting setting) : HUDContent(set
 {
     private readonly List<object> gone = [];
 
-    /// <summary>The angle between the viewer's direction and the player's.</summary>
+    /// <summary>How far the viewer is turned from the player's figure. The viewer is either the camera or the figure itself.</summary>
     private float turn;
 
     /// <summary>The parent of the entries on the canvas.</summary>

@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A point of interest that compass bars show. If it is in another scene, they show the exits that lead there.</summary>
+/// <summary>
+/// A point of interest that compass bars show. If the point is in another scene, the bars show the exits that lead to that scene.
+/// </summary>
 public class NavigationMarker : BaseData, ISaveData
 {
     /// <summary>The marker's type. Elements of compass bars show only markers of their own type.</summary>

@@ -136,7 +136,9 @@ public class TypePrefabViewPortrait : PrefabViewPortrait
     public override PrefabViewBackgroundSettings Background =>
         OwnOrDefault.Of(ownBackground, background, Tarv.MenuSettings.prefabView.background);
 
-    /// <summary>Returns the first portrait of a type, after passing it the object that belongs to its owner.</summary>
+    /// <summary>
+    /// Returns the first portrait of a type, or null if there is none. Gives the portrait the object that belongs to its owner.
+    /// </summary>
     public static TypePrefabViewPortrait? GetPortrait(int typeID, TypePrefabViewPortrait[] portrait, WorldObject? prefab)
     {
         var found = Array.Find(portrait, candidate => candidate.typeID == typeID);

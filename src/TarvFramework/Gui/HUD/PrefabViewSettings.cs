@@ -259,7 +259,10 @@ public class PrefabViewInstance(PrefabViewPortrait setting)
             camera = setting.Camera.CreateCamera(Target(shown, setting), texture);
     }
 
-    /// <summary>Called by everything that stops showing the portrait. The last call destroys all that was filmed.</summary>
+    /// <summary>
+    /// Called by everything that stops showing the portrait. When nothing shows it any more, destroys the
+    /// filmed object with its camera and background.
+    /// </summary>
     public void Clear()
     {
         if (users == 0 || --users > 0)

@@ -16,7 +16,7 @@ public class StatusTextHUD : BaseData
     public VerticalTextAlignment vAlignment = VerticalTextAlignment.Bottom;
     public TextFormat textFormat = new();
 
-    /// <param name="filled">The text, in which the element has already filled its own codes. The general ones are filled here.</param>
+    /// <param name="filled">The text, in which the element has already filled its own codes. This method fills the general codes.</param>
     /// <param name="format">The text's format; null for <see cref="textFormat"/>.</param>
     internal List<BaseLabel> Lay(string filled, GUIBox box, Rect bounds, TextFormat? format = null) =>
         Lay(filled, box, bounds, lineSpacing, alignment, vAlignment, format ?? textFormat);

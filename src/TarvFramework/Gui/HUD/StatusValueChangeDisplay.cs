@@ -19,7 +19,7 @@ public class StatusValueChangeDisplay : BaseData
     public bool lineSeparation = true;
     public string separation = ", ";
 
-    /// <summary>Whether to list values that don't change, too.</summary>
+    /// <summary>Whether the list also includes values that don't change.</summary>
     public bool showNoValueChange;
 
     /// <summary>Whether to show losses without a minus sign.</summary>
@@ -57,8 +57,8 @@ public class StatusValueChangeDisplay : BaseData
     }
 
     /// <summary>
-    /// Adds a random change. The end of the range that is nearer to zero comes first and decides which
-    /// text is used. If it is 0, the other end decides.
+    /// Adds a random change. The end of the range that is nearer to zero comes first and decides which text
+    /// is used. If that end is 0, the other end decides.
     /// </summary>
     private void AddTextRange(StringBuilder text, StatusValue value, int min, int max, int newMin, int newMax, bool isBestiary)
     {

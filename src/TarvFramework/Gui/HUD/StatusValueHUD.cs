@@ -101,7 +101,7 @@ public class StatusValueHUD : BaseData
         var isKnown = !isBestiary || combatant.Bestiary is not { Status.StatusValues: false };
         if (listValues == StatusValueListType.No)
             Add(labels, combatant, statusID, isKnown, box, bounds);
-        // A status value that shows nothing at the moment leaves a gap.
+        // A status value that shows nothing at the moment leaves a gap, so that the others keep their positions.
         for (int i = 0, place = 0; listValues != StatusValueListType.No && i < Tarv.StatusValues.Count; i++)
             if (IsListed(Tarv.StatusValues.Get(i)))
                 Add(labels, combatant, i, isKnown, box, new(off * place++, bounds.Size));

@@ -36,7 +36,7 @@ public class ValueBar : BaseData
     public bool interpolatePositiveColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview may add, but not for certain, changes smoothly from one look in
+    /// Whether the colour of the uncertain part of a previewed rise changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolatePositiveRangeColors;
@@ -48,7 +48,7 @@ public class ValueBar : BaseData
     public bool interpolateNegativeColors;
 
     /// <summary>
-    /// Whether the colour of the part that a preview may remove, but not for certain, changes smoothly from one look in
+    /// Whether the colour of the uncertain part of a previewed loss changes smoothly from one look in
     /// <see cref="image"/> to the next. Otherwise it changes abruptly.
     /// </summary>
     public bool interpolateNegativeRangeColors;
@@ -149,8 +149,8 @@ public class ValueBar : BaseData
     };
 
     /// <summary>
-    /// Returns which part of a picture is visible between two fillings if the whole picture covers the whole bar. The part is measured
-    /// from the picture's lower left corner, in fractions of its size.
+    /// Returns the part of a picture that is visible between two fillings of the bar, in fractions of its size from the
+    /// lower left corner. A full bar shows the whole picture.
     /// </summary>
     private Rect Crop(float from, float to) => filling switch
     {
@@ -210,7 +210,7 @@ public class ValueBar : BaseData
             image[i].percent = i == 0 ? 100 : MathF.Min(image[i].percent, image[i - 1].percent);
     }
 
-    /// <summary>Returns the last look that is made for at least this filling.</summary>
+    /// <summary>Returns the look for a filling: the last one whose percentage is at least as high.</summary>
     private Look LookAt(Values shares)
     {
         var index = Math.Max(0, Array.FindLastIndex(image, step => step.percent >= shares.Displayed * 100));
@@ -263,7 +263,7 @@ public class ValueBar : BaseData
     }
 }
 
-/// <summary>How a bar looks up to a certain filling.</summary>
+/// <summary>The look of a bar up to a certain percentage.</summary>
 public class ValueBarImage : BaseData
 {
     /// <summary>The highest filling at which the bar looks like this, in percent.</summary>

@@ -40,7 +40,7 @@ public class ContentLayout : BaseData
 
     // The GetChoiceContent methods create a new button. They return null if the data has an unknown layout type.
 
-    /// <summary>Creates a button from its settings. If these contain a skin, it replaces the layout's.</summary>
+    /// <summary>Creates a button from its settings. If the settings contain a skin, the button uses it instead of the layout's.</summary>
     public ChoiceContent? GetChoiceContent(LanguageInfoButton button)
     {
         var choice = GetChoiceContent(button.button);

@@ -14,7 +14,7 @@ public class DisplayTextSettings : BaseData
     /// <summary>The GUI skin of the text; null for the skin of the battle texts.</summary>
     public GuiSkin? textSkin;
 
-    /// <summary>Whether a number counts up to its value, instead of appearing with this value.</summary>
+    /// <summary>Whether a number counts up to its value, instead of showing it immediately.</summary>
     public bool countToValue;
 
     /// <summary>The number at which counting begins, in percent of the final value; only with <see cref="countToValue"/>.</summary>

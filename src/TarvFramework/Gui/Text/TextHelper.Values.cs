@@ -103,8 +103,8 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Replaces codes for names, descriptions and types, then those that only this kind has. The codes
-    /// of icons remain until the text is laid out.
+    /// Replaces the codes for names, descriptions and types, then the codes that only this kind of definition has.
+    /// The codes of icons remain until the text is laid out.
     /// </summary>
     private static void ReplaceKind(ref string text, string prefix, TarvDataType type)
     {
