@@ -135,7 +135,7 @@ public class ColorFader : Script, ITimedChange
     }
 
     /// <summary>
-    /// Restores the start colours if the current fade was going to return to them. Otherwise the next flash would
+    /// Restores the start colours if the current fade was going to return to them. Without this, the next flash would
     /// return to a colour from the middle of the current one.
     /// </summary>
     private void PutBack()

@@ -19,7 +19,7 @@ public class DragContent(DragInfo info) : GUIBoxContent
         NewContent = false;
     }
 
-    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted.</param>
+    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted from <paramref name="width"/>.</param>
     private void Lay(float width, bool isSecondPass)
     {
         var (box, padding) = (Box!, Box!.boxPadding);

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// What the player wanted by closing a box. The box's controller uses this to choose what to show next. Stored as a number.
+/// What the player wanted to do by closing a box. The box's controller uses this to choose what to show next. Stored as a number.
 /// </summary>
 public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3, Exit = 4 }
 

@@ -414,7 +414,7 @@ public class GUIBoxFade : BaseData
     /// <summary>How long the box grows or shrinks, in seconds; only without curves.</summary>
     public float scaleTime = 0.3f;
 
-    /// <summary>The size of the box when it begins to open, or has closed; 1 for the usual size.</summary>
+    /// <summary>The size of the box when it begins to open or has just closed; 1 for the usual size.</summary>
     public Vector2 scale = new(0.5f, 0.5f);
     public EaseType scaleInterpolation;
 

@@ -35,7 +35,7 @@ public partial class GUIHandler
         if (!IsNewUI)
             return;
         var canvas = Canvas = UIHelper.CreateCanvas();
-        // The pool and the event system remain when the project changes, but the canvas doesn't.
+        // The pool and the event system remain when the project changes, so they are created only once.
         if (newUIPool == null)
         {
             UIHelper.CreateEventSystem();

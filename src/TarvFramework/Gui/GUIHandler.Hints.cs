@@ -41,7 +41,7 @@ public partial class GUIHandler
 
     private static bool IsPreviewExplained => Preview.showPreviewTooltip || Tarv.MenuSettings.tooltip.previewTooltip;
 
-    /// <summary>How many callers want to hide tooltips at the moment. They are only shown at 0.</summary>
+    /// <summary>How many callers want to hide tooltips at the moment. Tooltips are shown only at 0.</summary>
     public int BlockTooltips
     {
         get;

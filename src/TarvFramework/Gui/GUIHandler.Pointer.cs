@@ -150,7 +150,7 @@ public partial class GUIHandler
                     box = levels[level].Boxes.Count;
                     at = levels[level].Layer.GetPoint(point);
                 }
-                // A box may have closed since the last step.
+                // A box may have closed since the last step, so the index may no longer be valid.
                 if (box < levels[level].Boxes.Count && levels[level].Boxes[box] is { hidden: false, blocked: false, Content: { } content } found)
                 {
                     Current = (found, content, at);

@@ -3,7 +3,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Something that the player or a combatant has, for example a research tree. It is shown like its definition, and marked while it is new.
+/// Something that the player or a combatant has, for example a research tree. It has the name and icon of
+/// its definition, and is marked while it is new.
 /// </summary>
 public abstract class MarkedContent : IContent, IMarkNewContent
 {

@@ -87,7 +87,7 @@ public class ScreenFader
             return;
         if (!white.IsAlive())
             white = MakeWhite();
-        // In front of everything else that is drawn in this pass.
+        // Draws the colour in front of everything else in this pass.
         Gui.Depth = -1000;
         using var frame = new BoxFrame();
         Gui.Matrix = TarvCore.Instance.FullScreenMatrix;

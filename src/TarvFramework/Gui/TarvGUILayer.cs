@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// A layer for boxes and images. Higher layers are drawn over lower ones. A layer can scale the GUI in its own way, so
-/// it also converts positions into its own coordinates.
+/// A layer for boxes and images. Higher layers are drawn over lower ones. A layer can have its own scale, so it
+/// also converts positions into its own coordinates.
 /// </summary>
 public class TarvGUILayer : BaseIndexData
 {
@@ -24,7 +24,7 @@ public class TarvGUILayer : BaseIndexData
     public Vector4 guiPadding;
     public GUIScaleMode guiScaleMode;
 
-    /// <summary>The position of the GUI on a screen with other proportions than its own.</summary>
+    /// <summary>The position of the GUI on a screen whose proportions differ from the GUI's.</summary>
     public TextAnchor guiAnchor;
 
     private UIMatrix? ownMatrix;

@@ -149,7 +149,7 @@ public class UpdateUIText : Script
             ("%tn", type?.GetName() ?? ""), ("%td", type?.GetDescription() ?? ""));
     }
 
-    // If a code begins with another one, the longer code comes first.
+    // If a code begins with another one, the longer code comes first. Otherwise the shorter one would be replaced inside it.
 
     private static readonly (string Code, Func<StatusValue, int> Read)[] values =
     [

@@ -26,8 +26,8 @@ public partial class DialogueContent
         CreatePortraitObject(portrait, portraitPosition);
         isHighlighted = false;
 
-        // A second finger may release a button when the next question has already replaced these
-        // choices. That isn't an answer to the next question.
+        // A second finger may release a button when the next question has already replaced these choices.
+        // That release must not answer the next question.
         void Click(int index)
         {
             if (shown == choices || standing != null)

@@ -17,7 +17,7 @@ public partial class DialogueContent
     private float choiceAngle;
     private Vector2 circlePosition;
 
-    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted.</param>
+    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted from <paramref name="width"/>.</param>
     private void CalculateContent(float width, bool isSecondPass)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);

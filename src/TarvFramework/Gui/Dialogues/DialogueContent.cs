@@ -24,7 +24,7 @@ public partial class DialogueContent : GUIBoxContent
     private bool resetScroll = true;
 
     /// <summary>
-    /// Whether the displayed data has changed, which requires a new layout, and whether this layout keeps
+    /// Whether a new layout is needed because the displayed data has changed, and whether that layout keeps
     /// the part of the text that has already been typed.
     /// </summary>
     private bool markUpdate, keepsTyping;
@@ -152,7 +152,8 @@ public partial class DialogueContent : GUIBoxContent
         if (!NewContent && content != null)
             return;
         Box = box;
-        // Must come before the layout, which returns all objects to the pool. A button that is held down still has to notice its release.
+        // The layout returns all objects to the pool, so the buttons are kept before it. Otherwise a button
+        // that is held down wouldn't notice its release.
         if (keepsTyping && box.uiComponent.IsAlive())
             KeepButtons(box.uiComponent);
         UnregisterUpdates();

@@ -102,7 +102,7 @@ public class ValueInputContent : GUIBoxContent
         NewContent = isHighlighted = false;
     }
 
-    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted.</param>
+    /// <param name="isSecondPass">Whether the width of the scroll bar has already been subtracted from <paramref name="width"/>.</param>
     private void Lay(float width, bool isSecondPass)
     {
         var (box, settings, padding) = (Box!, Box!.settings, Box.boxPadding);

@@ -143,7 +143,7 @@ public class BoolValueInput(bool value, string fieldName) : BaseValueInput(field
         toggle = Create<CanvasToggle>("Toggle", box.Skins.toggleInputPrefab, box, parent);
         if (!toggle.IsAlive())
             return;
-        // A toggle from the pool still has the callback of its last field.
+        // A toggle from the pool still has the callback of its last field. Without this, setting the value would call it.
         toggle.Changed = null;
         toggle.IsOn = value;
         toggle.Changed = _ => callback(index);

@@ -58,7 +58,7 @@ public class CombatantHUDSetting : BaseHUDSetting
     public bool curOver;
 
     /// <summary>
-    /// Whether a combatant's own HUD is shown only while the cursor is not over the combatant; only with <see cref="curOver"/>.
+    /// Whether to reverse <see cref="curOver"/>: a combatant's own HUD is then shown only while the cursor is not over the combatant.
     /// </summary>
     public bool cursorOverReverse;
 

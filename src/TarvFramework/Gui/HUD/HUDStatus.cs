@@ -13,12 +13,12 @@ public enum HUDStatusType
 }
 
 /// <summary>
-/// The combatant whose values an element shows: the one to whom the HUD belongs, a target that this combatant or the
-/// whole group has selected, or this combatant's last target.
+/// The combatant whose values an element shows: the HUD's own combatant, a target that this combatant or the whole
+/// group has selected, or this combatant's last target.
 /// </summary>
 public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarget = 2, LastTarget = 3 }
 
-/// <summary>What a click on a combatant's HUD does. The menu user is the combatant that the open menu screens are for.</summary>
+/// <summary>What a click on a combatant's HUD does. The menu user is the combatant for whom the menu screens are open.</summary>
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>
@@ -33,7 +33,7 @@ public class HUDStatus : HUDElement
     public HUDStatusType type;
 
     /// <summary>
-    /// The combatant whose values are shown: the one to whom the HUD belongs, a target that this combatant or the whole
+    /// The combatant whose values are shown: the HUD's own combatant, a target that this combatant or the whole
     /// group has selected, or this combatant's last target.
     /// </summary>
     public HUDStatusCombatantOrigin combatantOrigin;

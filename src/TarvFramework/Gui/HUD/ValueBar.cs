@@ -320,12 +320,13 @@ public class BarImage : BaseData
     /// <summary>The picture's width divided by its height; 0 for its own proportions.</summary>
     public float imageAspect;
 
-    /// <summary>The number of mixtures between two colours. Each is made when first needed.</summary>
+    /// <summary>The number of steps between the colours of two looks. The colour of each step is created when it is first needed.</summary>
     private const int Mixtures = 32;
     private Texture?[]? mixtures;
 
     /// <param name="crop">The part of the picture that is visible here if the whole picture covers the whole bar; null for an icon.</param>
-    /// <param name="towards">The image whose colour is mixed in. It is always the same one, so the mixtures can be kept.</param>
+    /// <param name="towards">The image whose colour is mixed in. Each image is always mixed with the same
+    /// one, so the mixed colours can be kept.</param>
     /// <param name="own">The share of this image's own colour, from 0 to 1.</param>
     internal ImageLabel? Create(Rect area, Rect? crop, BarImage? towards, float own)
     {

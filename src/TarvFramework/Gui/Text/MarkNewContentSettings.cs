@@ -39,7 +39,9 @@ public class MarkNewContent : BaseData
 
     public bool MarkEachChange(IMarkNewContent content) => Mark(content, MarkNewContentType.EachChange);
 
-    /// <summary>Returns whether content is marked on this occasion. Settings for a later occasion include the earlier ones.</summary>
+    /// <summary>
+    /// Returns whether the settings mark content on this occasion. A setting for a later occasion includes all earlier ones.
+    /// </summary>
     internal bool Marks(MarkNewContentType occasion) => markType >= occasion;
 
     private bool Mark(IMarkNewContent content, MarkNewContentType occasion)

@@ -8,7 +8,8 @@ namespace TarvFramework;
 // of kinds that come later in this order are replaced.
 public static partial class TextHelper
 {
-    // Limits for values that contain their own code, for example because the player has typed it as a name.
+    // Limits for the replacement of codes. Without them, a value that contains its own code, such as a name that
+    // the player has typed, would be replaced forever.
     private const int MostReplacements = 200, LongestText = 20000;
 
     /// <summary>The beginnings of the codes for each kind of definition.</summary>
