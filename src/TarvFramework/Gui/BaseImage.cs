@@ -103,7 +103,9 @@ public class InactiveColor : BaseData
 /// </summary>
 public enum PortraitBoxPosition { Behind = 0, Within = 1, InFront = 2 }
 
-/// <summary>Which side of a portrait is corrected to keep its proportions while the GUI is stretched.</summary>
+/// <summary>
+/// Whether the width or the height of a portrait is corrected, so that the portrait keeps its proportions while the GUI is stretched.
+/// </summary>
 public enum PortraitScaleType { None = 0, Horizontal = 1, Vertical = 2 }
 
 /// <summary>The position and size of a portrait.</summary>
@@ -128,7 +130,7 @@ public class PortraitPosition : BaseData
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// Whether the portrait keeps its proportions on a screen on which the GUI is stretched, and which side is corrected for that.
+    /// Whether the portrait keeps its proportions when the GUI is stretched, and whether its width or its height is corrected for that.
     /// </summary>
     public PortraitScaleType scaleType;
 

@@ -30,7 +30,7 @@ public partial class ChoiceContent
             box.uiComponent!.AddImageLabel(UIHelper.CreateImage(Content.Image, null, contentImage, button));
         contentLabel?.CreateObjects(box, button);
         infoLabel?.CreateObjects(box, button);
-        // The pointer only hits objects that have an element on the canvas.
+        // The pointer only hits objects that have an element on the canvas. So a button without one gets an empty text.
         if (!button.Get<CanvasElement>().IsAlive())
             button.Add<CanvasText>();
         if (button.Get<CanvasButton>() is { } control)

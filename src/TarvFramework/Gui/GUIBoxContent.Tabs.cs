@@ -11,7 +11,7 @@ public abstract partial class GUIBoxContent
     private int tabsSelection;
 
     /// <summary>
-    /// The area of the tabs' visible part, relative to the box, and that of the whole row of tabs, relative to the visible part.
+    /// The visible area of the tabs, relative to the box, and the area of the whole row of tabs, relative to the visible area.
     /// </summary>
     private Rect tabsContentBounds, tabsBounds;
 

@@ -110,7 +110,7 @@ public class MultiHUDContent(HUDElement setting)
             Move(bounds.Position);
     }
 
-    /// <summary>Arranges the labels, if necessary. Returns how far they extend.</summary>
+    /// <summary>Arranges the labels, if necessary. Returns how far they extend to the right and down.</summary>
     protected virtual Vector2 Arrange(List<BaseLabel> labels)
     {
         var size = Vector2.Zero;

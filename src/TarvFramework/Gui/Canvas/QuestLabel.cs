@@ -9,7 +9,7 @@ public class MultiQuestHUDContent(HUDQuest setting) : MultiHUDContent(setting)
 {
     protected override Vector2 Arrange(List<BaseLabel> labels) => Stack(labels, Vector2.Zero, setting.questFilling, setting.questSpacing);
 
-    /// <summary>Places labels one after the other. Returns how far they extend.</summary>
+    /// <summary>Places labels one after the other. Returns how far they extend to the right and down.</summary>
     internal static Vector2 Stack(IReadOnlyList<BaseLabel> labels, Vector2 place, HUDBarFilling filling, float spacing)
     {
         var (reach, isRow) = (Vector2.Zero, filling is HUDBarFilling.LeftToRight or HUDBarFilling.RightToLeft);

@@ -9,7 +9,7 @@ public class ShortcutSlotLayout : BaseData
 {
     public ShortcutSlotDisplay empty = new();
 
-    /// <summary>The look of slots that contain something, unless there are special settings for its kind.</summary>
+    /// <summary>The look of slots that contain something, if there are no separate settings for that kind of content.</summary>
     public ShortcutSlotDisplay assigned = new();
     public bool useAbility;
     public ShortcutSlotDisplay? ability;

@@ -121,7 +121,7 @@ public partial class DialogueContent
 
     #region Choices on a circle that turns
 
-    /// <summary>Turns the circle until the given choice is where the first one was in the beginning.</summary>
+    /// <summary>Turns the circle until the given choice is at the angle at which the first choice started.</summary>
     private void TurnCircle(int value)
     {
         var settings = Box!.settings;

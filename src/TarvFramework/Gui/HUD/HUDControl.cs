@@ -39,9 +39,9 @@ public class HUDControl : BaseData
     /// <summary>The distance from its middle at which the stick or axis is fully pushed, in pixels of the GUI.</summary>
     public float maxDist = 50;
 
-    // When the control lets go of a finger that has moved away.
+    // Whether a finger that moves away releases the control.
 
-    /// <summary>Whether the stick or axis lets go of a finger that is farther than <see cref="releaseDist"/> from its middle.</summary>
+    /// <summary>Whether the stick or axis is released when the finger is farther than <see cref="releaseDist"/> from its middle.</summary>
     public bool autoRelease;
 
     /// <summary>
@@ -49,7 +49,7 @@ public class HUDControl : BaseData
     /// </summary>
     public float releaseDist = 200;
 
-    /// <summary>Whether the button lets go of a finger that has left it.</summary>
+    /// <summary>Whether the button is released when the finger leaves it.</summary>
     public bool autoRelB;
     public BaseImage image = new();
 

@@ -71,7 +71,7 @@ public abstract class HUDElement : CoreHUDElement
     /// <returns>Whether the element has used the click.</returns>
     public virtual bool CheckClick(Combatant? owner, Vector2 position) => false;
 
-    /// <summary>Opens a menu screen for a combatant, if the screen accepts them, or closes it.</summary>
+    /// <summary>Opens a menu screen for a combatant if the screen accepts this combatant, or closes the screen.</summary>
     /// <param name="closes">Whether to close the screen if it is open.</param>
     /// <param name="requirement">The requirement for opening the screen; null if there is none.</param>
     /// <returns>Whether the screen was opened or closed.</returns>

@@ -25,7 +25,7 @@ public class ShortcutHUD : BaseData, IDragOrigin
     /// <summary>Whether slots have tooltips that explain their content.</summary>
     public bool enableTooltip;
 
-    /// <summary>Whether the player can drag entries onto a combatant or into another list.</summary>
+    /// <summary>Whether the player can drag the content of a slot onto a combatant or into another list.</summary>
     public bool enableDrag;
     public bool enableClick;
 

@@ -76,7 +76,7 @@ public class PortraitHUD : BaseData
     public TextAnchor relativeTo;
 
     /// <summary>
-    /// Which side of the portrait changes so that it keeps its proportions when the GUI is
+    /// Whether the portrait's width or height is corrected, so that the portrait keeps its proportions when the GUI is
     /// stretched; "None" to stretch the portrait as well.
     /// </summary>
     public PortraitScaleType scaleType;
