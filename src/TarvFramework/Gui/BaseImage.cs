@@ -13,8 +13,8 @@ public class BaseImage : BaseData
     [TarvEditorInfo(TarvDataType.Color)] public int color;
 
     /// <summary>
-    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is <see cref="maskMaterial"/> if
-    /// <see cref="useMaterial"/> is set, and otherwise the one in the menu settings.
+    /// Whether a mask cuts the picture to a shape, for example a circle. The mask is <see cref="maskMaterial"/> with
+    /// <see cref="useMaterial"/>, and otherwise the default one in the menu settings.
     /// </summary>
     public bool useAlphaMask;
     public bool useMaterial;

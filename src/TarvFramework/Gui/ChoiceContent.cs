@@ -18,7 +18,7 @@ public partial class ChoiceContent
     /// <summary>An icon that the text can show with the code <see cref="TextCode.ContentIcon"/>.</summary>
     public Texture? contentIcon;
 
-    /// <summary>The skin of the choice; null for that of its box.</summary>
+    /// <summary>The skin of the choice; null for the skin of its box.</summary>
     public ChoiceSkin? customSkin;
     public bool isButton = true;
     public string description = "";

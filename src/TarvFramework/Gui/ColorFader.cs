@@ -7,8 +7,8 @@ namespace TarvFramework;
 public delegate void GetColorFade(ref float time, ref bool reverting);
 
 /// <summary>
-/// Fades the colours of an object's materials, sprites and floating texts: once, there and back, or until it is
-/// stopped. The component is only enabled while it fades.
+/// Fades the colours of an object's materials, sprites and floating texts: once, to the colour and back, or repeatedly until it
+/// is stopped. The component is only enabled while it fades.
 /// </summary>
 public class ColorFader : Script, ITimedChange
 {
@@ -24,7 +24,7 @@ public class ColorFader : Script, ITimedChange
 
     /// <summary>
     /// Called in each frame to set time and direction, so that several faders blink in the same
-    /// rhythm. Null if this fader counts its own time.
+    /// rhythm. Null if this fader measures its own time.
     /// </summary>
     public GetColorFade? LinkedTime { get; set; }
 

@@ -175,7 +175,7 @@ public class DragHandler
             foreach (var interaction in hit.transform.WorldObject.AllInChildren<BaseInteraction>())
                 if (interaction.IsAlive())
                     interaction.TouchInteract();
-            // With a camera behind the player, the player's own body can hide others. So the click passes through it.
+            // If the camera is behind the player, the player's body can hide other objects. So clicks pass through it.
             if (hit.transform.Root.WorldObject != Tarv.Game.GetPlayer())
                 return;
         }
@@ -251,8 +251,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Drops the thing that is being dragged on whatever is under the pointer: a box, or an interaction or combatant in the scene. If
-    /// nothing there accepts it, its origin decides what happens.
+    /// Drops the dragged thing on whatever is under the pointer: a box, or an interaction or combatant in the scene. If nothing
+    /// there accepts the thing, its origin decides what happens.
     /// </summary>
     public void DropDrag()
     {
@@ -340,7 +340,8 @@ public class DragHandler
     }
 
     /// <summary>
-    /// Returns the combatant at a position on the screen, or the one on the grid cell there, and whether the position hits anything at all.
+    /// Returns whether a position on the screen hits anything, and the combatant there. That can also be
+    /// the combatant on the grid cell at this position.
     /// </summary>
     private static (bool HasHit, Combatant? Combatant) FindCombatant(Vector2 screenPoint)
     {

@@ -25,8 +25,8 @@ public interface IDragOrigin
 public class DragInfo(IDragOrigin? origin, IShortcut shortcut, Combatant? user) : HUDWrapper
 {
     /// <summary>
-    /// Whether the thing comes from a shortcut slot of the group, instead of the user's. <see cref="shortcutListIndex"/> and
-    /// <see cref="shortcutSlot"/> say which slot it is; −1 for none.
+    /// Whether the thing comes from a shortcut slot of the group, instead of the user's. The slot is given by
+    /// <see cref="shortcutListIndex"/> and <see cref="shortcutSlot"/>, which are −1 for things from elsewhere.
     /// </summary>
     public bool isGroupShortcut;
     public int shortcutListIndex = -1;

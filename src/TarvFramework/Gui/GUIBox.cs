@@ -15,7 +15,7 @@ public enum GUIBoxClosingBehaviour { None = 0, Default = 1, Cancel = 2, Root = 3
 /// </summary>
 public partial class GUIBox
 {
-    /// <summary>The template. Boxes share it, so they never change it.</summary>
+    /// <summary>The template. Several boxes can share a template, so boxes never change it.</summary>
     public readonly GUIBoxSetting settings;
     public readonly TarvGUILayer guiLayer;
 

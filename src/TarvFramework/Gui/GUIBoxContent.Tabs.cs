@@ -103,7 +103,7 @@ public abstract partial class GUIBoxContent
             tabsBounds.X -= StepOver(i);
     }
 
-    /// <summary>Returns the distance from the beginning of a tab to that of the next one.</summary>
+    /// <summary>Returns the distance from the left edge of a tab to the left edge of the next one.</summary>
     private float StepOver(int tab) => tabs[tab].buttonBounds.Width + Box!.settings.tabsSpacing;
 
     /// <summary>Places tabs at the bottom of the box, once its height is known.</summary>

@@ -177,7 +177,7 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Called for a press on this box. If the box doesn't have the focus, the press only requests it and chooses nothing yet.
+    /// Called for a press on this box. If the box doesn't have the focus, the press only gives it the focus, and doesn't choose anything.
     /// </summary>
     public virtual void CheckUnfocusedClick()
     {
@@ -467,8 +467,8 @@ public abstract partial class GUIBoxContent
     }
 
     /// <summary>
-    /// Returns the position of a portrait: <paramref name="forced"/> or, if that is null, the
-    /// portrait's own, the template's or the menu settings'.
+    /// Returns the position of a portrait: <paramref name="forced"/>, unless that is null. Otherwise the portrait's own position comes
+    /// first, then the template's, then the one in the menu settings.
     /// </summary>
     protected PortraitPosition PlaceOf(IPortrait portrait, PortraitPosition? forced) =>
         forced ?? (portrait.OwnPortraitPosition ? portrait.PortraitPosition : null)

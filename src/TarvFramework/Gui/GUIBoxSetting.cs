@@ -226,7 +226,8 @@ public class GUIBoxSetting : BaseIndexData
     public bool choiceSetTitleWidth;
 
     /// <summary>
-    /// The width of the column of titles; only with <see cref="choiceSetTitleWidth"/>. Otherwise it is as wide as the longest title.
+    /// The width of the column of titles; only with <see cref="choiceSetTitleWidth"/>. Otherwise
+    /// the column is as wide as the longest title.
     /// </summary>
     public float choiceTitleWidth = 200;
     public TextAlignment alignmentTitle;
@@ -238,7 +239,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool loop;
 
     /// <summary>
-    /// Whether the first click on a choice only selects it, and the second accepts it. Otherwise the first click accepts it.
+    /// Whether a choice has to be clicked twice: first to select it, then to accept it. Otherwise the first click accepts it.
     /// </summary>
     public bool selectFirst;
 
@@ -323,9 +324,7 @@ public class GUIBoxSetting : BaseIndexData
     public bool ownButtons;
     public GUIBoxButtons? buttons;
 
-    /// <summary>
-    /// Whether a click anywhere, even outside all boxes, counts as a click on the OK button; only in a box without choices.
-    /// </summary>
+    /// <summary>Whether a click anywhere on the screen works like a click on the OK button; only in a box without choices.</summary>
     public bool clickAccepts;
 
     /// <summary>Whether the box has its own position for portraits, instead of the menu settings'.</summary>
@@ -351,8 +350,8 @@ public class GUIBoxSetting : BaseIndexData
     public override void SetData(DataObject data)
     {
         base.SetData(data);
-        // Older projects could only align the content in the middle, stored the settings for opening and closing among
-        // the others, and used the line spacing for choices.
+        // Reads data from older projects. They could only align the content in the middle, and used the line spacing for choices. Their
+        // settings for opening and closing were stored among the others.
         if (data.Get("centerPosition", false))
             contentVerticalAlignment = VerticalTextAlignment.Middle;
         if (data.Contains<bool>("useFadeIn"))

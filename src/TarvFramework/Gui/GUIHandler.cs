@@ -104,8 +104,8 @@ public partial class GUIHandler
                 level.Images.GetAt(i).Value.Tick(delta);
         foreach (var level in levels)
             ticking.AddRange(level.Boxes);
-        // Uses a copy of the lists. Otherwise boxes that open or close would shift the others, and a new box
-        // would react to the key that has just opened it.
+        // Uses a copy of the lists. Otherwise boxes that open or close during the loop would shift the others, and a new
+        // box would react to the key that has just opened it.
         for (var i = 0; i < ticking.Count; i++)
             if (ticking[i].registered)
                 ticking[i].Tick(delta);

@@ -12,7 +12,7 @@ public class ImageFader
     private Rect bounds, start, distance;
     private Function? ease;
 
-    // Seconds since the movement began, how long it takes, and seconds since the change of colour began.
+    // Seconds since the movement began, the length of the movement in seconds, and seconds since the change of colour began.
     private float moveTime, moveLength, colorTime;
     private bool isMoving;
     private Color color, colorStart;
@@ -95,7 +95,7 @@ public class ImageFader
         UpdateObject();
     }
 
-    /// <summary>The image's position among its siblings on the canvas; null if it isn't there.</summary>
+    /// <summary>The image's position among its siblings on the canvas; null if the image isn't on the canvas.</summary>
     internal int? SiblingIndex => element.Alive()?.Transform.SiblingIndex;
 
     private void UpdateObject()

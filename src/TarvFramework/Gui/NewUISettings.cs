@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>Settings of the canvas that shows the GUI.</summary>
 public class NewUISettings : BaseData
 {
-    /// <summary>The font of texts that don't have their own. Without it, the canvas can't show them.</summary>
+    /// <summary>The font of texts that don't have their own. Without this font, the canvas can't show such texts.</summary>
     public Font? defaultFont;
 
     /// <summary>Maximum distance that the pointer can move during a click, in pixels. A longer one means dragging.</summary>

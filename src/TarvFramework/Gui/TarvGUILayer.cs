@@ -11,7 +11,7 @@ public class TarvGUILayer : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>Whether fades of the whole screen cover this layer and the ones below, but not those above.</summary>
+    /// <summary>Whether fades of the whole screen cover this layer and all lower ones, but not the higher ones.</summary>
     public bool isScreenFader;
 
     /// <summary>Whether the layer is stretched over the whole screen, whatever the game's settings are.</summary>

@@ -13,7 +13,7 @@ public abstract class BaseLabel
 {
     public Rect bounds;
 
-    /// <summary>Whether the label can change its size. The parts of a text that has been laid out can't.</summary>
+    /// <summary>Whether the label can change its size. Labels that belong to a laid-out text can't.</summary>
     public bool allowResize = true;
 
     /// <summary>The label's object on the canvas; null until it is created.</summary>

@@ -29,7 +29,7 @@ public class HUDElementBounds : BaseData
     /// <summary>Whether <see cref="width"/> is in percent of the HUD's content, instead of pixels.</summary>
     public bool isPercentWidth = true;
 
-    /// <summary>Whether the element is only as wide as what it shows.</summary>
+    /// <summary>Whether the element's width is adjusted to what it shows.</summary>
     public bool adjustWidth = true;
 
     /// <summary>The element's height, in pixels or, with <see cref="isPercentHeight"/>, in percent of the HUD's content.</summary>
@@ -38,7 +38,7 @@ public class HUDElementBounds : BaseData
     /// <summary>Whether <see cref="height"/> is in percent of the HUD's content, instead of pixels.</summary>
     public bool isPercentHeight;
 
-    /// <summary>Whether the element is only as high as what it shows.</summary>
+    /// <summary>Whether the element's height is adjusted to what it shows.</summary>
     public bool adjustHeight = true;
 
     /// <summary>

@@ -20,7 +20,7 @@ internal readonly record struct HUDFrame(bool Box, bool NoFlash, bool OutsideBou
     public bool CountsFromContent => OutsideBounds || Tarv.GUI.IsNewUI;
 
     /// <summary>Enlarges the element to include its background.</summary>
-    /// <param name="expands">Whether to enlarge the element in the immediate GUI too, not only on the canvas.</param>
+    /// <param name="expands">Whether to enlarge the element in the immediate GUI too. On the canvas it is always enlarged.</param>
     public void Expand(ref Rect bounds, bool expands)
     {
         if (Background != null && (expands || Tarv.GUI.IsNewUI))

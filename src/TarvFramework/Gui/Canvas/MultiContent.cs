@@ -158,7 +158,7 @@ public class MultiContent
     }
 
     /// <summary>
-    /// Draws the part of the text that has been typed so far. When the typing reaches a pause, sets the seconds until it continues.
+    /// Draws the part of the text that has been typed so far. When the typing reaches a pause, sets how long the pause lasts.
     /// </summary>
     /// <param name="typed">The number of letters that have been typed.</param>
     /// <param name="interval">Seconds until the next letter.</param>

@@ -53,7 +53,7 @@ public class ShortcutSlotDisplay : BaseData
     public bool useActiveImage;
     public BaseImage? activeImage;
 
-    /// <summary>The slot's colour while the pointer is over it.</summary>
+    /// <summary>The slot's colour while the pointer is over the slot.</summary>
     public Color highlightedColor = new(1, 1, 1, 1);
     public bool useHighlightedImage;
     public BaseImage? highlightedImage;
@@ -83,7 +83,7 @@ public class ShortcutSlotText : BaseData
     public TextAnchor anchor;
     public TextAnchor relativeTo;
 
-    /// <summary>Whether the text or icon has the size <see cref="size"/>, instead of that of the slot.</summary>
+    /// <summary>Whether the text or icon has the size <see cref="size"/>, instead of the slot's size.</summary>
     public bool setSize;
     public Vector2 size = new(50, 50);
 
@@ -114,8 +114,8 @@ public class ShortcutSlotText : BaseData
     }
 
     /// <summary>
-    /// Replaces "%n", "%d" and "%i" with name, description and icon, "%s" with the number of the slot, "%r" with the
-    /// time until the next use, and "%" with quantity or costs.
+    /// Replaces the codes in a slot's text. "%n", "%d" and "%i" are the name, description and icon of its content, and "%" is the quantity
+    /// or costs. "%s" is the number of the slot, and "%r" the time until the next use.
     /// </summary>
     public static string GetText(Combatant? combatant, IShortcut? shortcut, string text, int index)
     {

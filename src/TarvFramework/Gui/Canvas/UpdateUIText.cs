@@ -28,8 +28,8 @@ public class UpdateUIText : Script
 
     /// <summary>
     /// The text that is shown. "%n" and "%d" are replaced with name and description, "%tn" and "%td" with those of the type. For a
-    /// combatant, "%sv0%" is replaced with the first status value, "%atkattr0%1%" with the second kind of the first attack attribute, and
-    /// "%defattr0%1%" in the same way. After "sv" and "attr" there can be ".base", ".min", ".max" or ".preview".
+    /// combatant, "%sv0%" is the first status value, and "%atkattr0%1%" the second kind of the first attack attribute. "%defattr0%1%" is
+    /// the same for defence attributes. After "sv" and "attr" there can be ".base", ".min", ".max" or ".preview".
     /// </summary>
     public string text = "";
     public UIContentOrigin contentOrigin;

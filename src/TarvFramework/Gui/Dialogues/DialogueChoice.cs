@@ -42,7 +42,7 @@ public class DialogueChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the GUI box's name field shows <see cref="title"/>, unless it shows the speaker's name.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/> while it doesn't show the speaker's name.</summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>
@@ -160,7 +160,7 @@ public class DialogueChoice : BaseData, IChoice
         _ => false,
     };
 
-    /// <summary>Whether the box is still open although its event has ended without waiting for it.</summary>
+    /// <summary>Whether the box is still open after its event has ended without waiting for it.</summary>
     internal bool IsLeftOpen => box != null && baseEvent is { Executing: false };
 
     /// <summary>Returns the choices to show, or null if there are none.</summary>

@@ -203,7 +203,7 @@ public class QuantityContent : GUIBoxContent
 
         private GUIBox Box => owner.Box!;
 
-        /// <summary>The size of both buttons, which is that of the larger one. Zero while they are hidden.</summary>
+        /// <summary>The common size of both buttons, large enough for the content of either. Zero while the buttons are hidden.</summary>
         public Vector2 Size { get; private set; }
 
         public Vector2 Lay(Rect area)

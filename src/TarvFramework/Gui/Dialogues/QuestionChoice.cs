@@ -5,7 +5,7 @@ namespace TarvFramework;
 /// <summary>Called with the player's answer to a question.</summary>
 public delegate void QuestionClosed(bool accepted);
 
-/// <summary>A box that asks the player for a yes or no, and keeps the focus until it is answered.</summary>
+/// <summary>A box that asks the player a yes-or-no question, and keeps the focus until the player answers.</summary>
 public abstract class YesNoBox : BaseData, IChoice
 {
     private readonly AnswerBox box = new();
@@ -44,7 +44,7 @@ public abstract class YesNoBox : BaseData, IChoice
 
     public void Canceled(GUIBox origin) => box.Cancel(origin);
 
-    /// <summary>Closes an open question, which counts as declined.</summary>
+    /// <summary>Closes an open question as if the player had declined.</summary>
     public void Close() => box.Choose(-1);
 }
 

@@ -27,7 +27,7 @@ public class ValueInputChoice : BaseData, IChoice
     public bool ownPortraitPosition;
     public PortraitPosition? portraitPosition;
 
-    /// <summary>Whether the GUI box's name field shows <see cref="title"/>, unless it shows the speaker's name.</summary>
+    /// <summary>Whether the GUI box's name field shows <see cref="title"/> while it doesn't show the speaker's name.</summary>
     public bool useTitle;
 
     /// <summary>The title, in each language; "%n" is replaced with the speaker's name.</summary>

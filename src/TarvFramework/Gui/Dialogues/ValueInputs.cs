@@ -79,7 +79,7 @@ public abstract class BaseValueInput(string fieldName)
     protected static GuiStyle StyleOf(GUIBox box) =>
         MultiContent.Styled(box.settings.textFormat, box.settings.textFormat.fontSize, box.settings.textFormat.fontStyle);
 
-    /// <summary>Whether the player is typing in the field, so that it receives all keys.</summary>
+    /// <summary>Whether the player is typing in the field. The field then receives all keys.</summary>
     public virtual bool IsEdited => false;
 
     /// <summary>Ends the typing, so that the keys work as usual again.</summary>
@@ -152,7 +152,7 @@ public class BoolValueInput(bool value, string fieldName) : BaseValueInput(field
     public override void UpdateObjectInput() => value = toggle.Alive()?.IsOn ?? value;
 }
 
-/// <summary>A button in a list of fields. A click counts as a change of its value.</summary>
+/// <summary>A button in a list of fields. A click on the button is reported like a changed value.</summary>
 public class ButtonValueInput(string fieldName) : BaseValueInput(fieldName)
 {
     /// <summary>Empty, since the text is on the button.</summary>
@@ -330,7 +330,8 @@ public class PopupValueInput(int value, string[] list, string fieldName) : BaseV
     }
 
     /// <summary>
-    /// Draws the open list in its own window, since it can be larger than the box. It never extends beyond the screen, but scrolls instead.
+    /// Draws the open list in its own window, since the list can be larger than the box. If the
+    /// list is too long for the screen, it scrolls.
     /// </summary>
     private void ShowList(GUIBox box)
     {

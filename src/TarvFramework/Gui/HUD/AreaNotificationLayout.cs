@@ -1,8 +1,8 @@
 namespace TarvFramework;
 
 /// <summary>
-/// Notifies the player of the area that was entered. In the texts, "%n", "%d" and "%i" are the area's name,
-/// description and icon, "%tn", "%td" and "%ti" those of its type.
+/// Notifies the player of an area that the player has entered. In the texts, "%n", "%d" and "%i" are the area's name,
+/// description and icon. "%tn", "%td" and "%ti" are those of its type.
 /// </summary>
 public class AreaNotificationLayout : BaseNotification
 {

@@ -9,8 +9,8 @@ namespace TarvFramework;
 public class BonusDisplay : BaseData
 {
     /// <summary>
-    /// The text for all bonuses, in each language. "%sv" and "%svp" are the bonuses of status values, as amounts and in percent,
-    /// "%atkattr" and "%defattr" those of attack and defence attributes.
+    /// The text for all bonuses, in each language. "%sv" lists the bonuses of status values as amounts, "%svp" in percent. "%atkattr" and
+    /// "%defattr" list the bonuses of attack and defence attributes.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] text = PerLanguage.Text("%sv\n%svp\n%atkattr\n%defattr");
     public StatusValueBonusDisplay svBonusDisplay = new();

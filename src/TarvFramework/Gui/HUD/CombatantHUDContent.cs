@@ -5,8 +5,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A box that shows one combatant. While it is open, it is notified of every change to what its elements
-/// show, but updates its layout only once per frame.
+/// A box that shows one combatant. While the box is open, it is notified of every change to what its elements
+/// show. It still updates its layout only once per frame.
 /// </summary>
 public class CombatantHUDContent : ElementHUDContent
 {

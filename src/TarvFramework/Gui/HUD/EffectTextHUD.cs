@@ -60,7 +60,7 @@ public class EffectTextHUD : BaseData
             Add(labels, box, effects[current], combatant, bounds);
             return labels;
         }
-        // The effects take turns only if there are more of them than cells.
+        // If there are more effects than cells, the first effect that is shown keeps changing, so that each one appears from time to time.
         var cells = columns * rows;
         var first = effects.Count > columns * rows ? current : 0;
         var gap = spacing * (new Vector2(columns, rows) - Vector2.One);

@@ -46,7 +46,8 @@ public abstract class ElementHUDContent(HUDElement[] elements, HUDImageSettings?
     protected virtual string? Write(int element) => null;
 
     /// <summary>Stores the current texts. Returns whether any of them has changed.</summary>
-    /// <param name="distrustsIcons">Whether texts with icons always count as changed, since another icon can have the same code.</param>
+    /// <param name="distrustsIcons">Whether to treat texts with icons as changed each time, since
+    /// another icon can have the same code.</param>
     protected bool RememberWritten(bool distrustsIcons = false)
     {
         var differs = written.Length != elements.Length + 1;

@@ -6,8 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// A head-up display. It owns its boxes and keeps them up to date. The GUI handler has one HUD for each template; if the
-/// template is for single combatants, each combatant has one too.
+/// A head-up display with its boxes. The GUI handler has one HUD for each template. If the template is for
+/// single combatants, each combatant has a HUD too.
 /// </summary>
 public class HUD
 {
@@ -286,7 +286,7 @@ public class HUD
         displayOffset = obj.IsAlive() ? offset : Vector3.Zero;
     }
 
-    /// <summary>Returns whether the cursor is where the template requires it: over the HUD's combatant, or anywhere else.</summary>
+    /// <summary>Returns whether the cursor is where the template requires it to be: over the HUD's combatant, or anywhere else.</summary>
     public bool CheckCursorOver()
     {
         if (IndividualKind is not { curOver: true } kind)

@@ -22,8 +22,8 @@ public enum HUDStatusCombatantOrigin { User = 0, GroupTarget = 1, IndividualTarg
 public enum HUDCombatantClickType { None = 0, MenuScreen = 1, ChangeMenuUser = 2, ChangePlayer = 3, SelectTarget = 4, GlobalEvent = 5 }
 
 /// <summary>
-/// Whether the current value is shown or the previewed one. The last three show nothing without a preview. PreviewHideNoChange also shows
-/// nothing if the preview leaves the value unchanged, PreviewHideChange if it changes the value.
+/// Whether the current or the previewed value is shown. The last three show nothing without a preview. PreviewHideNoChange also shows
+/// nothing if the preview doesn't change the value. PreviewHideChange shows nothing if the preview changes it.
 /// </summary>
 public enum HUDStatusOrigin { Current = 0, Preview = 1, PreviewHide = 2, PreviewHideNoChange = 3, PreviewHideChange = 4 }
 
@@ -110,7 +110,7 @@ public class HUDStatus : HUDElement
     public bool closeScreen;
 
     /// <summary>
-    /// Whether a click closes the menu screen only if it is open for the clicked combatant. Otherwise the screen changes
+    /// Whether a click closes the menu screen only if the screen is open for the clicked combatant. Otherwise the screen changes
     /// to that combatant. Only with <see cref="closeScreen"/>.
     /// </summary>
     public bool closeScreenChange = true;

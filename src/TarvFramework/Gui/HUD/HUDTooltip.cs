@@ -85,8 +85,8 @@ public class HUDTooltip : HUDElement
     }
 
     /// <summary>
-    /// Fills "%l" and "%ml" with level points and their maximum, "%ed" and "%md" with durability and its maximum, "%sc" with how often an
-    /// effect is stacked and "%rt" with the time that it has left. If the content has no such value, the code is removed.
+    /// Fills the codes for numbers: "%l" and "%ml" for level points and their maximum, "%ed" and "%md" for durability and its maximum.
+    /// "%sc" is how often an effect is stacked, "%rt" the time that it has left. If the content has no such value, the code is removed.
     /// </summary>
     internal static string FillNumbers(string text, IContentSimple? content, string noTimeText)
     {

@@ -93,7 +93,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
             content.CreateObjects(box, parent);
     }
 
-    /// <returns>Whether the elements have been laid out. Then they take every click, even if none of them reacts to it.</returns>
+    /// <returns>Whether the elements have been laid out. If so, they take every click, even if no element reacts to it.</returns>
     public virtual bool CheckClick(Vector2 position)
     {
         for (var i = hudContent.Count - 1; i >= 0; i--)

@@ -85,7 +85,7 @@ public class DelayTimeHUD : BaseData
     }
 }
 
-/// <summary>Shows how soon a combatant has a turn, in battles where all act at the same time.</summary>
+/// <summary>Shows how far a combatant's time bar has filled up for the next turn, in battles where all act at the same time.</summary>
 public class TimebarHUD : BaseData
 {
     /// <summary>Whether to show how much of the time bar the chosen actions will use, instead of the bar itself.</summary>
@@ -197,7 +197,7 @@ public class ChanceHUD : BaseData
 {
     public bool useBar;
 
-    /// <summary>Whether to show a full bar for something that always happens. Otherwise it has no bar.</summary>
+    /// <summary>Whether the bar is full for something that always happens. Otherwise no bar is shown for it.</summary>
     public bool showNoChanceBar;
     public ValueBar? bar;
     public ChanceDisplay? text;

@@ -88,7 +88,9 @@ public class StatusValueChangeDisplay : BaseData
     private static string Known(int value, bool isBestiary) => isBestiary ? Tarv.GameSettings.bestiary.statusValueText.Spoken() : $"{value}";
 }
 
-/// <summary>Lists the status effects that an action would change. "%n", "%d" and "%i" are the name, description and icon of each.</summary>
+/// <summary>
+/// Lists the status effects that an action would change. "%n", "%d" and "%i" are the name, description and icon of each effect.
+/// </summary>
 public class StatusEffectChangeDisplay : BaseData
 {
     /// <summary>Whether to show a text even if nothing changes.</summary>

@@ -172,7 +172,7 @@ public class ValueBar : BaseData
         if (!isRow && filling is not (HUDBarFilling.TopToBottom or HUDBarFilling.BottomToTop))
             return;
         var step = isRow ? new Vector2(icSize.X + icOff, 0) : new(0, icSize.Y + icOff);
-        // The last icon can stand for less than a full one. In reverse order it would come first, so it is left out there.
+        // The last icon can stand for less than the others. In reverse order this icon would come first, so it is left out.
         var icons = (int)(isReversed ? count : MathF.Ceiling(count));
         for (var place = 0; place < icons; place++)
         {
@@ -202,7 +202,8 @@ public class ValueBar : BaseData
     #endregion
 
     /// <summary>
-    /// Corrects the percentages of the looks: the first look is for a full bar, and none is for a fuller bar than the one before it.
+    /// Corrects the percentages of the looks. The first look is always for a full bar, and no look
+    /// has a higher percentage than the previous one.
     /// </summary>
     public void CheckImages()
     {

@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// The values for the codes in a text about an item, an ability or other content: "%n", "%d" and "%i" for its name, description and
-/// icon, "%tn", "%td" and "%ti" for those of its type, "%lvl" for its level, "%l" for the costs of its next level, and "%" for its info.
+/// The values for the codes in a text about an item, an ability or other content. "%n", "%d" and "%i" are its name, description and
+/// icon, and "%tn", "%td" and "%ti" those of its type. "%lvl" is its level, "%l" the costs of its next level, and "%" its info.
 /// Costs and info are only read if a text contains their codes.
 /// </summary>
 internal sealed class ContentTexts(IContentSimple? content, Combatant? user = null)
@@ -28,7 +28,7 @@ internal sealed class ContentTexts(IContentSimple? content, Combatant? user = nu
 
     public string Fill(string text) => Fill(text, hidesEmpty: false);
 
-    /// <param name="hidesEmpty">Whether to return an empty text if it would show a level, costs or an info that is empty.</param>
+    /// <param name="hidesEmpty">Whether to return an empty text if the text contains a level, costs or an info that is empty.</param>
     public string Fill(string text, bool hidesEmpty)
     {
         if (!text.Contains('%'))

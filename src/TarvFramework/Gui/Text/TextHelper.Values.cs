@@ -67,8 +67,8 @@ public static partial class TextHelper
     }
 
     /// <summary>
-    /// Returns whether the text begins with a code that needs a number or a key. Another code can provide
-    /// it, for example in "#item.name#varifloatsword##".
+    /// Returns whether the text begins with a code that needs a number or a key. The number or key can come from another
+    /// code, for example in "#item.name#varifloatsword##".
     /// </summary>
     internal static bool TakesNumberOrKey(ReadOnlySpan<char> code)
     {

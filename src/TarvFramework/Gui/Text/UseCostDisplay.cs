@@ -25,8 +25,8 @@ public class UseCostDisplay : BaseData
     [TarvEditorArray(TarvDataType.Language)] public string[] minMaxRangeText = PerLanguage.Text("%min ~ %max");
 
     /// <summary>
-    /// The text for a status value that is paid, in each language: "%n" and "%i" for its name and icon, "%" for the
-    /// amount, "%c" for its current value, "%m" for its maximum.
+    /// The text for a status value that is paid, in each language. "%n" and "%i" are its name and icon, and "%" is the
+    /// amount to pay. "%c" is the current value, "%m" the maximum.
     /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] negativeChange = PerLanguage.Text("%n %");
     [TarvEditorArray(TarvDataType.Language)] public string[] positiveChange = PerLanguage.Text("%n +%");
