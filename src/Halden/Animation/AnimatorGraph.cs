@@ -17,7 +17,7 @@ public sealed class GraphParameter
     public string name = "";
     public ParameterKind kind;
 
-    /// <summary>The value at the start. For bools and triggers, anything but 0 is true.</summary>
+    /// <summary>The parameter's value at the start. For bools and triggers, anything but 0 is true.</summary>
     public float value;
 }
 

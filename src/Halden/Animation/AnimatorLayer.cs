@@ -8,7 +8,8 @@ namespace Halden;
 internal sealed class AnimatorLayer
 {
     /// <summary>
-    /// Maximum number of nested state changes. Without it, behaviours that answer each change with another one would never end.
+    /// Maximum number of nested state changes. Without this limit, behaviours that answer each change
+    /// with another one would cause an endless loop.
     /// </summary>
     private const int MaxChanges = 50;
 
@@ -41,7 +42,7 @@ internal sealed class AnimatorLayer
     public string Name => data.name;
     public float Weight { get; set; }
 
-    /// <summary>The weight that the layer has at the moment, on its way to <see cref="Weight"/>.</summary>
+    /// <summary>The layer's current weight, which moves gradually towards <see cref="Weight"/>.</summary>
     public float ShownWeight { get; set; }
 
     /// <summary>How long the weight takes to rise from 0 to 1, in seconds; null to use <see cref="GraphLayer.ease"/>.</summary>
@@ -84,15 +85,16 @@ internal sealed class AnimatorLayer
     private void Change(GraphState next, float seconds, float start)
     {
         var old = current;
-        // During a fade the old state keeps moving. An immediate change freezes its pose, and the new state eases in from there.
+        // During a fade the old state keeps moving. An immediate change freezes the old state's pose,
+        // and the new state eases in from that pose.
         var stops = seconds <= 0 && old != null;
         // Even an immediate change takes as long as the layer and the state demand, so that no limb jumps.
         seconds = Math.Max(seconds, Math.Max(data.ease, next.ease));
         frozen = seconds > 0 && (stops || leaving != null) ? Freeze() : null;
         leaving = seconds > 0 ? old : null;
         (fade, faded) = (seconds, 0);
-        // Set before any behaviour is called. A behaviour may play another state while its own is being left, and
-        // the old state must not be left a second time then.
+        // The new state is set before any behaviour is called. A behaviour may change the state again, and
+        // the old state would then be left a second time.
         var entered = current = new StatePlayback(next, start, StateAnimator.Hash($"{data.name}.{next.name}"));
         if (old is { WasEntered: true })
             foreach (var behaviour in BehavioursOf(old.State))
@@ -229,7 +231,7 @@ internal sealed class AnimatorLayer
         }
         if (below < 0 || above < 0 || motions[below].x == motions[above].x)
         {
-            // If x is NaN, there is a motion on neither side, and the first motion is shown.
+            // If x is NaN, no motion is below or above it. The first motion is shown then.
             weights[Math.Max(0, below < 0 ? above : below)] = 1;
             return;
         }

@@ -165,7 +165,7 @@ public sealed class ClipPlayer : Component
             queue.RemoveAt(0);
             Start(next.Name, next.Fade, next.PlayMode);
         }
-        // Comes last, since the methods that the clips call may start and stop clips.
+        // The events come last, since the methods that they call may start and stop clips.
         AnimationStage.FireEvents(WorldObject, fired);
     }
 

@@ -177,7 +177,7 @@ public sealed class StateAnimator : Component
             layers[i].Run(seconds * Speed, fired);
         if (layers.Count > 0)
             Show();
-        // Comes last, since the methods that the clips call may change the state or the graph.
+        // The events come last, since the methods that they call may change the state or the graph.
         AnimationStage.FireEvents(WorldObject, fired);
     }
 
@@ -214,7 +214,7 @@ public sealed class StateAnimator : Component
         lastRoot = at;
         pose.Positions[bones.RootBone] = new(0, at.Y, 0);
         way.Y = 0;
-        // When a clip starts again, the bone jumps back. That must not move the object.
+        // When a clip starts again, the root bone jumps back. The object must not jump with it.
         if (!MovesObject || way.LengthSquared() > 0.25f || way == Vector3.Zero)
             return;
         way = Transform.DirectionToWorld(way);

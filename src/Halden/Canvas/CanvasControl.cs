@@ -104,7 +104,9 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
             EventSystem.Current.Selected = next.WorldObject;
     }
 
-    /// <summary>Called when the left button or a finger comes down on the control, if it reacts.</summary>
+    /// <summary>
+    /// Called when the left mouse button or a finger presses the control. Not called while the control doesn't react to input.
+    /// </summary>
     protected private virtual void Press(PointerEvent pointer) { }
 
     /// <summary>Called when the control is clicked, or when the accept key is pressed while it is selected.</summary>

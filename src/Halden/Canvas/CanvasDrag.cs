@@ -2,7 +2,7 @@ using System;
 
 namespace Halden;
 
-/// <summary>Reports how far a finger pushes something to the side, and how fast it was when it let go.</summary>
+/// <summary>Reports how far a finger drags something to the side, and how fast the finger moved when it let go.</summary>
 public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 {
     /// <summary>How quickly the measured speed follows the finger's latest movement, per second.</summary>

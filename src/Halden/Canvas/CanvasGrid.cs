@@ -12,9 +12,7 @@ public sealed class CanvasGrid : Component
     /// <summary>Number of cells in a row; 0 for as many as fit.</summary>
     [field: Stored] public int Columns { get; set; }
 
-    /// <summary>
-    /// Puts the children into place at once. Without this call, they are placed before they are drawn or a pointer looks for them.
-    /// </summary>
+    /// <summary>Places the children at once, instead of only when they are drawn or a pointer needs their positions.</summary>
     public void Arrange()
     {
         var step = CellSize + Spacing;

@@ -166,7 +166,7 @@ public sealed class CanvasInput : CanvasControl, IPossibleDrag, IDrag
     protected private override void Press(PointerEvent pointer)
     {
         Activate();
-        // Starting to edit has scrolled the text to its end, but the player clicked on the text as it was before.
+        // When editing starts, the text scrolls to its end. The player clicked on the text before it scrolled.
         if (firstFrame > World.Frame && Display is { } shown)
             shown.Scroll = Vector2.Zero;
         if (CharacterAt(pointer) is { } at)

@@ -44,7 +44,7 @@ internal sealed class CanvasStage(World world)
         list.Clear();
         foreach (var text in Texts)
             text.Draw(list, new(world.Width, world.Height));
-        // Hiding a scrollbar may disable other scrolls, which then leave the list.
+        // Counts down, since hiding a scrollbar may disable other scrolls and so remove them from the list.
         for (var i = Scrolls.Count - 1; i >= 0; i--)
             if (i < Scrolls.Count)
                 Scrolls[i].Settle();

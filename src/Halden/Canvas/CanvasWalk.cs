@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Halden;
 
-/// <summary>What a canvas object takes over from its canvas and from the groups and masks above it.</summary>
+/// <summary>The settings that a canvas object inherits from its canvas and from the groups and masks above it.</summary>
 internal struct CanvasScope
 {
     /// <summary>The matrix from world positions on the canvas to pixels from the lower left.</summary>

@@ -92,8 +92,8 @@ public class PointerModule : Script
         {
             var pointer = button == 0 ? mouse : Follow(-1 - button, mouse.Position, mouse.Hit);
             var state = Input.Mouse(button);
-            // The mouse isn't read while fingers are down, so a button may have been released
-            // unnoticed. It is released now, but without a click.
+            // The mouse isn't read while fingers are down, so a button may have been released unnoticed. That
+            // button is released now, but without a click.
             var isLost = (state.Down || !state.Held && !state.Up) && (pointer.Pressed.IsAlive() || pointer.Dragged.IsAlive());
             pointer.IsClick &= !isLost;
             if (state.Up || isLost)

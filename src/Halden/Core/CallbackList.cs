@@ -78,7 +78,7 @@ internal sealed class CallbackList
         {
             var walked = scripts.AsSpan(0, count);
             var at = 0;
-            // One "try" for many scripts: entering it for each would cost more than most of the calls.
+            // One "try" covers many scripts. Entering a separate one for each script would take longer than most of the calls.
             while (at < walked.Length)
             {
                 try

@@ -17,7 +17,7 @@ public abstract class Component : EngineObject
 
     /// <summary>
     /// When the component was last switched off. The number comes from the same counter as <see cref="Serial"/>, so
-    /// comparing it with another one shows which event was earlier.
+    /// comparing such numbers shows which event was earlier.
     /// </summary>
     internal long SwitchedOffAt;
 

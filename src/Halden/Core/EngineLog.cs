@@ -59,7 +59,7 @@ public sealed class WorldLog
     public event Action<LogLine>? Written;
 
     /// <summary>
-    /// Returns whether the same error has already come in one of the previous frames. It is only logged again
+    /// Returns whether the same error has already occurred in one of the previous frames. The error is only logged again
     /// after <see cref="FramesOfRest"/> frames without it.
     /// </summary>
     [MethodImpl(MethodImplOptions.Synchronized)]

@@ -66,7 +66,7 @@ public abstract class EngineObject
         disposables = null;
     }
 
-    /// <summary>Disposes something when this object is destroyed, or at once if it already has been.</summary>
+    /// <summary>Disposes something when this object is destroyed. If this object has already been destroyed, disposes it at once.</summary>
     public void Bind(IDisposable disposable)
     {
         if (IsDestroyed)

@@ -32,7 +32,8 @@ public static class ProgramCode
     /// </summary>
     public static List<string> FindIn(string folder)
     {
-        // Reads the files' references without loading them as code: most are packages that have nothing to do with data.
+        // Reads which assemblies the files refer to, without loading the files as code. Most of the files
+        // are packages that have nothing to do with data.
         var waiting = new Dictionary<string, HashSet<string>>();
         foreach (var file in Directory.EnumerateFiles(folder, "*.dll"))
             waiting[Path.GetFileNameWithoutExtension(file)] = ReferencesOf(file);

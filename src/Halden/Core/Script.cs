@@ -99,7 +99,7 @@ public abstract class Script : Component
         Runs = false;
         if (HasBeenActive)
             Call(Callback.Destroyed);
-        // Comes after the callback, which may have started new routines or delayed calls.
+        // Routines and delayed calls are stopped after the callback, since the callback may have started new ones.
         StopAllRoutines();
         CancelCalls();
     }

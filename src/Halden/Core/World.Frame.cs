@@ -98,7 +98,7 @@ public sealed partial class World
         RunStage(static world => world.Canvas.Draw());
         RunStage(static world => world.Scheduler.RunFrameEnds());
         RunEnds();
-        // Comes last, so that objects that have just been destroyed make no more sound.
+        // Sound comes last, so that objects that have just been destroyed make no more sound.
         RunStage(static world => world.Sound.Run());
     }
 

@@ -116,7 +116,8 @@ public sealed partial class World : IDisposable
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)
                 thing.End();
-        // Otherwise errors from the last frame or from an asynchronous WhenDestroyed would be lost.
+        // Runs the code that still waits after an "await". Otherwise errors from the last frame or from
+        // an asynchronous WhenDestroyed would be lost.
         Continuations.RunPostedBefore(int.MaxValue);
         DisposeParts();
         isClosed = true;

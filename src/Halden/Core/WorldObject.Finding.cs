@@ -66,7 +66,7 @@ public sealed partial class WorldObject
             return null;
         if (Get<T>() is { } own)
             return own;
-        // By index, here and below: "foreach" would allocate an enumerator for each object.
+        // The loops in this class use an index, since "foreach" would allocate an enumerator for each object.
         for (var i = 0; i < Transform.Children.Count; i++)
             if (Transform.Children[i] is var child && Reaches(child) && child.WorldObject.InChildren<T>(inactive) is { } found)
                 return found;
@@ -107,7 +107,7 @@ public sealed partial class WorldObject
         {
             var name = path.AsSpan(part);
             WorldObject? next = null;
-            // By index, without an enumerator: cameras ask in every frame.
+            // Uses an index, since cameras call this in every frame, and "foreach" would allocate an enumerator each time.
             var children = here.Transform.Children;
             for (var i = 0; i < children.Count && next == null; i++)
                 if (name.SequenceEqual(children[i].Name) && here.Reaches(children[i]))

@@ -95,7 +95,7 @@ public sealed class DrawingStage
     }
 
     /// <summary>
-    /// Calls code for each part. If it fails for one, logs the error with that part's name and continues with the others.
+    /// Calls code for each part. If the code fails for one part, logs the error with that part's name and continues with the others.
     /// </summary>
     private static void ForEach<TPart, TState>(List<TPart> parts, TState state, Action<TPart, TState> code) where TPart : ScenePart
     {

@@ -23,7 +23,7 @@ public sealed partial class CharacterMover
 
     private Vector3 Walk(Vector3 from, Vector3 way)
     {
-        // Each round goes up to the next wall, and turns the rest of the path along it.
+        // Each round moves as far as the next wall, and turns the rest of the path along that wall.
         var first = Vector3.Zero;
         var wanted = way;
         for (var turns = 0; turns < 4 && way.LengthSquared() > 1e-10f; turns++)
@@ -33,7 +33,7 @@ public sealed partial class CharacterMover
             var direction = Vector3.Normalize(way);
             from += direction * wall.Free;
             way -= direction * wall.Free;
-            // A stair is a wall too, but must not turn away a mover that can climb it. In the air, the mover can't step up.
+            // A stair counts as a wall too, but must not stop a mover that can climb it. In the air, the mover can't climb.
             if (wall.Normal.Y < MinimumUp && IsGrounded && StepOver(ref from, way))
                 return from;
             // Walkable ground leads the path upwards. Everything else counts as a vertical wall.

@@ -66,7 +66,7 @@ public sealed class Mixer : IDisposable
     /// <summary>Returns whether a voice can be removed. If there is a device, the voice has to fade out first.</summary>
     private static bool IsOver(Voice voice, bool hasDevice) => voice.Ended && (voice.Silent || !hasDevice || !voice.IsHeard);
 
-    // A method of its own: otherwise the lambda's closure would be allocated in every frame.
+    // This is a separate method, since the lambda's closure would otherwise be allocated in every frame.
     private void DropOver(bool hasDevice)
     {
         voices.RemoveAll(voice => IsOver(voice, hasDevice));

@@ -6,7 +6,7 @@ namespace Halden;
 /// <summary>One sound that is playing. The main thread controls it; the device's thread mixes it and reports how far it has come.</summary>
 internal sealed class Voice(SoundSource source, SoundClip clip, float scale, double start, bool isOwn)
 {
-    // A sound that was cut off at once would click.
+    // Sounds fade out, since a sound that stops abruptly would click.
     private const float FadePerSample = 1f / 240;
 
     private readonly SoundPages pages = clip.Pages;
