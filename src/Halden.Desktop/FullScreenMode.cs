@@ -59,7 +59,7 @@ internal sealed unsafe class FullScreenMode
         // Raylib would keep the window above all others, even above one that the player has switched to.
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         screen = FindScreen();
-        // After quick presses, Raylib would restore the size of the full screen.
+        // If the player switches back and forth quickly, Raylib would restore the size of the full screen instead of the window's.
         if (wasFull)
             Put(FindPlace(before, formerScreen, screen));
     }

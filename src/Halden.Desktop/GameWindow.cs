@@ -246,7 +246,8 @@ public sealed class GameWindow : IDisposable
         WatchForCard(true);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         WatchForCard(false);
-        // The connection is closed only now: a virtual screen restarts when its last connection closes, and the window wouldn't find it.
+        // Closes our connection only after the window has opened its own. A virtual screen restarts when its last
+        // connection closes, and the window wouldn't find it then.
         if (screen != 0)
             _ = XCloseDisplay(screen);
         if (!Raylib.IsWindowReady())
@@ -324,8 +325,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Returns a connection to the screen on Linux, or null without a screen, since Raylib would crash then. Other
-    /// systems need no connection, for which it returns 0.
+    /// Returns a connection to the screen on Linux, or null if there is no screen, since Raylib would crash then.
+    /// Returns 0 on other systems, which need no connection.
     /// </summary>
     private static nint? FindScreen()
     {

@@ -33,7 +33,7 @@ internal sealed class WindowInput(World world) : IDisposable
         if (keys.Read())
             fullScreen.Toggle();
         pad.Read(isFocused);
-        // Comes last: a key that was pressed just before would otherwise look as if the player had come back.
+        // The loss of the focus is reported last. Otherwise a key that was pressed just before would look as if the player had come back.
         if (wasFocused && !isFocused)
             world.LoseFocus();
     }
@@ -54,7 +54,7 @@ internal sealed class WindowInput(World world) : IDisposable
     {
         var wasOver = isOver;
         isOver = Raylib.IsCursorOnScreen();
-        // First all clicks, each with its own position of the pointer, and then the current position.
+        // Reports all clicks first, each with the position that the pointer had then, and the current position afterwards.
         foreach (var change in record.Read())
         {
             var place = change.Place - Raylib.GetWindowPosition();

@@ -7,7 +7,8 @@ namespace Halden.Desktop;
 internal sealed class LightPainter : IDisposable
 {
     /// <summary>
-    /// The shaders. The index is the sum of 1 for soft shadows and 2 for keeping what other cameras have drawn. Both features take longer.
+    /// The shaders. The index is the sum of 1 for soft shadows and 2 for keeping what other cameras
+    /// have drawn. Both features make a shader slower.
     /// </summary>
     private readonly Shading[] shadings = [Make(""), Make("#define SOFT"), Make("#define OVER"), Make("#define SOFT\n#define OVER")];
 

@@ -91,14 +91,14 @@ internal sealed unsafe class TextureStore : IDisposable
 
     private void Upload(Texture texture, Entry entry)
     {
-        // The caller may already have bound another texture to the current slot, which this would replace.
+        // Uses a spare slot, since the caller may already have bound another texture to the current one.
         Rlgl.ActiveTextureSlot(Spare);
         var (width, height) = (texture.Width, texture.Height);
         if (width == 0 || height == 0)
             return;
         var (first, rows) = (0, height);
         var isNew = entry.Id == 0 || entry.Width != width || entry.Height != height;
-        // The texture only remembers the rows of its latest change.
+        // The texture only remembers the rows of its latest change. If the copy has missed more than that, the whole texture is uploaded.
         if (!isNew && entry.Version == texture.Version - 1)
             (first, rows) = texture.ChangedRows;
         // Textures from files are shown at any size and need mipmaps. Those that change while the game runs are shown at their own size.

@@ -41,7 +41,7 @@ public sealed class GraphLayer
     /// <summary>The layer's states. The layer starts with the first one.</summary>
     public GraphState[] states = [];
 
-    /// <summary>Transitions that lead away from every state.</summary>
+    /// <summary>Transitions that can begin in any state.</summary>
     public GraphTransition[] anyState = [];
 }
 
@@ -53,14 +53,14 @@ public sealed class GraphState
     /// <summary>A single clip, or several that are blended by one or two float parameters.</summary>
     public GraphMotion[] motions = [];
 
-    /// <summary>Name of the float parameter that blends the motions by their x.</summary>
+    /// <summary>Name of the float parameter that is compared with the x of each motion to blend them.</summary>
     public string blendX = "";
 
-    /// <summary>Name of the float parameter that blends the motions by their y; empty to blend by x alone.</summary>
+    /// <summary>Name of the float parameter that is compared with the y of each motion to blend them; empty to blend by x alone.</summary>
     public string blendY = "";
 
     /// <summary>
-    /// Whether the blend keeps the parameter values with which the state began. Later values are then meant for the next state.
+    /// Whether the blend keeps the parameter values from the start of the state. Later values are then meant for the next state.
     /// </summary>
     public bool keepsBlend;
 

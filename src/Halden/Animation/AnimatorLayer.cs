@@ -143,8 +143,8 @@ internal sealed class AnimatorLayer
     }
 
     /// <summary>
-    /// Adds the current state and what is left of the old one to a pose. Returns how much of the layer they fill, from 0 to 1: a
-    /// state without motions lets the layers below show through.
+    /// Adds the current state to a pose, and the old one while it fades out. Returns how much of the layer the two states fill, from 0 to
+    /// 1. A state without motions lets the layers below show through.
     /// </summary>
     public float Add(Skeleton skeleton, Pose pose)
     {
@@ -317,7 +317,7 @@ internal sealed class AnimatorLayer
         public ClipPlayback Clip { get; }
 
         /// <summary>
-        /// Whether the state's behaviours have been notified that it began. They haven't if another state replaced it first.
+        /// Whether the state's behaviours have been notified that the state began. They aren't notified if another state replaces it first.
         /// </summary>
         public bool WasEntered { get; set; }
         public float[] Weights { get; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>How far a <see cref="ClipPlayer"/> has played one of its clips. Layer and speed are kept when the clip stops.</summary>
+/// <summary>The playback of one clip of a <see cref="ClipPlayer"/>. Keeps its layer and speed when the clip stops.</summary>
 public sealed class ClipState
 {
     private readonly ClipEntry entry;

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 
 namespace Halden;
 
-/// <summary>The bones below an object, with their rest pose. An animator can be given the skeleton of another one.</summary>
+/// <summary>The bones below an object, with their rest pose. An animator can use the skeleton of another animator.</summary>
 public sealed class Skeleton
 {
     private readonly Transform[] bones;
@@ -105,7 +105,7 @@ internal sealed class Pose(int count)
         Array.Clear(weights);
     }
 
-    /// <summary>Mixes in a clip's pose at some moment. The weights of all poses in the mixture have to add up to 1.</summary>
+    /// <summary>Adds a clip's pose at the given time to the mixture. The weights of all poses in the mixture have to add up to 1.</summary>
     public void Add(Skeleton skeleton, MotionClip clip, float time, float weight)
     {
         if (weight <= 0)
@@ -127,7 +127,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Mixes in another pose, but only the bones that it moves.</summary>
+    /// <summary>Adds another pose to the mixture, but only the bones that the other pose moves.</summary>
     public void Add(Pose other, float weight)
     {
         for (var i = 0; i < weights.Length; i++)
@@ -142,7 +142,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Completes the mixture. If only some of its clips move a bone, the rest pose makes up for the clips that don't.</summary>
+    /// <summary>Completes the mixture. If only some of its clips move a bone, the rest pose stands in for the other clips.</summary>
     public void Finish(Pose rest)
     {
         for (var i = 0; i < weights.Length; i++)

@@ -172,7 +172,7 @@ public sealed class StateAnimator : Component
     {
         if (layers.Count == 0 || seconds <= 0)
             return;
-        // Not a "foreach" loop, since behaviours may replace the skeleton or the graph, and with it the layers.
+        // This can't be a "foreach" loop, since behaviours may replace the skeleton or the graph, which also replaces the layers.
         for (var i = 0; i < layers.Count; i++)
             layers[i].Run(seconds * Speed, fired);
         if (layers.Count > 0)
@@ -206,7 +206,9 @@ public sealed class StateAnimator : Component
         goals.Apply(bones);
     }
 
-    /// <summary>Keeps the root bone above its object. Its movement over the ground moves the object instead, or is left out.</summary>
+    /// <summary>
+    /// Keeps the root bone above the object. The bone's movement over the ground moves the object instead, or is ignored.
+    /// </summary>
     private void FollowRoot(Skeleton bones, Pose pose)
     {
         var at = pose.Positions[bones.RootBone];

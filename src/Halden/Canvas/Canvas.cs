@@ -37,7 +37,7 @@ public sealed class Canvas : Component
     /// <summary>Distance from <see cref="Camera"/>, in world units.</summary>
     [field: Stored] public float Distance { get; set; } = 1;
 
-    /// <summary>How many pixels one unit of the content takes.</summary>
+    /// <summary>Size of one unit of the content, in pixels.</summary>
     public float Scale => referenceSize is { X: > 0, Y: > 0 } && WorldObject.World is { } world
         ? MathF.Min(world.Width / referenceSize.X, world.Height / referenceSize.Y) : 1;
 
@@ -101,7 +101,7 @@ public sealed class Canvas : Component
 
     private void Stand(Vector3 position, Quaternion rotation, float scale)
     {
-        // Every write makes all objects below calculate their positions again, so only values that differ are written.
+        // Writing a value makes all descendants calculate their positions again. So only values that have changed are written.
         if (Transform.Position != position)
             Transform.Position = position;
         if (Transform.Rotation != rotation)

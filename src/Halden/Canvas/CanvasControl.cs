@@ -119,8 +119,8 @@ public abstract class CanvasControl : Component, IPointerDown, IPointerUp, IPoin
     protected private virtual void Deselect() { }
 
     /// <summary>
-    /// Called for an arrow key or the stick. Returns true if the control uses this direction
-    /// itself, instead of letting it select a neighbour.
+    /// Called when an arrow key or the stick is pushed. Returns true if the control uses the push itself,
+    /// instead of letting it select a neighbouring control.
     /// </summary>
     protected private virtual bool Push(Vector2 direction) => false;
 

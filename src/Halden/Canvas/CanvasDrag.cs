@@ -30,7 +30,7 @@ public sealed class CanvasDrag : Component, IDragBegin, IDrag, IDragEnd
 
     void IDragEnd.WhenDragEnds(PointerEvent pointer)
     {
-        // A finger that rests before it lets go doesn't throw anything.
+        // A finger that rests before it is lifted must not throw anything.
         if (World.Frame > lastFrame + 1)
             speed = 0;
         EventBinding.Call(whenReleased, this, speed);

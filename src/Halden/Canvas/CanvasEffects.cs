@@ -7,7 +7,7 @@ public class CanvasShadow : Component
 {
     [field: Stored] public Color Color { get; set; } = new(0, 0, 0, 0.5f);
 
-    /// <summary>Where the shadow lies relative to the element, in canvas units, y up.</summary>
+    /// <summary>Offset of the shadow from the element, in canvas units, y up.</summary>
     [field: Stored] public Vector2 Distance { get; set; } = new(1, -1);
 
     internal virtual void Draw(CanvasElement element, DrawList into, Rect area, in Matrix3x2 place) =>

@@ -24,8 +24,8 @@ public abstract class CanvasElement : Component
     [field: Stored] public Color Color { get; set; } = Color.White;
 
     /// <summary>
-    /// Whether the element receives pointers anywhere in its rectangle, even where that is empty or
-    /// transparent. Elements behind it don't receive them then.
+    /// Whether the element receives pointers everywhere in its rectangle, even in empty or transparent
+    /// parts. Elements behind it then receive none.
     /// </summary>
     [field: Stored] public bool TakesRays { get; set; } = true;
 
@@ -60,7 +60,7 @@ public abstract class CanvasElement : Component
 
     internal void DrawWithEffects(DrawList into, Rect area, in Matrix3x2 place)
     {
-        // In a long list most entries are scrolled out of sight, and drawing letters takes long.
+        // Skips hidden elements. In a long list most entries are scrolled out of sight, and drawing their letters would take long.
         if (Renderer.Culled || into.Hides(Reach(area).Grown(ShadowRoom()), place))
             return;
         var components = WorldObject.Parts;

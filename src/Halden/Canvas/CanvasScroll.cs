@@ -47,7 +47,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     {
         if (!Vertical || Content == null)
             return;
-        // Content that has become shorter may have to come back into view.
+        // Setting the offset again limits it, since the content may have become shorter.
         Offset = Offset;
         if (Bar is not { } shown)
             return;
@@ -59,7 +59,7 @@ public sealed class CanvasScroll : Component, IDrag, IScroll
     void IDrag.WhenDragged(PointerEvent pointer)
     {
         if (Vertical && DragScrolls)
-            // Measured in the object's own units, since a box around it may be scaled.
+            // Measures the movement in the object's own units, since a box around the object may be scaled.
             Offset += View.FromScreen(pointer.Position).Y - View.FromScreen(pointer.Position - pointer.Delta).Y;
     }
 

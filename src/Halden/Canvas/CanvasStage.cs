@@ -20,7 +20,7 @@ internal sealed class CanvasStage(World world)
     /// <summary>The event system that was enabled last. If there is none, one is created.</summary>
     public EventSystem Events => EventSystems.Count > 0 ? EventSystems[^1] : MakeEvents();
 
-    /// <summary>The text field that takes what is typed; null for none.</summary>
+    /// <summary>The text field that receives typed characters; null for none.</summary>
     [Living] public CanvasInput? Typing { get; set; }
 
     public void RunPointer()

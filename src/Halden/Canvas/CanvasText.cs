@@ -49,7 +49,7 @@ public sealed class CanvasText : CanvasElement
         var clip = into.Clip;
         if (Scroll is { } scroll)
         {
-            // Letters may reach a little above a tight rectangle.
+            // Enlarges the visible area a little. Otherwise a tight rectangle would cut off parts of letters.
             var room = new Vector2(2, Size / 4);
             into.Clip = clip.Cut(area.Grown(room).Moved(place));
             area.Position -= scroll;

@@ -95,7 +95,7 @@ public sealed class EventSystem : Component
     }
 
     /// <summary>
-    /// Calls a method of a module. Since subclasses can override these methods, an error is only logged, and the result is then false.
+    /// Calls a method of a module, which a subclass may have overridden. If the method fails, logs the error and returns false.
     /// </summary>
     private static bool Ask(PointerModule module, Func<PointerModule, bool> what) => Safely.Get(module, module, what, otherwise: false);
 }

@@ -66,7 +66,7 @@ public class PointerModule : Script
         {
             var finger = fingers[i];
             var pointer = PointerAt(finger.Id, finger.Position);
-            // A window that loses the focus cancels its fingers. The player didn't mean to click.
+            // When the window loses the focus, its touches are cancelled. They must not count as clicks.
             if (finger.Phase == FingerPhase.Cancelled)
                 pointer.IsClick = false;
             if (finger.IsOver)
@@ -165,7 +165,7 @@ public class PointerModule : Script
         (pointer.IsDragging, pointer.Dragged) = (false, null);
     }
 
-    /// <summary>Notifies the object that the pointer has left, and the one that it has entered.</summary>
+    /// <summary>Called when a pointer is over another object than before. Notifies both the old object and the new one.</summary>
     protected void Enter(PointerEvent pointer, WorldObject? over)
     {
         if (over == pointer.Over)

@@ -152,7 +152,7 @@ public sealed class RectLayout : Component, IStoreHook
         if (LocalPosition != placedAt)
             Transform.LocalPosition = new(placedAt, Transform.LocalPosition.Z);
         var rect = Rect;
-        // Children depend only on the rectangle, and move along with the object by themselves.
+        // If only the position has changed, the children move with the object and need no new layout.
         if (rect == placedRect)
             return;
         placedRect = rect;

@@ -16,7 +16,7 @@ public static class Clock
 
     public static float RealNow => (float)World.Current.Time.RealNow;
 
-    /// <summary>Real time since the start, for differences that have to stay exact after days.</summary>
+    /// <summary>Real time since the start, precise enough to calculate differences even after days.</summary>
     public static double ExactRealNow => World.Current.Time.RealNow;
 
     /// <summary>

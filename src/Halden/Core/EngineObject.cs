@@ -75,9 +75,10 @@ public abstract class EngineObject
             return;
         }
         disposables ??= [];
-        // Without this, a long-lived object that subscribes to one thing after another would keep all finished subscriptions in memory.
+        // Removes finished subscriptions. Otherwise a long-lived object that subscribes to one thing
+        // after another would keep them all in memory.
         if (disposables.Count == disposables.Capacity)
-            // All kinds of subscriptions have this property, but no common type declares it.
+            // All kinds of subscriptions have an IsDisposed property, but no common type declares it.
             disposables.RemoveAll(static disposable => disposable.GetType().GetProperty("IsDisposed")?.GetValue(disposable) is true);
         disposables.Add(disposable);
     }

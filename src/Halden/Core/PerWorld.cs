@@ -15,7 +15,8 @@ public sealed class PerWorld<T> where T : class
     [Living]
     public T? Value
     {
-        // Read thousands of times per frame, hence the unchecked cast. It is safe, since only the setter below writes to this slot.
+        // The cast is unchecked, since this is read thousands of times per frame. That is safe,
+        // because only the setter below writes to the slot.
         get => World.GetFromSlot(slot) is var value && value is not EngineObject { IsDestroyed: true } ? Unsafe.As<T?>(value) : null;
         set => World.Current.PutInSlot(slot, value);
     }

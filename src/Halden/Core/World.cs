@@ -94,7 +94,9 @@ public sealed partial class World : IDisposable
             Join(script);
     }
 
-    /// <summary>Notes that something was destroyed in the middle of the frame, so that the lists are cleaned up at its end.</summary>
+    /// <summary>
+    /// Called when something was destroyed in the middle of a frame, so that the lists are cleaned up at the end of that frame.
+    /// </summary>
     internal void SweepLater() => hasEnded = true;
 
     internal void MoveToScene(WorldObject root, Scene scene)

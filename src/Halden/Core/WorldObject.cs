@@ -66,7 +66,9 @@ public sealed partial class WorldObject : EngineObject
     /// <summary>Whether the object and all its ancestors are switched on.</summary>
     public bool ActiveInHierarchy { get { ReadContent(); return activeInHierarchy; } private set => activeInHierarchy = value; }
 
-    /// <summary>Activates or deactivates the object, its components and its descendants to match the switches above them.</summary>
+    /// <summary>
+    /// Activates or deactivates the object, its components and its descendants after its own switch, or that of an ancestor, has changed.
+    /// </summary>
     internal void RefreshActivity()
     {
         var on = active && (Transform.Parent?.WorldObject.ActiveInHierarchy ?? true);

@@ -122,7 +122,7 @@ public sealed class BrushRenderer : Renderer
     }
 
     /// <summary>
-    /// Returns how wide a stroke is at a point of its length, both from 0 to 1. It begins with the
+    /// Returns the width of a stroke at a point along its length, both from 0 to 1. A stroke begins with the
     /// brush's point, soon widens, and ends in a long tail.
     /// </summary>
     private static float Shape(float share) =>

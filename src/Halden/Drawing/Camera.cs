@@ -10,7 +10,7 @@ public sealed class Camera : ScenePart
     [Stored] private float nearPlane = 0.1f;
     private float? aspect;
 
-    /// <summary>Where the last image was taken from, if a script had moved the camera only for that image; otherwise null.</summary>
+    /// <summary>Where the camera was for its last image, if a script had moved it only for that image; otherwise null.</summary>
     private Matrix4x4? drawnPlace;
 
     /// <summary>The first enabled camera whose object is tagged "MainCamera", or null.</summary>
@@ -42,7 +42,7 @@ public sealed class Camera : ScenePart
     /// <summary>The texture to draw into; null for the window.</summary>
     [Living][field: Stored] public TargetTexture? Target { get => field.Alive(); set; }
 
-    /// <summary>Width divided by height. Follows the size of the image until it is set.</summary>
+    /// <summary>Width divided by height. Until this is set, it follows the size of the image.</summary>
     public float Aspect
     {
         get => aspect ?? PixelArea.Width / MathF.Max(1, PixelArea.Height);
@@ -158,7 +158,7 @@ public sealed class Camera : ScenePart
     private Vector3 Forward => Vector3.TransformNormal(Vector3.UnitZ, DrawnPlace);
     private Matrix4x4 DrawnPlace => drawnPlace ?? OwnPlace;
 
-    /// <summary>The camera's own place, without scale: scaled ancestors must not stretch its image.</summary>
+    /// <summary>The camera's position and rotation without its scale, since scaled ancestors must not stretch its image.</summary>
     private Matrix4x4 OwnPlace => Maths.Compose(Transform.Position, Transform.Rotation, Vector3.One);
 
     /// <summary>Returns half the width and height of what the camera sees at a distance.</summary>

@@ -53,7 +53,7 @@ public sealed class CameraView(List<Matrix4x4> bones)
 
     public readonly List<MeshDraw> Meshes = [];
 
-    /// <summary>Flat things. They are drawn after the meshes and in this order, since they show through each other.</summary>
+    /// <summary>Flat things, in the order in which they are drawn. They come after the meshes, since they can be transparent.</summary>
     public readonly SceneQuads Quads = new();
     public readonly List<ProjectorDraw> Projectors = [];
     public readonly List<LightDraw> Lights = [];

@@ -148,7 +148,7 @@ public sealed class DrawingStage
             if (call.camera.Mask.Has(renderer.WorldObject.Layer) && renderer.Visible && !renderer.IsReplaced && !renderer.WorldObject.WillBeDestroyed)
                 call.stage.Show(renderer, call.view);
         });
-        // The farthest come first, since flat things show through each other.
+        // The farthest come first, since flat things can be transparent.
         flat.Sort(static (a, b) => a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
         foreach (var (renderer, _) in flat)
             Safely.Run(renderer, (renderer, view), static call => call.renderer.Draw(call.view, seen: true));

@@ -1,8 +1,6 @@
 namespace Halden;
 
-/// <summary>
-/// Lights the objects on its layers. If there are several suns, only the first one shines. Other lights never cast shadows.
-/// </summary>
+/// <summary>Lights the objects on its layers. If there are several suns, only the first one shines. Only suns cast shadows.</summary>
 public sealed class Light : ScenePart
 {
     [field: Stored] public LightKind Kind { get; set; } = LightKind.Sun;

@@ -123,7 +123,8 @@ public abstract class ParticleRenderer : Renderer
             return;
         waiting += rate * seconds;
         Emit((int)waiting);
-        // Otherwise, an infinite number of particles would still be waiting after an infinite rate has been corrected.
+        // An infinite rate must not leave an infinite number of waiting particles, which would
+        // remain even after the rate has been corrected.
         waiting = float.IsFinite(waiting) ? waiting - (int)waiting : 0;
     }
 

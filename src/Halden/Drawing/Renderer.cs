@@ -15,8 +15,8 @@ public abstract class Renderer : ScenePart
     [field: Stored] public bool Visible { get; set; } = true;
 
     /// <summary>
-    /// The renderer's own copy of its first material, made when it is first read, so that changing it affects no other renderer. Null until
-    /// a material is set; until then the renderer is drawn with a default one.
+    /// The renderer's own copy of its first material, which can be changed without affecting other renderers. The copy is made when it is
+    /// first read. Null if no material has been set; the renderer is then drawn with a default one.
     /// </summary>
     public Material? Material
     {
@@ -60,7 +60,7 @@ public abstract class Renderer : ScenePart
         set => materials = (Material?[]?)value?.Clone() ?? [];
     }
 
-    /// <summary>Whether a camera saw the renderer in the last frame. Once this is set, for example by a test, it stays as it is.</summary>
+    /// <summary>Whether a camera saw the renderer in the last frame. Setting this, for example in a test, fixes the value.</summary>
     public bool IsSeen
     {
         get => reportedSeen ?? seenFrame >= WorldObject.World?.Frame - 1;

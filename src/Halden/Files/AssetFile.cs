@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Halden;
 
 /// <summary>
-/// A file of the content folder, as the readers in <see cref="AssetKinds"/> receive it. They should
-/// read its content only when it is first used.
+/// A file of the content folder, as the readers in <see cref="AssetKinds"/> receive it. A reader should read
+/// the file's content only when something first uses it.
 /// </summary>
 internal sealed class AssetFile(AssetSet assets, string path)
 {

@@ -67,7 +67,7 @@ internal sealed class AssetSet(World world)
     }
 
     /// <summary>
-    /// Queues work until the asset that is being read has been registered. It runs after all work that is already waiting.
+    /// Queues work until the asset that is being read has been registered. The new work runs after all work that is already waiting.
     /// </summary>
     public void Enqueue(Action fill) => fills.Enqueue(fill);
 
@@ -115,7 +115,7 @@ internal sealed class AssetSet(World world)
         try
         {
             var bytes = Folder.Read(path);
-            // The parser would notice a wrong encoding only when that part of the text is used.
+            // Checks the whole text at once. The parser would notice a wrong encoding only when that part of the text is used.
             if (!Utf8.IsValid(bytes))
                 throw new JsonException("expected a text in UTF-8.");
             return JsonDocument.Parse(bytes, forgiving);

@@ -30,7 +30,7 @@ internal sealed class ContentFolder(string? root)
             return found;
         foreach (var file in Directory.EnumerateFiles(Path.Combine(root, below), "*" + ending, SearchOption.AllDirectories))
             found.Add(Path.GetRelativePath(root, file).Replace('\\', '/'));
-        // Each operating system lists files in its own order.
+        // Sorts the files, since each operating system lists them in its own order.
         found.Sort(StringComparer.Ordinal);
         return found;
     }

@@ -164,8 +164,8 @@ public static partial class Gui
     public static void EndScrollView() => Stage.EndGroup();
 
     /// <summary>
-    /// Opens a window: a group above everything else, which receives clicks first. The matrix applies to its position, but the groups
-    /// around the call don't. Its body runs after the callback that opens it.
+    /// Opens a window: a group above everything else, which receives clicks first. Its position depends on the matrix, but not on the
+    /// groups around the call. The body runs after the callback that opens the window.
     /// </summary>
     public static void Window(int id, Rect area, Action<int> body, GuiContent content, GuiStyle? style = null) =>
         Pass.AddWindow(id, area, body, content, style ?? Skin.window);

@@ -35,7 +35,7 @@ internal sealed class GuiStage(World world)
     /// <summary>Whether scripts are being called, so that controls draw and react.</summary>
     public bool IsInPass { get; private set; }
 
-    /// <summary>How many calls of the <see cref="Gui"/> came outside its passes.</summary>
+    /// <summary>Number of calls to the <see cref="Gui"/> outside its passes.</summary>
     public int MisplacedCalls { get; set; }
 
     /// <summary>Methods that the log has named because they used the <see cref="Gui"/> outside its passes.</summary>
@@ -175,7 +175,7 @@ internal sealed class GuiStage(World world)
         world.RunGuiPass<CallGui>();
         IsInPass = false;
         Controls.EndPass(kind);
-        // Restores the default skin, with which code measures texts between the passes.
+        // Restores the default skin, since code may measure texts between the passes.
         Settle(Matrix4x4.Identity);
     }
 
@@ -194,7 +194,7 @@ internal sealed class GuiStage(World world)
         finally
         {
             EndDrawing(Depth);
-            // Windows lie above everything, and the groups in which they were opened don't apply to them.
+            // Windows are drawn last, since they are above everything. The groups in which they were opened don't apply to them.
             foreach (var window in windowCalls.ToArray())
                 Show(window);
             windowCalls.Clear();
@@ -237,7 +237,7 @@ internal sealed class GuiStage(World world)
 
     private void Show(WindowCall window)
     {
-        // 0 stands for no window, and ids may be negative.
+        // The result must not be 0, which stands for no window. Ids may be negative.
         var id = 1L + (uint)window.Id;
         Begin(id, window.Matrix);
         (Skin, Colors) = (window.Skin, window.Colors);
@@ -249,7 +249,7 @@ internal sealed class GuiStage(World world)
                 GuiPainter.Draw(this, window.Area, window.Content, window.Style, window.Style.normal);
             BeginGroup(window.Area);
             window.Body(window.Id);
-            // A press on a window doesn't reach what lies below.
+            // A press on a window must not reach what is below it.
             if (Event.Kind is GuiEventKind.Press or GuiEventKind.Scroll && Hovers(new(Vector2.Zero, window.Area.Size)))
                 Event.Use();
         }

@@ -30,7 +30,7 @@ internal sealed partial class InputState
             case Source.Wheel:
                 Wheel += report.Value;
                 return true;
-            // Whatever was pressed in this frame must be seen once before it is released.
+            // If something was pressed in this frame, releasing it has to wait. Otherwise the game would never notice the press.
             case Source.Focus when changed.Count > 0:
                 return false;
             case Source.Focus:
@@ -111,8 +111,8 @@ internal sealed partial class InputState
     private bool MoveMouseFinger(Vector2 to) => leadingFinger switch
     {
         0 => TakeFinger(new(Source.Finger, 0, "", to, true, 0)),
-        // The button has been released in this frame. The click belongs to the place where it was made,
-        // so the pointer moves on in the next frame.
+        // The button has been released in this frame. The pointer stays until the next frame, so
+        // that the click hits what the player aimed at.
         < 0 => false,
         _ => MovePointerTo(to),
     };

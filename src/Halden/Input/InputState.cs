@@ -9,7 +9,7 @@ internal readonly record struct ButtonState(bool Held = false, bool Down = false
 
 /// <summary>
 /// Collects what the window or a test reports, and gives each frame one fixed state. If a key is pressed and released within one frame, the
-/// release waits for the next one, so that nobody misses the press.
+/// release waits for the next one, so that the game can't miss the press.
 /// </summary>
 internal sealed partial class InputState(World world)
 {

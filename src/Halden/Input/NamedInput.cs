@@ -36,8 +36,7 @@ internal sealed class NamedInput(params Key[] plus)
     };
 
     /// <summary>
-    /// Returns the common state of all keys and the gamepad's button. It is held from the moment when the first
-    /// of them goes down until the last one is released.
+    /// Returns one state for all keys and the gamepad's button together. The input is held as long as any of them is down.
     /// </summary>
     public ButtonState Read(InputState input)
     {

@@ -2,7 +2,10 @@ using System;
 
 namespace Halden;
 
-/// <summary>The value of an axis. It follows keys within a sixth of a second and a stick at once, and returns to exactly 0.</summary>
+/// <summary>
+/// The smoothed value of an axis. It follows keys within a sixth of a second, and a stick at once. When
+/// the input is released, it returns to exactly 0.
+/// </summary>
 internal sealed class SmoothAxis
 {
     private const float PerSecond = 6;

@@ -23,7 +23,7 @@ internal static class ModelReader
 
     private static Model ReadFile(string path)
     {
-        // Checking every number would take longer than reading the file.
+        // Skips the validation, since checking every number would take longer than reading the file.
         var file = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
         var order = new List<Node>();
         foreach (var root in file.DefaultScene?.VisualChildren ?? file.LogicalNodes.Where(node => node.VisualParent == null))

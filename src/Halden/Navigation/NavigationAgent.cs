@@ -81,7 +81,7 @@ public sealed class NavigationAgent : Component
         }
         Turn(to - from, seconds);
         if (WorldObject.Get<CharacterMover>() is { Live: true } mover)
-            // Includes the fall. Otherwise the figure would float in the air after every step down.
+            // Adds gravity. Otherwise the figure would float in the air after every step down.
             mover.Move((to - from) with { Y = Physics.Gravity.Y * seconds });
         else
             Transform.Position = to with { Y = World.Navigation.Ground.HeightAt(to) };

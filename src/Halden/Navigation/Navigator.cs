@@ -17,7 +17,7 @@ internal sealed class Navigator(World world)
     {
         if (world.LoadingTime > 0)
         {
-            // Forgets the ground of the previous scene. Without agents here, nothing else would ever release it.
+            // Forgets the ground of the previous scene. If the new scene has no agents, nothing else would ever release that ground.
             Ground = new(world.Physics);
             // Explores the ground while the screen is still dark. Otherwise the first search for a
             // path would hold up a frame during the game.

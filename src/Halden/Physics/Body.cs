@@ -118,7 +118,7 @@ public sealed class Body : BodyBase
     {
         rigid = Space.Solver.CreateRigidBody();
         rigid.Tag = this;
-        // Otherwise a fast body could pass a thin wall between two steps.
+        // Checks for collisions along the whole path. Otherwise a fast body could pass through a thin wall between two steps.
         rigid.EnableCcd = true;
         rigid.Damping = (0, 0.005f);
     }

@@ -57,8 +57,8 @@ public abstract class BodyBase : Component, IPlaced
         field = value;
         if (!Live)
             return;
-        // The solver would keep a kinematic body moving at its last speed. The solver's position is
-        // also up to a step ahead of what is visible.
+        // Stops a kinematic body, since the solver would keep moving it at its last speed. Also moves it to its visible
+        // position, since the solver's position is up to a step ahead.
         if (isKinematic)
         {
             Speed = default;
@@ -79,7 +79,7 @@ public abstract class BodyBase : Component, IPlaced
         Make();
         Apply();
         Space.Bodies.Add(this);
-        // Colliders belong to the nearest body above them.
+        // Colliders belong to the nearest body above them, which may be this one now.
         foreach (var collider in WorldObject.AllInChildren<ColliderBase>())
             if (collider.Live && collider.Carrier != Space.CarrierOf(collider))
                 collider.Reshape();

@@ -49,7 +49,8 @@ public sealed partial class CharacterMover
                 if (MathF.Abs(edge.Y) > 0.9f)
                     return from;
             }
-            // In an obtuse corner the second wall can lead back. The mover would go back and forth in every frame.
+            // In an obtuse corner, the second wall can turn the path back. The mover stops there, since it
+            // would otherwise go back and forth in every frame.
             if (Vector3.Dot(way, wanted) <= 0)
                 return from;
             first = normal;

@@ -177,8 +177,8 @@ public abstract class Collider : ColliderBase
     }
 
     /// <summary>
-    /// Makes nearby colliders that can move search for contacts, instead of this one. Scenery can have thousands
-    /// of shapes, and only things that move can touch it.
+    /// Lets nearby colliders search for contacts instead of this one, but only those that can move. Scenery can have
+    /// thousands of shapes, and only things that move can touch it.
     /// </summary>
     private void WakeOthers(ContactTracker tracker)
     {

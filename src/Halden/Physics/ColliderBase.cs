@@ -71,7 +71,7 @@ public abstract class ColliderBase : Component, IPlaced
         Space.Contacts.Vanish(this);
     }
 
-    /// <summary>Rebuilds the shape if its size has changed, or if another body carries it now.</summary>
+    /// <summary>Rebuilds the shape. Called when its size has changed, or when another body has to carry it.</summary>
     internal void Reshape()
     {
         Leave();
@@ -82,7 +82,8 @@ public abstract class ColliderBase : Component, IPlaced
     private void Join()
     {
         lastPlace = Transform.LocalToWorld;
-        // An object without a valid position has no shape until it gets one. NaN differs from every scale, so the shape is built then.
+        // An object without a valid position has no shape. NaN differs from every scale, so the shape
+        // is built as soon as the position is valid.
         builtScale = PhysicsSpace.IsPlace(lastPlace) ? Transform.WorldScale : new(float.NaN);
         if (float.IsNaN(builtScale.X))
             return;
@@ -117,7 +118,7 @@ public abstract class ColliderBase : Component, IPlaced
             Reshape();
             return;
         }
-        // A lot of code writes the same position again in every frame.
+        // Does nothing if the object hasn't really moved: a lot of code writes the same position again in every frame.
         if (Transform.LocalToWorld == lastPlace)
             return;
         var before = lastPlace;
@@ -147,7 +148,7 @@ public abstract class ColliderBase : Component, IPlaced
     /// <summary>Reports everything that the collider touches now to the contact tracker.</summary>
     internal abstract void FindTouching(ContactTracker tracker);
 
-    /// <summary>Whether the collider belongs to something that can move by itself, even while that stands still.</summary>
+    /// <summary>Whether the collider belongs to something that can move by itself, even if it stands still at the moment.</summary>
     internal bool IsCarried =>
         Carrier != null || WorldObject.InAncestors<CharacterMover>() != null || WorldObject.InAncestors<NavigationAgent>() != null;
 }

@@ -105,7 +105,7 @@ internal sealed class ContactTracker(PhysicsSpace space)
 
     private void Tell(TouchingPair touch)
     {
-        // The layers may have changed while the colliders rested.
+        // Checks the layers again, since they may have changed while the colliders rested.
         if (touch.Seen < 0 || PassThrough(touch.A, touch.B))
         {
             End(touch, vanished: false);

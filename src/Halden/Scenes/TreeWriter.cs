@@ -91,7 +91,7 @@ internal sealed class TreeWriter(AssetSet assets, string file)
 
     private void WritePart(Utf8JsonWriter json, WorldObject thing, WorldObject top)
     {
-        // Written once just to see whether anything has changed at all.
+        // Writes the entry once just to find out whether anything has changed.
         var entry = JsonText.Write(part =>
         {
             part.WriteStartObject();

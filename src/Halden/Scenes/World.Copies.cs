@@ -43,7 +43,7 @@ public sealed partial class World
     {
         if (parent.IsAlive())
             copy.Transform.SetParent(parent.Transform, keepPlace: false);
-        // A child of a template becomes a part of it, and so doesn't enter the world.
+        // A copy below a template becomes a part of that template, and so doesn't enter the world.
         if (parent is not { IsTemplate: true })
             Enter([copy], parent.Alive()?.Scene ?? ActiveScene);
         return copy;

@@ -64,7 +64,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
         if (Position >= count && !Loop)
             ended = true;
         Position %= count;
-        // If the sound is mixed again later, it continues from here.
+        // If the sound is mixed again later, it continues from this position.
         if (!isMixed)
             Interlocked.Exchange(ref seekTarget, Position);
     }

@@ -95,7 +95,7 @@ internal sealed class Typesetter(World world)
         foreach (var (key, block) in blocks)
             if (block.LastUse < world.Frame - 1)
                 blocks.Remove(key);
-        // In a frame with very many texts, it would take too long to search all of them for unused ones after each new text.
+        // Raises the limit if many texts are in use. Otherwise each new text would cause another long search for unused ones.
         maxKept = Math.Max(MinKept, blocks.Count * 2);
     }
 

@@ -82,7 +82,7 @@ public sealed class TimelinePlayer : Component
 
     public void Stop()
     {
-        // Cleared first, because a clip may start the next take when it is stopped.
+        // Forgets the current take first, because a clip may start the next take when it is stopped.
         var stopped = playing;
         (playing, IsPlaying) = (null, false);
         turn++;
@@ -117,7 +117,7 @@ public sealed class TimelinePlayer : Component
             foreach (var clip in track.clips)
                 if (turn == now)
                     Run(clip, from, bound);
-            // A clip or trigger has stopped, paused or changed the take.
+            // A clip or trigger has stopped, paused or changed the take, so the rest of the old one is skipped.
             if (turn != now)
                 return;
         }
