@@ -162,7 +162,7 @@ internal sealed unsafe class FullScreenMode
             return false;
         var (root, fullScreen) = (XDefaultRootWindow(display), XInternAtom(display, "_NET_WM_STATE_FULLSCREEN", 0));
         var isManaged = Read(display, root, "_NET_SUPPORTED").Contains(fullScreen);
-        // This is our own window, because the player has just pressed a key in it.
+        // The focused window is our own, because the player has just pressed a key in it.
         _ = XGetInputFocus(display, out var window, out _);
         // The layout of a client message: its type, the window, the message's kind, the size of its data in bits, and the data itself.
         var message = stackalloc nint[24] { clientMessage, 0, 0, 0, window, XInternAtom(display, "_NET_WM_STATE", 0), 32, toggle, fullScreen, 0, fromProgram, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0 };

@@ -12,7 +12,7 @@ public sealed class CanvasButton : CanvasControl
     /// </summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Does what a click does, even while the button doesn't react to pointers.</summary>
+    /// <summary>Acts as if the button had been clicked, even while it doesn't react to pointers.</summary>
     public void Click()
     {
         EventBinding.Call(whenClicked, this, null);

@@ -58,10 +58,13 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Whether the component is enabled and its object is active, with all ancestors.</summary>
+    /// <summary>Whether the component is enabled, and its object and all ancestors are active.</summary>
     public bool IsActiveAndEnabled => enabled && WorldObject.ActiveInHierarchy;
 
-    /// <summary>Switches the component on or off to match its own switch and its object, and notifies it of the change.</summary>
+    /// <summary>
+    /// Switches the component on or off, depending on its own switch and on whether its object is
+    /// active. Notifies the component of the change.
+    /// </summary>
     internal void Refresh()
     {
         var hostOn = host is { ActiveInHierarchy: true, IsTemplate: false, WillBeDestroyed: false } && !WillBeDestroyed && !IsDestroyed;

@@ -25,7 +25,7 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>This object itself, or the one that this component belongs to; null for assets.</summary>
+    /// <summary>This object if it is a world object, or the object that this component belongs to; null for assets.</summary>
     [Living] internal WorldObject? Host => this as WorldObject ?? (this as Component)?.WorldObject;
 
     public override string ToString() => $"{Name} ({GetType().Name})";

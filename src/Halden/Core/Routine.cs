@@ -100,7 +100,7 @@ public sealed class Routine
             resume.Ask(wait.What == Wait.Kind.Seconds ? wait.Time : 0);
     }
 
-    /// <summary>Continues the routine after a wait. One object serves all waits, since they come one after the other.</summary>
+    /// <summary>Continues the routine after a wait. The same object is used for all waits, since there is only one at a time.</summary>
     private sealed class Resume(Routine routine) : ScheduledWork
     {
         public void Ask(float seconds)

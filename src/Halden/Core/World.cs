@@ -113,7 +113,7 @@ public sealed partial class World : IDisposable
     {
         if (isClosed)
             return;
-        // Callbacks below must find their own world when they use static classes.
+        // Makes this the current world, since callbacks may use static classes.
         current = this;
         foreach (var thing in objects.ToArray())
             if (thing.Transform.Parent == null)

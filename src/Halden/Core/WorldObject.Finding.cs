@@ -66,7 +66,7 @@ public sealed partial class WorldObject
             return null;
         if (Get<T>() is { } own)
             return own;
-        // The loops in this class use an index, since "foreach" would allocate an enumerator for each object.
+        // Loops over children use an index, since "foreach" would allocate an enumerator for each object.
         for (var i = 0; i < Transform.Children.Count; i++)
             if (Transform.Children[i] is var child && Reaches(child) && child.WorldObject.InChildren<T>(inactive) is { } found)
                 return found;
@@ -120,7 +120,7 @@ public sealed partial class WorldObject
     }
 
     /// <summary>
-    /// Returns whether searches can find a child. One that is marked for destruction can only be found if this object is
+    /// Returns whether searches can find a child. A child that is marked for destruction can only be found if this object is
     /// marked as well, since callbacks may still read the tree.
     /// </summary>
     private bool Reaches(Transform child) => !child.WorldObject.WillBeDestroyed || WillBeDestroyed;

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Halden;
 
-/// <summary>A game object of a scene, or a template (prefab) outside every scene: a name, a place and components.</summary>
+/// <summary>A game object of a scene, or a template (prefab) outside every scene: a name, a transform and other components.</summary>
 public sealed partial class WorldObject : EngineObject
 {
     private readonly List<Component> components = [];

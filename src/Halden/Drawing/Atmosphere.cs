@@ -31,7 +31,7 @@ public sealed class Atmosphere : ScenePart
     /// <summary>How strongly drifting clouds show, from 0 to 1.</summary>
     public float clouds = 0.5f;
 
-    /// <summary>Colour that everything in the shade is multiplied by.</summary>
+    /// <summary>Tint that all colours in the shade are multiplied by.</summary>
     public Color shade = Color.FromHex("#7d82a0");
 
     /// <summary>Direction from the camera to the centre of the sun disc.</summary>

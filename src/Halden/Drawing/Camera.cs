@@ -133,7 +133,7 @@ public sealed class Camera : ScenePart
     }
 
     /// <summary>
-    /// Takes the camera's image by calling <paramref name="picture"/>. Calls the scripts on the camera's object before and after that.
+    /// Draws the camera's image by calling <paramref name="picture"/>. Calls the scripts on the camera's object before and after that.
     /// </summary>
     internal void DrawImage(Action<Camera> picture)
     {

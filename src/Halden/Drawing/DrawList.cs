@@ -49,7 +49,7 @@ public sealed class DrawList
     /// <summary>The finished commands. Call <see cref="Finish"/> before reading them.</summary>
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
 
-    /// <summary>The visible area for what is added next. Anything outside is left out.</summary>
+    /// <summary>The visible area for shapes that are added from now on. Shapes outside it are left out.</summary>
     public Rect Clip { get; set; } = Everywhere;
     public Texture? Mask { get; set; }
     public Rect MaskArea { get; set; }

@@ -15,7 +15,7 @@ public sealed class Material : EngineObject
     /// <summary>The material of renderers that have none of their own.</summary>
     internal static readonly Material Default = new();
 
-    /// <summary>The renderer that has this copy for itself; null for materials that can be shared.</summary>
+    /// <summary>The renderer that this copy belongs to; null for materials that can be shared.</summary>
     internal Renderer? Owner;
 
     public Material(string shading = "Print") => Shading = shading;

@@ -89,7 +89,7 @@ public sealed class Mesh : EngineObject
         Bounds = bounds;
     }
 
-    /// <summary>Returns how far any vertex is from the bone that moves it most, in the rest pose.</summary>
+    /// <summary>Returns the greatest distance between a vertex and the bone that moves it most, in the rest pose.</summary>
     internal float ReachFromBones(Matrix4x4[] inverseBinds)
     {
         if (reach >= 0)

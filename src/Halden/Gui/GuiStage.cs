@@ -32,7 +32,7 @@ internal sealed class GuiStage(World world)
 
     public GuiEvent Event { get; } = new();
 
-    /// <summary>Whether scripts are being called, so that controls draw and react.</summary>
+    /// <summary>Whether a pass is running, so that controls draw and react.</summary>
     public bool IsInPass { get; private set; }
 
     /// <summary>Number of calls to the <see cref="Gui"/> outside its passes.</summary>

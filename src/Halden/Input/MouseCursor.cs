@@ -14,7 +14,7 @@ public static class MouseCursor
     public static CursorLock Lock { get => State.Lock; set => State.Lock = value; }
 
     /// <summary>Shows a picture instead of the system's pointer; null to show the system's pointer again.</summary>
-    /// <param name="hotSpot">The pixel that points, counted from the picture's upper left.</param>
+    /// <param name="hotSpot">The pixel that marks the pointer's exact position, counted from the picture's upper left.</param>
     /// <param name="mode">0 lets the window choose how the pointer is drawn; 1 always draws it as part of the game's picture.</param>
     public static void Set(Texture? picture, Vector2 hotSpot = default, int mode = 0) =>
         (State.Picture, State.HotSpot, State.Mode) = (picture, hotSpot, mode);

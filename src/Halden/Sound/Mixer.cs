@@ -88,9 +88,7 @@ public sealed class Mixer : IDisposable
         Volatile.Write(ref audible, voices.GetRange(0, Math.Min(voices.Count, MaxAudible)).ToArray());
     }
 
-    /// <summary>
-    /// Sets a voice's loudness, direction and speed, by the settings of its source and its position relative to the listener.
-    /// </summary>
+    /// <summary>Sets a voice's loudness, direction and speed, depending on its source's settings and position.</summary>
     private void Aim(Voice voice)
     {
         var source = voice.Source;
