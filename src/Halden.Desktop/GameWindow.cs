@@ -318,7 +318,7 @@ public sealed class GameWindow : IDisposable
             return;
         const string reason = "The game needs OpenGL 3.3, which this screen or its graphics driver doesn't support. Install the newest driver for your graphics card.";
         EngineLog.Error(reason);
-        // Players who start the game by a double click see no log.
+        // Players who start the game by a double click see no log, so they get a message box.
         if (OperatingSystem.IsWindows())
             _ = MessageBoxW(0, reason, null, errorSign);
         Environment.Exit(1);

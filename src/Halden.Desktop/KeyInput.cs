@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Halden.Desktop;
 
-/// <summary>Notifies the world which keys the player presses, and what the player types.</summary>
+/// <summary>Passes the keys that the player presses, and the characters that they type, on to the world.</summary>
 internal sealed class KeyInput(World world)
 {
     private readonly HashSet<KeyboardKey> held = [];

@@ -17,7 +17,8 @@ internal sealed class PrintPass(TextureStore textures, bool hasCard) : IDisposab
 
     public void Print(CameraBuffers picture, LookProfile? look, bool isSmooth, int width, int height, ScreenTriangle screen)
     {
-        // Every duel has a profile, but needs it only in some moments.
+        // Ignores a profile without active effects, since the shaders for profiles are slower. Every duel has
+        // a profile, but needs it only in some moments.
         if (look.IsAlive() && !look.vignette.enabled && !look.colorGrading.enabled && look.twoBlocks == 0)
             look = null;
         Rlgl.Viewport(0, 0, width, height);

@@ -116,7 +116,7 @@ public sealed class GraphTransition
 }
 
 /// <summary>
-/// A condition for a transition, which compares a parameter. True and False test bools and triggers, the other comparisons numbers.
+/// A condition for a transition, which compares a parameter. True and False are for bools and triggers, the other comparisons for numbers.
 /// </summary>
 [Stored]
 public sealed class GraphCondition

@@ -67,7 +67,7 @@ internal sealed class AnimatorLayer
     /// <summary>Makes another state the current one, while the old one fades out.</summary>
     public void GoTo(string name, float seconds, float start = 0)
     {
-        // The name may include the layer's: "Layer.State".
+        // The name may begin with the layer's name: "Layer.State".
         if (name.StartsWith(data.name + ".", StringComparison.Ordinal))
             name = name[(data.name.Length + 1)..];
         if (Array.Find(data.states, state => state.name == name) is not { } next)

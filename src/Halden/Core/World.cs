@@ -49,7 +49,7 @@ public sealed partial class World : IDisposable
 
     public WorldSettings Settings { get; }
 
-    /// <summary>Whether the world can be played. False in tools that write project data: there are no frames or callbacks.</summary>
+    /// <summary>Whether the world can be played. False in tools that write project data, which have no frames or callbacks.</summary>
     public bool IsPlaying => !Settings.Editor;
 
     public Scheduler Scheduler { get; }

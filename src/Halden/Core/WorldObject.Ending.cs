@@ -29,7 +29,7 @@ public sealed partial class WorldObject
         WillBeDestroyed = true;
         foreach (var component in Parts.ToArray())
             component.Marked();
-        // Callbacks may move or add objects during the loop.
+        // Loops over a copy of the list, since callbacks may move or add objects.
         foreach (var child in new List<Transform>(Transform.Children))
             if (!child.WorldObject.WillBeDestroyed && child.Parent == Transform)
                 child.WorldObject.MarkTree();

@@ -19,7 +19,7 @@ public static class DataFolder
 
     /// <summary>Returns the text of a file, or null if there is no such file.</summary>
     public static string? Read(string file) =>
-        // Much faster than File.ReadAllText, which also detects other encodings.
+        // This is much faster than File.ReadAllText, which also detects other encodings.
         Exists(file) ? Encoding.UTF8.GetString(File.ReadAllBytes(Inside(file))).TrimStart('\uFEFF') : null;
 
     /// <summary>Returns when the file was last written.</summary>

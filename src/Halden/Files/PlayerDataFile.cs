@@ -15,7 +15,7 @@ internal sealed class PlayerDataFile<T>(DataPlace data, string name, string what
     private static readonly JsonSerializerOptions options = new()
     {
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        // Has to be set, since programs that consist of a single file have no default.
+        // This has to be set, since programs that consist of a single file have no default.
         TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
     };
 

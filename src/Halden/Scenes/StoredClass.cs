@@ -21,8 +21,8 @@ internal sealed class StoredField(MemberInfo member, string name, ValueForm form
     public bool InOwnFile { get; } = member.IsDefined(typeof(OwnFileAttribute), false);
 
     /// <summary>
-    /// Whether the field must not become null, even if a file contains null for it: the code relies on a text, a list or an object there.
-    /// References can always be null, since their objects may be destroyed and the code has to check that anyway.
+    /// Whether the field must not become null, even if a file contains null for it, because the code relies on a text, a list or an object
+    /// there. References can always be null: their objects may be destroyed, so the code has to check them anyway.
     /// </summary>
     public bool NeedsValue => Form is not ReferenceForm && None.ReadState == NullabilityState.NotNull;
 

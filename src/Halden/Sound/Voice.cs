@@ -23,7 +23,9 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     public double Position { get; private set; } = start;
     public volatile bool Paused;
 
-    /// <summary>What the main thread wants next: the volume left and right, and the speed in clip samples per device sample.</summary>
+    /// <summary>
+    /// The volume on the left and on the right that the main thread has asked for, and the speed in clip samples per device sample.
+    /// </summary>
     public float TargetLeft, TargetRight, Speed;
     public volatile bool Loop;
 
@@ -44,7 +46,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
     }
 
     /// <summary>
-    /// Moves <see cref="Position"/> on: by real time or, while a device plays the sound, to the point that the device has reached.
+    /// Advances <see cref="Position"/> by real time. While a device plays the sound, sets it to the point that the device has reached.
     /// </summary>
     public void Advance(float seconds, bool hasDevice)
     {
@@ -121,7 +123,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, dou
             }
             var index = (int)at;
             var next = index + 1 < count ? index + 1 : Loop ? 0 : index;
-            // Music that isn't decoded yet has to wait.
+            // If the music isn't decoded yet, it continues in a later buffer.
             if (pages.Of(index) is not { } page || pages.Of(next) is not { } nextPage)
                 break;
             // Interpolates between two samples, so that clips can have any rate and pitch.
