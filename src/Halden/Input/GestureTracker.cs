@@ -78,7 +78,7 @@ internal sealed class GestureTracker(World world)
             stroke.Began = now;
         stroke.Moving |= Vector2.Distance(stroke.Start, finger.Position) >= StrokeLength;
         stroke.HasMoved |= Vector2.Distance(stroke.Down, finger.Position) >= StrokeLength;
-        // Reported even when the finger is lifted: a quick stroke may consist of a single frame.
+        // Reports the stroke even when the finger is lifted, since a quick stroke may last only a single frame.
         if (stroke.Moving && Swiping != null)
             Swiping.Tell(Report(finger, stroke, now));
         if (!finger.IsOver)
