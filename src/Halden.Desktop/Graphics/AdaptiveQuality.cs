@@ -21,7 +21,7 @@ internal sealed class AdaptiveQuality(bool isFine = false)
 
     /// <summary>
     /// The frame time from which four samples per pixel are too slow, relative to the wanted time.
-    /// Nobody would accept slower frames for them.
+    /// Smoother edges aren't worth slower frames than that.
     /// </summary>
     private const float TooFine = 1.25f;
 

@@ -30,8 +30,8 @@ public sealed class GraphLayer
     public float weight = 1;
 
     /// <summary>
-    /// How long the layer takes to fade in completely, in seconds. Every change of state in the layer
-    /// takes at least as long, so that no limb jumps.
+    /// How long the layer takes to fade in completely, in seconds. Fades between its states take at
+    /// least this long too, so that no limb jumps.
     /// </summary>
     public float ease;
 
@@ -74,7 +74,7 @@ public sealed class GraphState
     public string speedParameter = "";
     public float speed = 1;
 
-    /// <summary>Minimum time that the state takes to fade in, in seconds, even if it is played at once.</summary>
+    /// <summary>Minimum time in which the state fades in, in seconds, even if code plays it without a fade.</summary>
     public float ease;
     public bool loop;
     public ClipEvent[] events = [];

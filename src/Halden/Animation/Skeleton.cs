@@ -142,7 +142,7 @@ internal sealed class Pose(int count)
         }
     }
 
-    /// <summary>Completes the mixture. If only some of its clips move a bone, the rest pose stands in for the other clips.</summary>
+    /// <summary>Completes the mixture. If only some of its clips move a bone, the rest pose is used for the other clips.</summary>
     public void Finish(Pose rest)
     {
         for (var i = 0; i < weights.Length; i++)

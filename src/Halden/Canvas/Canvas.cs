@@ -21,7 +21,7 @@ public sealed class Canvas : Component
         set { referenceSize = value; Fit(); }
     }
 
-    /// <summary>Whether the edges of images are moved to whole pixels.</summary>
+    /// <summary>Whether the edges of images are aligned with whole pixels.</summary>
     [field: Stored] public bool PixelPerfect { get; set; }
 
     /// <summary>Whether the objects on this canvas receive pointers.</summary>

@@ -1,6 +1,6 @@
 namespace Halden;
 
-/// <summary>A canvas group: decides for its object and all objects below whether they take input, and how opaque they are.</summary>
+/// <summary>A canvas group: decides whether its object and all descendants take input, and how opaque they are.</summary>
 public sealed class CanvasBranch : Component
 {
     /// <summary>Whether controls in the group react.</summary>

@@ -14,7 +14,7 @@ public sealed class OrderAttribute(int order) : Attribute
     public int Order => order;
 }
 
-/// <summary>Which callbacks a class of scripts takes part in, and in which order. Found once for each class.</summary>
+/// <summary>The callbacks that a class of scripts takes part in, and their order. Determined once for each class.</summary>
 internal sealed class ScriptTraits
 {
     private static readonly ConcurrentDictionary<Type, ScriptTraits> known = new();

@@ -94,7 +94,9 @@ public abstract class BodyBase : Component, IPlaced
         Remove();
     }
 
-    /// <summary>Returns whether the body can carry the collider. 2D and 3D don't mix.</summary>
+    /// <summary>
+    /// Returns whether the body can carry the collider. A 2D body can only carry 2D colliders, and a 3D body only 3D ones.
+    /// </summary>
     internal abstract bool CanCarry(ColliderBase collider);
 
     private protected abstract void Make();

@@ -83,7 +83,7 @@ internal sealed partial class PhysicsSpace : IDisposable
     }
 
     /// <summary>
-    /// Sets whether two layers ignore each other. That happens rarely, so all colliders simply search for their contacts again.
+    /// Sets whether two layers ignore each other. Makes all colliders search for their contacts again, which is slow but rarely needed.
     /// </summary>
     public void IgnoreLayers(int a, int b, bool ignore)
     {
@@ -106,7 +106,7 @@ internal sealed partial class PhysicsSpace : IDisposable
     /// <summary>Makes the transform report its moves, so that physics needn't check all transforms.</summary>
     public void Watch(Transform transform) => transform.ReportTo(moved);
 
-    /// <summary>Updates physics wherever transforms have moved.</summary>
+    /// <summary>Updates physics for all transforms that have moved.</summary>
     public void Sync()
     {
         for (var i = 0; i < moved.Count; i++)

@@ -71,7 +71,7 @@ internal sealed class SceneSet(World world)
             TakePlaceOfAll(scene);
         world.LoadedScenes.Add(scene);
         world.Enter(trees, scene, atOnce: true);
-        // Puts the cameras in place already, for scripts that use them in their first frame.
+        // Moves the cameras into position, since scripts may use them in their first frame.
         world.Drawing.MoveRigs(0);
         Loaded.Tell(scene, mode);
     }

@@ -88,7 +88,9 @@ public sealed class Mixer : IDisposable
         Volatile.Write(ref audible, voices.GetRange(0, Math.Min(voices.Count, MaxAudible)).ToArray());
     }
 
-    /// <summary>Sets a voice's loudness, direction and speed, depending on its source's settings and position.</summary>
+    /// <summary>
+    /// Sets a voice's loudness, direction and speed, depending on its source's settings and its position relative to the listener.
+    /// </summary>
     private void Aim(Voice voice)
     {
         var source = voice.Source;
