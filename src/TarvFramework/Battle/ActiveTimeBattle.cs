@@ -317,8 +317,8 @@ public class ActiveTimeBattle : PacedBattle
         var (state, actions) = (fighter.Battle, fighter.Actions);
         if (!state.TimeBarRunning || actions.IsDeciding || actions.ActionState != CombatantActionState.Available)
             return;
-        // The fighter's chosen action will still end the turn if the bar can already pay for it. If it can't, the
-        // action never begins, so turns have to pass here instead.
+        // If the bar can already pay for the chosen action, that action will still end the turn. Otherwise it
+        // never begins, so turns have to pass here instead.
         if (actions.Fired && actions.AllowPerformingAction(isAutoAttack: false))
             return;
         state.MissedBar += GetGain(fighter);
@@ -347,7 +347,7 @@ public class ActiveTimeBattle : PacedBattle
             actionTime.SetActionTime(fighter);
         }
         if (state.ActionBar >= menuBorder && actions.CanChoose)
-            // The turn isn't new if earlier choices still wait for the bar.
+            // If earlier choices still wait for the bar, this is the same turn.
             LetChoose(fighter, newTurn: !actions.Fired && actions.Count == 0);
         else if (!actions.IsDeciding)
             SendChosen(fighter);

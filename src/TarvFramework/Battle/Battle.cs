@@ -363,7 +363,7 @@ public partial class Battle : ISaveData
 
     public void CancelBattleEnd() => waitForLastActionOutcome = BattleOutcome.None;
 
-    // A battle can't end twice. Its arena would take the second end for the end of its end event.
+    // A battle can't end twice. Otherwise its arena would believe that the end event is over, too.
 
     public void BattleVictory() => End(BattleOutcome.Victory, Tarv.Statistic.BattleWon, winners: Consider.No);
 

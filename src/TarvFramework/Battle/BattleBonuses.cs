@@ -16,7 +16,7 @@ public class BattleAdvantage : BaseData
     /// <summary>Whether nobody can flee from a battle that begins with this advantage.</summary>
     public bool blockEscape;
 
-    /// <summary>The effects on the player's side, whichever side has the advantage.</summary>
+    /// <summary>What the advantage changes for the player's side, even if it is the enemies who have the advantage.</summary>
     public GroupAdvantage playerGroupCondition = new();
     public GroupAdvantage enemyGroupCondition = new();
 }

@@ -123,7 +123,7 @@ public class BattleCamera : BaseData
     /// <summary>Whether the player has the battle camera switched on, with <see cref="toggleKey"/>.</summary>
     private bool isToggledOn = true;
 
-    /// <summary>The number of battle events that are moving the camera.</summary>
+    /// <summary>How many battle events are moving the camera at the moment.</summary>
     private int animations;
 
     // The camera returns here when it stops looking at something, or looks at something else.

@@ -20,7 +20,7 @@ public class BattleEndSettings(TarvProjectAsset project) : BlockSettings(project
     // How gains for status values other than experience are shared.
 
     /// <summary>
-    /// Whether gains for status values other than experience are divided. Otherwise everyone who receives some receives all of it.
+    /// Whether gains for status values other than experience are divided among the receivers. Otherwise each receiver gets all of it.
     /// </summary>
     public bool splitNormalSV;
 

@@ -28,7 +28,7 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>Where the player's combatants stand, with one entry for each place in the battle group.</summary>
     public GroupSpots[] playerSpot = ForLargestGroup();
 
-    /// <summary>Where the player's other combatants stand, if there are more of them than entries in <see cref="playerSpot"/>.</summary>
+    /// <summary>Where the player's combatants stand for whom <see cref="playerSpot"/> has no entry.</summary>
     public BattleSpot playerExtra = new();
     public GroupSpots[] allySpot = [];
     public BattleSpot allyExtra = new();

@@ -40,7 +40,7 @@ public class AIRule : BaseData
 
     /// <summary>
     /// Returns whether an ability or item is allowed. If all are blocked, only those in the list are allowed. Otherwise those in the list
-    /// are blocked, and for the others their type decides in the same way.
+    /// are forbidden, and all others are allowed if their type is.
     /// </summary>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
@@ -97,8 +97,8 @@ public class AIRuleBlockItem : BaseData
 }
 
 /// <summary>
-/// The combatants from which a rule chooses targets. The last two refer to a member of the user's group: the targets of
-/// that member, and the enemies who have targeted that member.
+/// The combatants from which a rule chooses targets. <see cref="MemberTarget"/> stands for the targets of a certain member of the user's
+/// group, <see cref="TargetingMember"/> for the enemies who have targeted that member.
 /// </summary>
 public enum AIRuleTargetType { Self = 0, Ally = 1, Enemy = 2, All = 3, MemberTarget = 4, TargetingMember = 5 }
 

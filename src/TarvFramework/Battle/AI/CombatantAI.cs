@@ -117,7 +117,7 @@ public partial class CombatantAI(Combatant owner) : ISaveData
         return null;
     }
 
-    /// <summary>Returns a base attack, for when nothing else was chosen. No ruleset can forbid it.</summary>
+    /// <summary>Returns a base attack, which the AI uses if it has chosen nothing else. Rulesets can't forbid this attack.</summary>
     private BaseAction GetBaseAttack(List<Combatant> allies, List<Combatant> enemies)
     {
         if (owner.Status.BlockAttack || enemies.Count == 0

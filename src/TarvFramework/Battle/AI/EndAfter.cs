@@ -1,6 +1,7 @@
 namespace TarvFramework;
 
 /// <summary>
-/// What ends a temporary ability, or the time in which something can't be used again: nothing, a number of turns or a time.
+/// When a temporary ability is removed, or when something that is blocked can be used again: never,
+/// after a number of turns, or after some time.
 /// </summary>
 public enum EndAfter { None = 0, Turn = 1, Time = 2 }

@@ -13,7 +13,7 @@ public partial class MoveAIComponent
     /// <summary>The range of the next action, if the combatant has to get that near to its target; otherwise null.</summary>
     private Range? actionUseRange;
 
-    /// <summary>Whether the next action has to come from a certain side of its target.</summary>
+    /// <summary>Whether the combatant has to approach a certain side of the next action's target.</summary>
     private bool actionUseStopAngle;
 
     /// <summary>The target of the next action, to whom the combatant walks.</summary>

@@ -108,7 +108,7 @@ public partial class MoveAIComponent
         if (idleMoveEvent == null)
             return;
         idleMoveEvent = null;
-        // In any other mode the event was broken off for something more important.
+        // If the mode has changed, the event was broken off for something more important.
         if (mode == MoveAIMode.Idle)
             NextWaypoint();
     }
@@ -127,7 +127,7 @@ public partial class MoveAIComponent
             return;
         SetMode(MoveAIMode.Waypoint);
         SetMovePosition(waypoint[waypointIndex]);
-        // Otherwise the time for which the combatant has been resting would count as being stuck.
+        // Without this, the time that the combatant has spent resting would count as being stuck.
         combatant!.Component.Alive()?.LastMoveTime = Clock.Now;
     }
 

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a move AI is doing. The last two belong to caution: coming nearer, and backing away.</summary>
+/// <summary>What a move AI is doing. The last two are for cautious combatants: approaching the target, and backing away from it.</summary>
 public enum MoveAIMode
 {
     Idle = 0, Waypoint = 1, Follow = 2, GiveWay = 3, Hunt = 4, Flee = 5, CautionHunt = 6, CautionFlee = 7,
@@ -223,7 +223,7 @@ public partial class MoveAIComponent : Script, IEventStarter
         PerformIdle();
     }
 
-    /// <param name="position">Where to go. When the combatant flees or gives way, the position to get away from.</param>
+    /// <param name="position">The position to walk to. For a combatant who flees or gives way, the position to get away from.</param>
     public void SetMovePosition(Vector3 position)
     {
         isMoving = true;

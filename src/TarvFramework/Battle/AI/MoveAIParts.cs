@@ -43,8 +43,8 @@ public class MoveAITargetPositionCheck : BaseData
     public bool lostPositionCheck;
 
     /// <summary>
-    /// How often the target's position is updated, for different distances. The last entry whose distance is
-    /// reached applies, so the nearest have to come first.
+    /// How often the target's position is updated, for different distances. The last entry whose distance is reached
+    /// applies, so the entries have to be sorted from near to far.
     /// </summary>
     public MoveTargetCheck[] targetCheck = [new()];
 

@@ -35,8 +35,8 @@ public class AbilityAction : TargetedAction
     }
 
     /// <summary>
-    /// Called when a counter attack was chosen like any other action: it then costs its part of the turn. If it were free, the combatant
-    /// could choose it again and again, and nobody else would ever have a turn.
+    /// Makes a counter attack cost its part of the turn, because the combatant has chosen it like any other action. If it were free, the
+    /// combatant could choose it again and again, and nobody else would ever have a turn.
     /// </summary>
     internal void ChooseCounter()
     {
@@ -62,8 +62,7 @@ public class AbilityAction : TargetedAction
     };
 
     /// <summary>
-    /// Returns whether the action can be performed. Use costs that haven't been paid yet aren't checked, so a user
-    /// who can't afford them any more still performs it.
+    /// Returns whether the action can be performed. Doesn't check whether the user can still afford use costs that haven't been paid yet.
     /// </summary>
     public override bool CanUse() =>
         User is { Dead: false } && Ability.CanUse(User, checkTime: false, checkUseCosts: ConsumeDone) && (TargetNone() || target is { Count: > 0 });

@@ -34,7 +34,8 @@ public class ActionComboSettings : BaseIndexData
     public string name = "";
 
     /// <summary>
-    /// When the time for the next action counts down: always, only while the combatant is choosing, or only while the combatant is acting.
+    /// When the time limit for the next action runs down: always, only while the combatant is
+    /// choosing, or only while the combatant is acting.
     /// </summary>
     public ActionTimeDecreaseType decreaseTime;
     public ActionComboStageSettings[] action = [new()];

@@ -237,7 +237,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         RaiseBlocks();
         hasBegunInBattle = Tarv.Battle.IsBattleRunning;
         Tarv.Battle.AllowPlayerTurnControl(-1, User, AllowTurnControl.WhileInAction);
-        // The side must not change until the action ends, since the end removes the cursor that is shown for it.
+        // The action's side must not change while it runs. Otherwise the end of the action couldn't
+        // remove the cursor that is shown for that side.
         CheckActionAffiliation();
         Tarv.Battle.Actions.AddActive(this);
         PerformCheckTargets();
@@ -277,8 +278,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Updates whether the action blocks the player's control. Only actions of the combatant whom the player controls do so,
-    /// and the player may have switched to another combatant.
+    /// Updates whether the action blocks the player's control, since the player may have switched to another
+    /// combatant. Only actions of the controlled combatant block it.
     /// </summary>
     internal void FollowPlayer()
     {
@@ -433,7 +434,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             Finish();
             return;
         }
-        // Not available yet, since the end of the turn can still run events.
+        // The user isn't available yet, since the end of the turn can still run events.
         User.Actions.ActionState = CombatantActionState.EndingAction;
         // In turn-based and phase battles, more actions can belong to the turn, so the battle system ends it. There, the turn ends here
         // only if the battle has gone on without waiting for this action. In real time, each action is a turn of its own.
@@ -509,7 +510,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private void Finish()
     {
         Tarv.Battle.Actions.RemoveActive(this);
-        // Comes before the battle system is notified, since that mustn't start anything new in a decided battle.
+        // Check this before notifying the battle system, which mustn't start anything new in a decided battle.
         Tarv.Battle.CheckBattleEnd();
         if (finishedCallback != null)
             finishedCallback(this);

@@ -15,7 +15,9 @@ public partial class CombatantActions
     /// <summary>Whether the player was asked for a move on the grid before anything else.</summary>
     private bool beganWithMove;
 
-    /// <summary>Whether events at the start of the turn are running, even if the combatant can't choose any more.</summary>
+    /// <summary>
+    /// Whether events at the start of the turn are still running. They can go on even if the combatant can't choose any more.
+    /// </summary>
     private bool hasTurnEvents;
 
     /// <summary>Whether the AI was asked last, instead of the player.</summary>

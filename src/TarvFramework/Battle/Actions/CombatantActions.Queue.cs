@@ -146,7 +146,7 @@ public partial class CombatantActions
             : Tarv.BattleSystem.activeTime is { multiChoice: true } system ? used <= system.maxTimebar : state.UsedActionBar == 0;
         if (!fits && !action.IsType(ActionType.CounterAttack))
             return action is NoneAction nothing && ChooseNothing(nothing);
-        // A counter attack is always allowed. It uses up whatever is left.
+        // A counter attack is always allowed, and uses up whatever is left of the turn.
         if (!fits)
             used = battle.IsActiveTime ? Tarv.BattleSystem.activeTime.maxTimebar : state.ActionBar;
         state.UsedActionBar = used;

@@ -227,7 +227,7 @@ public class ChangeMemberAction : CommandAction
             ActionCost = Tarv.Battle.GetChangeMemberActionCost(user);
     }
 
-    /// <summary>The member who joins. After the exchange, the one who has left.</summary>
+    /// <summary>The member who joins the battle. After the exchange, the member who has left it.</summary>
     public Combatant? NewUser { get; private set; }
 
     public override bool IsType(ActionType type) => type == ActionType.ChangeMember;

@@ -53,7 +53,8 @@ public class TargetRaycast : BaseData
     public Vector3 targetOffset;
 
     /// <summary>
-    /// Whether the ray goes through the mouse pointer, instead of the middle of the screen, if there is no combatant to aim at.
+    /// Whether the ray goes through the mouse pointer if there is no combatant to aim at.
+    /// Otherwise it goes through the middle of the screen.
     /// </summary>
     public bool useMousePosition;
 

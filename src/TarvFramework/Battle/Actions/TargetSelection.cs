@@ -23,7 +23,7 @@ public class TargetSelection : BaseData
     public bool onlyInBattleRange = true;
     public Range? range;
 
-    /// <summary>Whether only enemies can be locked ("Yes"), only others ("No"), or everybody.</summary>
+    /// <summary>Whether only enemies can be locked ("Yes"), only combatants who aren't enemies ("No"), or everybody.</summary>
     public Consider selectEnemies;
 
     /// <summary>Whether only the dead can be locked ("Yes"), only the living ("No"), or everybody.</summary>

@@ -23,7 +23,7 @@ public class TargetSettings : BaseData
     /// <summary>Whether the target is a single combatant or a whole group. With "None", the user aims at a point, or at nothing.</summary>
     public TargetRange targetRange = TargetRange.Single;
 
-    /// <summary>Whether the user can't be a target, if allies or all combatants can.</summary>
+    /// <summary>Whether the user can't be a target, even if the user's allies or all combatants can.</summary>
     public bool notSelf;
 
     /// <summary>Whether an action without a target asks for a cell of the battle grid.</summary>

@@ -10,7 +10,7 @@ public enum BattleRangeType { None = 0, Template = 1, Custom = 2 }
 /// <summary>The range within which something can be used. It can be different in each battle system.</summary>
 public class UseRangeSettings : BaseData
 {
-    /// <summary>The default range. It applies outside battles and in each battle system, unless they have their own range.</summary>
+    /// <summary>The default range. It applies outside battles and in all battle systems, except where another range is defined.</summary>
     public UseRange rangeDefault = new();
 
     public bool useFieldRange;

@@ -34,7 +34,7 @@ public abstract class BaseAIActionStep : BaseAIStep
 /// </summary>
 public abstract class BaseAITargetedActionStep : BaseAIActionStep
 {
-    /// <summary>Whether to use other targets only if none of the found ones is suitable.</summary>
+    /// <summary>Whether to aim at the targets that earlier steps have found, and at others only if none of those is suitable.</summary>
     protected abstract bool ForcesFoundTargets { get; }
 
     /// <summary>Whether the action is chosen only if it finds a target.</summary>

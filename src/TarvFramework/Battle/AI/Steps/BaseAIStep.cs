@@ -85,8 +85,8 @@ public abstract class BaseAIStep : CoreAIStep
     }
 
     /// <summary>
-    /// Does what most steps do: chooses among the found targets if <paramref name="foundType"/> says so, then among other
-    /// combatants, and adds the chosen ones to the found targets.
+    /// Chooses targets: first among those found so far, if <paramref name="foundType"/> says so, then among other
+    /// combatants. Adds the chosen ones to the found targets.
     /// </summary>
     /// <param name="choose">Returns the chosen combatants in a new list.</param>
     /// <returns>Whether anybody was chosen.</returns>

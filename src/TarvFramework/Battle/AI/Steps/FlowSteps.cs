@@ -86,7 +86,8 @@ public class CheckDifficultyStep : BaseAICheckStep
     [TarvEditorInfo(TarvDataType.Difficulty)] public int id;
 
     /// <summary>
-    /// How the game's difficulty has to compare with the difficulty <see cref="id"/>, by their order in the project's list.
+    /// How to compare the game's difficulty with the difficulty <see cref="id"/>. Their order in the
+    /// project's list decides which one is higher.
     /// </summary>
     public ValueCheck check;
 
