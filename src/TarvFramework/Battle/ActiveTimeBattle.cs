@@ -46,7 +46,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Whether all battle time stops while a battle menu is open.</summary>
     public bool menuPause = true;
 
-    /// <summary>Whether all battle time stops while any combatant is choosing an action, even if an AI does it.</summary>
+    /// <summary>Whether all battle time stops while any combatant is choosing an action, even one whom an AI controls.</summary>
     public bool choosingPause;
 
     /// <summary>Whether all battle time stops while anybody acts.</summary>

@@ -205,8 +205,8 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for this combatant
-    /// outside the menu. The previous one puts the menu aside.
+    /// Gives the menu to a combatant who was waiting for it, because the player has chosen something for this combatant outside
+    /// the menu. The combatant who had the menu puts it aside.
     /// </summary>
     public void TakeMenu(Combatant combatant)
     {

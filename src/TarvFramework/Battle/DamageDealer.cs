@@ -39,7 +39,7 @@ public class DamageDealer : DamageBase
     /// <summary>How fast the collider grows, in units per second of battle time; only with <see cref="changeCollider"/>.</summary>
     public float expand;
 
-    /// <summary>Whether the damage dealer is switched on from the start, without an action, for example for fire on the ground.</summary>
+    /// <summary>Whether the damage dealer is switched on from the start, without an action. An example is fire on the ground.</summary>
     public bool alwaysOn;
 
     /// <summary>The ability that causes the damage; only with <see cref="alwaysOn"/>.</summary>
@@ -56,7 +56,7 @@ public class DamageDealer : DamageBase
     /// <summary>Seconds until the damage dealer's object is destroyed; only with <see cref="destroyAfterTime"/>.</summary>
     public float destroyTime;
 
-    /// <summary>Whether the damage dealer's whole object is destroyed when it has hurt somebody, for example for arrows.</summary>
+    /// <summary>Whether the damage dealer's whole object is destroyed when it has hurt somebody, as an arrow would be.</summary>
     public bool destroyOnDamage;
 
     /// <summary>Whether the damage dealer's whole object is destroyed when it touches anything.</summary>
@@ -85,7 +85,7 @@ public class DamageDealer : DamageBase
     /// </summary>
     public Consider autoGridBattles = Consider.Ignore;
 
-    /// <summary>Whether each combatant is hurt only once by an action, for example for the stroke of a sword.</summary>
+    /// <summary>Whether an action can hurt each combatant only once, for example with the stroke of a sword.</summary>
     public bool oneTimeDamage;
 
     /// <summary>Whether only the first combatant who is touched is hurt.</summary>

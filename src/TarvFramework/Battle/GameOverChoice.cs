@@ -35,7 +35,8 @@ public class GameOverChoice : BaseData, IChoice, IEventStarter
     [TarvEditorArray(TarvDataType.Language)] public string[] message = PerLanguage.Text("");
 
     /// <summary>
-    /// Whether the player can try again from the state that was saved for this or, without one, from the last saved game.
+    /// Whether the player can try again. The game then continues from the state that was saved for this
+    /// or, if there is none, from the last saved game.
     /// </summary>
     public bool showRetry = true;
 

@@ -76,7 +76,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     [TarvEditorHelp("Action Time Settings")] public ActionTimeSettings actionTime = new();
     [TarvEditorHelp("Player Combatant Selection")] public PhaseCombatantChoice combatantChoice = new();
 
-    /// <summary>What follows when the event at the start or end of a phase is over, or at once if there is none.</summary>
+    /// <summary>What the battle does after the event at the start or end of a phase. Without an event, it does this at once.</summary>
     private enum Stage { None, Choosing, NextPhase }
 
     /// <summary>

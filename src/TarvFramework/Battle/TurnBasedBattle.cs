@@ -234,8 +234,8 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // Combatants who are still in their last turn get no new value from the formula. Theirs depends only on their place
-        // in that turn, and is usually lower than the others'.
+        // Combatants who are still in their last turn get no new value from the formula. Their value depends only on their place in that
+        // turn, and is usually lower than the values of the others.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;

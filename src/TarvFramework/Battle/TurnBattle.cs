@@ -189,7 +189,9 @@ public abstract class TurnBattle : PacedBattle
     /// <summary>Stops waiting for the choice of the combatant who was asked.</summary>
     protected void StopAsking() => asked = null;
 
-    /// <summary>Lets the selecting combatant choose again in the next frame, or the next combatant if that one is finished.</summary>
+    /// <summary>
+    /// Lets the selecting combatant choose again in the next frame. If that combatant has finished, the next one chooses.
+    /// </summary>
     protected void GetNextAction()
     {
         // Several calls can come in one frame, often while an action is still ending. A single check in the next frame serves them all.

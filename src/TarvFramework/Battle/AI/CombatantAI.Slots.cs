@@ -3,8 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The behaviours and rulesets that the combatant has equipped. "collect" returns the previous content of a slot
-// to the player's inventory, "notify" raises Changed.
+// The behaviours and rulesets that the combatant has equipped. In these methods, "collect" means that the previous content of a slot
+// returns to the player's inventory, and "notify" that Changed is raised.
 public partial class CombatantAI : IStatusChanged
 {
     private readonly WornAI<AIBehaviourSlot, AIBehaviourShortcut, AIBehaviour> behaviours = new(

@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Chooses a combatant's actions in battle, using equipped rulesets and behaviours and the combatant's own battle AIs.</summary>
 public partial class CombatantAI(Combatant owner) : ISaveData
 {
-    /// <summary>Whether the AI chooses the combatant's actions although the player controls the group.</summary>
+    /// <summary>Whether the AI chooses the combatant's actions even if the player controls the group.</summary>
     public bool AIControlled { get; set; } = owner.Setting.aiControlled;
 
     /// <summary>Whether the AI does nothing but counter attacks.</summary>
@@ -205,8 +205,8 @@ public partial class CombatantAI(Combatant owner) : ISaveData
     private bool hasChangedMoveAI;
 
     /// <summary>
-    /// Lets equipped rulesets and behaviours change the move AI, and restores the combatant's own one when none of them does any more.
-    /// Called whenever this can change: a body appears, a battle starts or ends, or a slot changes.
+    /// Lets equipped rulesets and behaviours change the move AI. If none of them does, restores the combatant's own move AI. Called when
+    /// the combatant's body appears, when a battle starts or ends, and when a slot changes.
     /// </summary>
     public void UpdateMoveAI()
     {

@@ -56,8 +56,8 @@ public class ActionSelection : BaseData
     }
 
     /// <summary>
-    /// Returns the selected action. Returns null if another member would have to perform it, since a group's
-    /// slot can contain something that belongs to others.
+    /// Returns the selected action. Returns null if another member would have to perform it: a group's shortcut slot can
+    /// contain an ability or item that belongs to another member.
     /// </summary>
     public BaseAction? GetAction(Combatant combatant, bool checkTime, bool checkUseCosts, bool blockBattleCamera)
     {

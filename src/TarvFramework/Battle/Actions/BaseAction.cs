@@ -44,7 +44,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Called when the action has ended, if it is part of another one.</summary>
     public ActionFinished? subActionFinishedCallback;
 
-    /// <summary>Whether this is an automatic attack, which costs nothing of the user's turn.</summary>
+    /// <summary>Whether this is an automatic attack, which uses up no part of the user's turn.</summary>
     public bool autoAttackFlag;
 
     /// <summary>Whether the phase of the user's faction ends with the action.</summary>
@@ -81,7 +81,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool tooltipDisplayed;
 
     /// <summary>
-    /// The weapons that the action has switched on. It also switches them off, even if a battle has begun or ended meanwhile.
+    /// The weapons that the action has switched on. When it ends it switches them off again, even if a battle has begun or ended meanwhile.
     /// </summary>
     private List<DamageDealer>? activatedDealers;
 
@@ -160,8 +160,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     internal bool StrikesBack { get; private protected set; }
 
     /// <summary>
-    /// Whether the action is an automatic attack or a reaction to an attack. Such actions cost
-    /// nothing of the user's turn, and don't end it.
+    /// Whether the action is an automatic attack or a reaction to an attack. Such actions use up no
+    /// part of the user's turn, and don't end it.
     /// </summary>
     internal bool IsBesideTurn => autoAttackFlag || StrikesBack;
 
@@ -289,7 +289,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
 
     private void BlockPlayer(bool on)
     {
-        // Remembered, since the player may control another combatant when the action ends.
+        // The end of the action has to lift the block that was set here, even if the player controls another combatant by then.
         if (on != blocksPlayerActions)
             Tarv.Battle.DoPlayerActionsBlock(on ? 1 : -1);
         blocksPlayerActions = on;
@@ -349,7 +349,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     protected void StartNextEvent()
     {
         activeEvent = events![0];
-        // Removed before it starts, since an event without steps ends at once and asks for the next one.
+        // Remove the event before starting it. An event without steps ends at once and asks for the
+        // next one, which would be the same event again.
         events.RemoveAt(0);
         (activeEvent.Variables, activeEvent.SelectedData, activeEvent.FoundObjects) = (Variables, SelectedData, FoundObjects);
         activeEvent.StartEvent(this, User?.SpawnedObject);

@@ -190,7 +190,8 @@ public class BattleActionHandler
     }
 
     /// <summary>
-    /// Drops the waiting actions. In a running battle, deaths stay, and combatants whose actions are dropped can choose again.
+    /// Drops the waiting actions. In a running battle, death actions stay in the queue, and combatants
+    /// whose actions are dropped can choose again.
     /// </summary>
     public void ClearStack()
     {
@@ -297,7 +298,7 @@ public class BattleActionHandler
 
     public bool IsLatestActive(BaseAction action) => activeActions.Count > 0 && activeActions[^1] == action;
 
-    /// <summary>Drops the actions that the combatant has chosen. Counter attacks and the combatant's death stay.</summary>
+    /// <summary>Drops the actions that the combatant has chosen. Counter attacks and the combatant's death stay in the queue.</summary>
     public void RemoveFromUser(Combatant combatant)
     {
         if (!CanChange)

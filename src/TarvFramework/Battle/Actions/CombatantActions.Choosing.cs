@@ -185,7 +185,7 @@ public partial class CombatantActions
     }
 
     /// <summary>
-    /// Asks the player for a move on the battle grid before anything else, if the settings say so. Returns whether it does.
+    /// Asks the player for a move on the battle grid before anything else, if the settings say so. Returns whether the player was asked.
     /// </summary>
     private bool MovesOnGridFirst(bool isAI, bool autoCallMenu)
     {

@@ -87,8 +87,8 @@ public partial class CombatantActions
     private bool CanAct(BaseAction action) => !owner.Dead || action.IsType(ActionType.Death) || Tarv.Battle.System == null;
 
     /// <summary>
-    /// Drops the action and notifies the battle system that there is none. If the combatant has no
-    /// other action to wait for, it can choose again.
+    /// Drops the action and notifies the battle system that there is none. A combatant who has no
+    /// other action to wait for can choose again.
     /// </summary>
     private void Refuse(BaseAction? action)
     {
@@ -212,7 +212,7 @@ public partial class CombatantActions
         return false;
     }
 
-    /// <summary>Returns whether the combatant's action can be performed now. Not asked for deaths and counter attacks.</summary>
+    /// <summary>Returns whether the combatant's action can be performed now. Not called for deaths and counter attacks.</summary>
     public bool AllowPerformingAction(bool isAutoAttack)
     {
         if (actionState != CombatantActionState.Available)
@@ -228,7 +228,7 @@ public partial class CombatantActions
         });
     }
 
-    /// <summary>Removes a combatant who has left the battle from the targets of all actions that are waiting here.</summary>
+    /// <summary>Removes a combatant who has left the battle from the targets of this combatant's waiting actions.</summary>
     public void RemoveTarget(Combatant target)
     {
         foreach (var action in (BaseAction[])[.. actionQueue, .. nextAction])

@@ -13,7 +13,7 @@ public class TargetSelection : BaseData
     /// <summary>Whether the player can lock targets while a menu is open, too.</summary>
     public bool inMenus;
 
-    /// <summary>Whether the nearest target is locked automatically while there is none.</summary>
+    /// <summary>Whether the nearest target is locked automatically if the player has locked none.</summary>
     public bool autoSelect;
 
     /// <summary>
@@ -168,7 +168,7 @@ public class SelectedTargets
     private readonly Combatant? owner;
     private readonly Group? ownerGroup;
 
-    /// <summary>Created when it is first used.</summary>
+    /// <summary>One locked target for each <see cref="TargetSelection"/>; null until it is first used.</summary>
     private Combatant?[]? targets;
 
     public SelectedTargets(Combatant owner) => this.owner = owner;

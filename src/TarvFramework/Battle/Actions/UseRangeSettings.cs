@@ -101,7 +101,7 @@ public class UseRangeSettings : BaseData
 
     public bool CanMoveIntoRange(Combatant user) => For(user).CanMoveIntoRange();
 
-    /// <summary>Returns the settings for walking into range. If the range has no limit, both values stay as they are.</summary>
+    /// <summary>Returns the settings for walking into range. If the range has no limit, the parameters keep their old values.</summary>
     public void MoveIntoRange(Combatant user, ref bool moveIntoRange, ref bool useStopAngle) =>
         For(user).MoveIntoRange(ref moveIntoRange, ref useStopAngle);
 }

@@ -44,10 +44,10 @@ public class ValueChange : BaseData
     public float maxInitialValue;
     public int randomMin;
 
-    /// <summary>The upper limit of a random amount, which is always lower than this.</summary>
+    /// <summary>The upper limit of a random amount. The amount is always lower than this limit.</summary>
     public int randomMax;
 
-    /// <summary>The amount is multiplied by this; 1 leaves it unchanged.</summary>
+    /// <summary>The factor by which the amount is multiplied; 1 leaves it unchanged.</summary>
     public float efficiency = 1;
 
     /// <summary>Whether to cancel what the target is casting.</summary>

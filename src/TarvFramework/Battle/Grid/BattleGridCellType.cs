@@ -52,7 +52,10 @@ public class BattleGridCellType : BaseContentData
             languageInfo = PerLanguage.Info(name);
     }
 
-    /// <summary>Returns the name with the cost for a combatant; null for the leader of the player's group.</summary>
+    /// <summary>
+    /// Returns the cell type's name with the cost for a combatant. If the combatant is null, it is
+    /// the cost for the leader of the player's group.
+    /// </summary>
     public string GetName(Combatant? user) => ReplaceMoveCosts(base.GetName(), user);
 
     public string GetDescription(Combatant? user) => ReplaceMoveCosts(base.GetDescription(), user);
@@ -107,7 +110,7 @@ public class GridCellTemplate : BaseData
     /// <summary>How far the object is turned, in degrees.</summary>
     public Vector3 rotationOffset;
 
-    /// <summary>Whether the template's own rotation is added.</summary>
+    /// <summary>Whether the template's own rotation is added to <see cref="rotationOffset"/>.</summary>
     public bool useTemplateRotation;
 
     public bool setScale;

@@ -232,7 +232,7 @@ public static partial class BattleGridHelper
         }
     }
 
-    /// <summary>Returns the previous cell, row by row. Before the first cell of the grid comes the last one.</summary>
+    /// <summary>Returns the previous cell, row by row. For the first cell of the grid, returns the last one.</summary>
     public static BattleGridCellComponent? GetPreviousCell(BattleGridCellComponent? cell)
     {
         if (!cell.IsAlive() || !cell.parentGrid.IsAlive())

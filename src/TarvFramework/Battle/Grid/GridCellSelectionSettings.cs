@@ -61,7 +61,7 @@ public class GridCellSelectionSettings : BaseData
     public SoundClip? failAudio;
     public float failVolume = 1;
 
-    /// <summary>The time from which keys can select another cell, in seconds of real time.</summary>
+    /// <summary>When keys can select another cell again, in seconds of real time.</summary>
     private float nextMove;
 
     private bool isBeside;
@@ -128,7 +128,7 @@ public class GridCellSelectionSettings : BaseData
 
     private bool Accept(BattleGridCellComponent? cell, SelectGridCell acceptCell, GridCellCheck? acceptCheck)
     {
-        // The cell can be null: the player can also accept a direction in which there is none.
+        // The cell can be null: the player can also accept a direction in which there is no cell.
         if (acceptCheck?.Invoke(cell!) == false)
         {
             if (!isBeside)

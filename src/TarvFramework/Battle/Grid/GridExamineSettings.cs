@@ -226,8 +226,8 @@ public class GridExamineSettings : GridCommandSettings
 
     /// <summary>
     /// Returns whether the player can accept the cell. The combatant's own cell ends the examination. The cell of another
-    /// combatant opens the boxes about that combatant, unless they open by themselves. While the grid can always be
-    /// examined, only these boxes are a reason to accept a cell.
+    /// combatant opens the boxes about that combatant, unless they open by themselves. During an examination that is always
+    /// active, cells can be accepted only to open these boxes.
     /// </summary>
     public override bool CheckAcceptCell(BattleGridCellComponent? cell) => cell.IsAlive() && cell.Combatant is { } combatant
         && (isAlwaysActive ? combatant != User && !combatantAutoShow && combatantInfoDisplay.Length > 0 : !combatantAutoShow || combatant == User);

@@ -56,7 +56,7 @@ internal sealed class GridFacingChoices(BattleGridSettings grid)
         if (!grid.IsFree || Tarv.Battle.MenuActive || waiting is not [var next, ..])
             return;
         grid.orientationSelection.Start(next.Combatant, notify: _ => End(next), canCancel: next.CanCancel);
-        // Comes last, since beginning a selection puts the current choice aside.
+        // Set this last: beginning a selection calls PutAside, which would clear it.
         current = next;
     }
 

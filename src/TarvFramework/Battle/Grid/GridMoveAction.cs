@@ -45,7 +45,7 @@ public class GridPath
         return cell;
     }
 
-    /// <summary>Returns the list itself, not a copy.</summary>
+    /// <summary>Returns the cells that are left of the path: the path's own list, not a copy.</summary>
     public List<BattleGridCellComponent>? GetRemainingPath(bool remove)
     {
         var cells = path;

@@ -220,7 +220,7 @@ public class GridMoveCommandSettings : GridCommandSettings
 
     private protected override void UseSelectedCell()
     {
-        // Comes first: the move reserves its last cell, which would update the selection again.
+        // Stop watching first: the move reserves its last cell, which would update the selection again.
         StopWatching();
         var action = path!.GetMoveAction(Grid.SelectedCell!, gridMoveShortcut);
         var user = action.User!;

@@ -141,7 +141,7 @@ public class GridTargetCellSelectionSettings : GridCommandSettings
 
     private protected override string FillInfo(string text) => base.FillInfo(text).FillContent(shortcut, "a");
 
-    /// <summary>Sets the mouse cursor that belongs to the cell below it.</summary>
+    /// <summary>Shows the mouse cursor that belongs to the cell under the pointer.</summary>
     public void TargetCellCursor(BattleGridCellComponent? cell)
     {
         if (!IsSelecting)

@@ -221,7 +221,7 @@ public partial class ActiveBattleMenu
     /// <summary>Continues what the player was doing before, since the new choice wasn't possible.</summary>
     private void Resume(BaseAction? aimed)
     {
-        // The attempt has cleared the highlights of the selected entry.
+        // The attempt has cleared the highlights of the selected entry, so they are shown again.
         Current?.Selected(owner);
         if (Mode == BattleMenuMode.GridExamine)
             Grid.examine.Restart(owner);

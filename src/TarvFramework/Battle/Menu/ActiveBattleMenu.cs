@@ -275,7 +275,9 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         SelectionChanged(currentSelection, Box!);
     }
 
-    /// <summary>Returns the entry with which a list begins. The settings can overrule the caller's wish.</summary>
+    /// <summary>
+    /// Returns the index of the entry that is selected when a list opens. The menu's settings can replace the given index.
+    /// </summary>
     private int ChooseStart(int selection)
     {
         if (Settings.resetSelection)

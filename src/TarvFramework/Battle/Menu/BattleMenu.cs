@@ -50,17 +50,19 @@ public class BattleMenu : BaseIndexData
     /// <summary>The menu's title, in each language: "%n", "%d" and "%i" are the combatant's name, description and icon.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] title = PerLanguage.Text("%n");
 
-    /// <summary>Whether a list of targets begins at the last target that was chosen.</summary>
+    /// <summary>Whether the last target that was chosen is selected when a list of targets opens.</summary>
     public bool selectLastTarget;
 
-    /// <summary>Whether a list of targets begins at the user, unless it begins at the last target.</summary>
+    /// <summary>
+    /// Whether the user is selected when a list of targets opens, unless <see cref="selectLastTarget"/> selects somebody else.
+    /// </summary>
     public bool selectSelf;
 
-    /// <summary>Whether a list begins at the entry that the player chose there last.</summary>
+    /// <summary>Whether the entry that the player chose last is selected when its list opens again.</summary>
     public bool rememberSelection;
 
     /// <summary>
-    /// Whether a list begins at its first entry even if the player comes back to it. <see cref="rememberSelection"/> overrules this.
+    /// Whether the first entry is selected even when the player returns to a list. <see cref="rememberSelection"/> overrules this.
     /// </summary>
     public bool resetSelection;
 

@@ -12,7 +12,7 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
 {
     internal abstract BattleMenuMode TypeMode { get; }
 
-    /// <summary>The menu's mode while it lists the things themselves.</summary>
+    /// <summary>The menu's mode while it lists abilities, items or AI, instead of their types.</summary>
     internal abstract BattleMenuMode ListMode { get; }
 
     /// <summary>Whether the command's button, or the button of a type, opens a list of types first.</summary>
@@ -29,8 +29,8 @@ public abstract class TypedBattleMenuItem : BaseBattleMenuItem
     /// <summary>Returns whether the owner can use something of a type now, or null if that doesn't need to be checked.</summary>
     internal virtual bool? IsAvailable(Combatant owner, int typeID) => null;
 
-    /// <param name="isSubMenu">Whether the list belongs to the parent type. The entry for the parent type itself then
-    /// opens the things, not another list of types.</param>
+    /// <param name="isSubMenu">Whether the list contains the subtypes of the parent type. The entry for the parent type itself then opens
+    /// its abilities, items or AI, not another list of types.</param>
     internal List<BMItem> GetTypes(Combatant owner, BattleMenu menu, BattleMenuItem parent, int parentType, bool isSubMenu, int slotIndex = 0)
     {
         var list = new List<BMItem>();
