@@ -173,7 +173,7 @@ public class ActiveTimeBattle : PacedBattle
     /// </summary>
     private readonly List<Combatant> selecting = [];
 
-    // Both lists are reused in every tick, so that ticks need no new memory.
+    // These lists are reused in every tick, so that ticks allocate no memory.
     private readonly List<Combatant> fighters = [];
     private readonly FormulaCall formulaCall = new(0, null, null);
 

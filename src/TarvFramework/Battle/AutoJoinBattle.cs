@@ -13,7 +13,7 @@ public class AutoJoinBattle : BaseData
     /// </summary>
     public bool autoJoin;
 
-    /// <summary>Whether combatants near the leader of the player's group join. Otherwise those near the arena do.</summary>
+    /// <summary>Whether combatants near the leader of the player's group join. Otherwise combatants near the arena join.</summary>
     public bool usePlayer;
 
     /// <summary>

@@ -108,7 +108,7 @@ public partial class Battle
             block.Raise();
     }
 
-    /// <summary>Lifts the blocks that apply to the whole battle for a part of a turn (−1), or restores them (+1).</summary>
+    /// <summary>For a part of a turn, lifts the blocks that apply to the whole battle (−1), or restores them (+1).</summary>
     public void AllowPlayerTurnControl(int add, Combatant? combatant, AllowTurnControl state)
     {
         if (combatant == null || System == null || !combatant.SpawnedObject.IsAlive())
@@ -237,8 +237,8 @@ public partial class Battle
         menuUser.RemoveAt(index);
         // Once the commander's menu is closed, the member can't receive the command any more.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
-        // A combatant who was only waiting for the menu has none to hand on. Doing so would open a second menu beside the one in use, and
-        // the control that the player has during that choice would never be taken away again.
+        // A combatant who was only waiting for the menu has none to pass on. Otherwise a second menu would open beside the one in use, and
+        // the player would never lose the control that belongs to that choice.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];
@@ -261,8 +261,8 @@ public partial class Battle
 
     private void HandMenuOn(Combatant old, Combatant next)
     {
-        // The next combatant may no longer be choosing, for example after dying from the same blow. That menu is
-        // closing then, and is handed on when its box has closed.
+        // The next combatant may have stopped choosing, for example after dying from the same blow. That combatant's menu is
+        // already closing, and is handed on when its box has closed.
         if (!next.Actions.IsChoosing)
             return;
         next.BattleMenu?.Reset(call: true);

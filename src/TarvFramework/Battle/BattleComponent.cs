@@ -161,7 +161,7 @@ public partial class BattleComponent : BaseBattleComponent, IEventStarter
 
     /// <summary>
     /// Whether the battle settings decide which nearby combatants join. Otherwise
-    /// <see cref="autoJoin"/> does; nobody joins if that is null.
+    /// <see cref="autoJoin"/> decides, and nobody joins if it is null.
     /// </summary>
     public bool useDefaultAutoJoin = true;
     public AutoJoinBattle? autoJoin;

@@ -28,7 +28,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>How often random battles occur, in percent of the chance that their areas define; 0 for never.</summary>
     public FloatValue randomBattleFactor = new(100);
 
-    // How near combatants have to be to each other to be considered as targets, and to the player for their AIs and move AIs to work.
+    // These ranges define how near combatants have to be to each other to count as possible targets, and how near
+    // to the player for their AIs and move AIs to work.
 
     /// <summary>Whether a combatant's actions and AI consider only others within <see cref="battleRange"/> of that combatant.</summary>
     public bool useBattleRange = true;
@@ -125,7 +126,7 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>Whether the body of the selected target blinks.</summary>
     public bool useBlink;
 
-    /// <summary>Whether all parts of the target's body blink. Otherwise only its root object does.</summary>
+    /// <summary>Whether all parts of the target's body blink. Otherwise only its root object blinks.</summary>
     public bool blinkChildren = true;
     public FadeColorSettings? blink;
 
@@ -151,8 +152,8 @@ public class BattleSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool targetCursorOverSelection;
 
     /// <summary>
-    /// Whether moving the cursor over a target selects it again, for example after a key has selected another one. Otherwise
-    /// the cursor selects a target only when it arrives there.
+    /// Whether moving the cursor over a target selects it again, for example after a key has selected another one. Otherwise the cursor
+    /// selects a target only at the moment when it reaches that target.
     /// </summary>
     public bool targetCursorOverMouseMoveOnly;
     public MouseTouchControl targetMouseTouch = new();

@@ -32,7 +32,7 @@ public class CombatantSpawner : BaseBattleComponent
     /// <summary>The layers that count as ground, where combatants can appear.</summary>
     public Layers layerMask = Layers.All;
 
-    /// <summary>Whether only one entry of <see cref="combatant"/> appears, chosen at random. Otherwise all of them do.</summary>
+    /// <summary>Whether only one entry of <see cref="combatant"/> appears, chosen at random. Otherwise all entries appear.</summary>
     public bool spawnRandom;
 
     /// <summary>
@@ -66,7 +66,7 @@ public class CombatantSpawner : BaseBattleComponent
     public bool setBCRot;
 
     /// <summary>
-    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new one is created.
+    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new arena is created.
     /// </summary>
     public bool useNearestArena;
 
@@ -90,7 +90,9 @@ public class CombatantSpawner : BaseBattleComponent
     public bool[] setScale = [false];
     public Vector3[] scale = [Vector3.One];
 
-    /// <summary>Whether the whole group appears, for each entry of <see cref="combatant"/>. Otherwise only its leader does.</summary>
+    /// <summary>
+    /// Whether the whole group appears, for each entry of <see cref="combatant"/>. Otherwise only the group's leader appears.
+    /// </summary>
     public bool[] spawnAll = [false];
 
     /// <summary>Whether beaten groups are replaced, for each entry of <see cref="combatant"/>.</summary>

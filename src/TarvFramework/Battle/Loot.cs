@@ -8,7 +8,9 @@ public class Loot : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>Whether only the first table whose conditions are fulfilled is used. Otherwise all such tables are.</summary>
+    /// <summary>
+    /// Whether only the first table whose conditions are fulfilled is used. Otherwise every table whose conditions are fulfilled is used.
+    /// </summary>
     public bool useFirstFoundTable = true;
     public LootTable[] table = [];
 

@@ -165,7 +165,7 @@ public abstract class PacedBattle : BaseBattle
 
     public sealed override void ActionFinished(BaseAction? action)
     {
-        // The time between two actions counts from the start of the first one, even if that ends early.
+        // The time between two actions counts from the start of the first one, even if the first one ends early.
         if (action == null || !IsDynamicCombat() || MinTimeBetween <= 0 || Tarv.Battle.WaitForLastAction)
             GoOn(action);
     }

@@ -18,7 +18,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>Seconds between the starts of two actions; only with <see cref="dynamicCombat"/>.</summary>
     [TarvEditorHelp("Time Between Actions (s)")] public float minTimeBetween;
 
-    /// <summary>Whether a formula decides which faction comes first. Otherwise <see cref="sorter"/> does.</summary>
+    /// <summary>Whether a formula decides which faction comes first. Otherwise <see cref="sorter"/> decides.</summary>
     [TarvEditorHelp("Calculate Phase Order")] public bool calculatePhase;
 
     /// <summary>The formula that is calculated for each member of a faction. The faction with the highest result comes first.</summary>
@@ -27,11 +27,13 @@ public class PhaseBattle : TurnBattle, IEventStarter
     /// <summary>The number that the formula starts with.</summary>
     [TarvEditorHelp("Initial Value (Phase)")] public float initialValuePhase;
 
-    /// <summary>Whether the results of a faction's members are added up. Otherwise only the highest counts.</summary>
+    /// <summary>Whether the results of a faction's members are added up. Otherwise only the highest result is used.</summary>
     [TarvEditorHelp("Sum Values")] public bool sumValues;
     public TypeSorter sorter = new();
 
-    /// <summary>Whether a formula decides in which order a faction's members act. Otherwise <see cref="combatantSorter"/> does.</summary>
+    /// <summary>
+    /// Whether a formula decides in which order a faction's members act. Otherwise <see cref="combatantSorter"/> decides.
+    /// </summary>
     [TarvEditorHelp("Calculate Order")] public bool calculateCombatantOrder;
 
     /// <summary>The formula by which a faction's members are sorted. The highest result comes first.</summary>
@@ -593,7 +595,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
         else if (members.Count == 0)
             return;
         else if (Tarv.InputKeys.Get(combatantChoice.nextCombatantKeyID).GetButton())
-            // The member who is choosing has been taken out of the list, so the next one is now at that index.
+            // The member who is choosing has been taken out of the list, so the next member is now at that member's old index.
             Change(selectingCombatantIndex, otherwise: 0);
         else if (Tarv.InputKeys.Get(combatantChoice.previousCombatantKeyID).GetButton())
             Change(selectingCombatantIndex - 1, otherwise: members.Count - 1);

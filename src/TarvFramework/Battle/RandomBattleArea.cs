@@ -18,7 +18,7 @@ public class RandomBattleArea : BaseConditionComponent, IEventStarter
     public bool setBCRot;
 
     /// <summary>
-    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new one is created.
+    /// Whether the nearest arena is used if <see cref="battleComponentObject"/> has none. Otherwise a new arena is created.
     /// </summary>
     public bool useNearestArena;
 

@@ -293,7 +293,7 @@ public class TurnBasedBattle : TurnBattle
     {
         if (mode != TurnBasedMode.MultiTurns || !invertTurnOrder)
             return;
-        // Here the turn value is a waiting time, which has passed for all others, too.
+        // Here the turn value is a waiting time. The time that has passed for this combatant has passed for all others, too.
         foreach (var other in turnOrder)
             other.Battle.TurnValue -= next.Battle.TurnValue;
         next.Battle.TurnValue = 0;

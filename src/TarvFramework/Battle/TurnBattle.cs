@@ -145,7 +145,7 @@ public abstract class TurnBattle : PacedBattle
             asked = null;
             ActionAdded(null);
         }
-        // A combatant who leaves the battle while its turn is ending never reports that end.
+        // A combatant who leaves the battle while its turn is ending never reports the end of that turn.
         if (endsTurn is { Battle.InBattle: false } gone)
             TurnEnded(gone);
         if (fetchedSince >= 0 && Clock.Frame > fetchedSince)

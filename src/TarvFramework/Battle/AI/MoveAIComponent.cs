@@ -126,7 +126,7 @@ public partial class MoveAIComponent : Script, IEventStarter
                 Rest();
             return;
         }
-        // The order matters: a remembered target may have another body by now, and the combatant has to head for that one.
+        // Keep this order: a remembered target may have a new body by now, and the combatant has to head for the new one.
         Resume();
         RenewTarget();
         TickWay(own);
@@ -145,7 +145,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         if (mode == MoveAIMode.Idle)
             return;
-        // NextWaypoint adds 1 again, and so chooses the same waypoint.
+        // NextWaypoint adds 1 to the index. Without this, the combatant would skip the current waypoint.
         if (mode == MoveAIMode.Waypoint)
             waypointIndex--;
         ClearTarget(remember: true);
@@ -228,7 +228,7 @@ public partial class MoveAIComponent : Script, IEventStarter
     {
         isMoving = true;
         var (place, pace) = (Transform.Position, Speed.GetSpeed(combatant!));
-        // Fleeing has no goal. The combatant heads for the place that can be reached within a second.
+        // A fleeing combatant has no destination, and so heads for a point that can be reached within a second.
         movePosition = mode is MoveAIMode.GiveWay or MoveAIMode.Flee or MoveAIMode.CautionFlee
             ? place + (escape.Direction ?? GetWayFrom(position, place)) * pace : position;
         Tarv.Game.Scene.GetPointWithinMoveAIArea(combatant!, ref movePosition, place);
@@ -236,8 +236,8 @@ public partial class MoveAIComponent : Script, IEventStarter
     }
 
     /// <summary>
-    /// Returns the direction away from a position. It is random if the combatant stands exactly there, for
-    /// example because both were spawned at the same place.
+    /// Returns the direction away from a position. If the combatant stands exactly at that position, for example because two
+    /// were spawned at the same place, the direction is random.
     /// </summary>
     private Vector3 GetWayFrom(Vector3 position, Vector3 place)
     {

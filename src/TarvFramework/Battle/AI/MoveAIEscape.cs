@@ -4,7 +4,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Finds another direction for a fleeing combatant who is stuck: first to the side, then further and further round.</summary>
+/// <summary>
+/// Finds another direction for a fleeing combatant who is stuck: first at a right angle, then a little further round with each attempt.
+/// </summary>
 internal sealed class MoveAIEscape
 {
     private const float StuckDistance = 0.05f;
@@ -17,7 +19,8 @@ internal sealed class MoveAIEscape
     private float lastTargetAngle;
 
     /// <summary>
-    /// The angle between the new direction and the one straight away from the pursuer, in degrees. It keeps growing to the same side.
+    /// The angle between the new direction and the one straight away from the pursuer, in degrees. It
+    /// grows with each attempt, always to the same side.
     /// </summary>
     private float angle;
     private bool isRight;

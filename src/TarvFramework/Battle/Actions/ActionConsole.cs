@@ -3,6 +3,6 @@ namespace TarvFramework;
 /// <summary>Helps actions to write to the console.</summary>
 internal static class ActionConsole
 {
-    /// <summary>Whether the console shows actions at all. Check this first, so that no texts are prepared for nothing.</summary>
+    /// <summary>Whether the console shows actions at all. Check this before preparing a text, which would be wasted otherwise.</summary>
     public static bool Prints => Tarv.ConsoleSettings is { displayActions: true } and ({ useConsole: true } or { useCombatantConsoles: true });
 }

@@ -170,7 +170,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     /// <summary>Returns what the action uses: an ability, an item or another action. Returns null for other actions.</summary>
     public virtual object? GetSelectedData() => null;
 
-    /// <summary>Updates whose side the action is on.</summary>
+    /// <summary>Updates whether the action's user is on the player's side, an ally or an enemy.</summary>
     public void CheckActionAffiliation() => ActionAffiliation =
         User?.IsPlayerControlled() == true ? CombatantAffiliationType.Player
         : User?.IsEnemy(Tarv.Game.ActiveGroup.Leader) == true ? CombatantAffiliationType.Enemy

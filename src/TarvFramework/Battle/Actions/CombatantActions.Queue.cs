@@ -204,7 +204,8 @@ public partial class CombatantActions
         }
         if (Tarv.Battle.IsActiveTime || FinishedChoosing || owner.Battle.UsedActionBar >= owner.Battle.ActionBar)
         {
-            // A time bar fills up again, and nothing of it is reserved any more.
+            // In active-time battles nothing is reserved any more, since the time bar fills up again. In
+            // others, the actions of this turn are used up.
             owner.Battle.UsedActionBar = Tarv.Battle.IsActiveTime ? 0 : owner.Battle.ActionBar;
             owner.Battle.ReceiveActionsPerTurn = true;
         }

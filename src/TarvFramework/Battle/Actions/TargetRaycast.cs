@@ -237,7 +237,7 @@ public class TargetRaycast : BaseData
         return new(origin, mouseTouch.Active() ? target - origin : user.Transform.DirectionToWorld(rayDirection));
     }
 
-    /// <summary>Aims through a position on the screen. If the point is out of range, the action keeps its old one.</summary>
+    /// <summary>Aims through a position on the screen. If the point is out of range, the action keeps its old point.</summary>
     public void GetAutoPoint(WorldObject? user, Vector3 screenPoint, BaseAction action) => Accept(GetRayPoint(user, screenPoint), action);
 
     /// <summary>Aims at an object. Without one, it aims through the mouse pointer or the middle of the screen.</summary>

@@ -132,7 +132,7 @@ public class BattleGridSettings : BaseData
         Facing.EndAll();
     }
 
-    /// <summary>Whether nobody is selecting a cell. Examining the grid doesn't count if that is always possible.</summary>
+    /// <summary>Whether nobody is selecting a cell. Examining the grid doesn't count if the player can do that at any time.</summary>
     internal bool IsFree => SelectionType == GridSelectionType.None || SelectionType == GridSelectionType.Examine && examine.IsAlwaysActiveOn;
 
     /// <summary>Lets the player choose the direction in which the combatant looks, as soon as there is nothing else to choose.</summary>

@@ -59,7 +59,7 @@ public class GridMoveCommandSettings : GridCommandSettings
     /// <summary>Whether the cell that a combatant is moving to is reserved, so that nobody else can choose it.</summary>
     public bool markTargetCell = true;
 
-    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it always does.</summary>
+    /// <summary>Whether the cancel key leads back to the battle menu. It always works if there is no cell to choose.</summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>

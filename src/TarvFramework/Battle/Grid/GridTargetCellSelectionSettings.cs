@@ -7,7 +7,7 @@ namespace TarvFramework;
 /// <summary>Lets the player choose the cell on which an ability or item is used.</summary>
 public class GridTargetCellSelectionSettings : GridCommandSettings
 {
-    /// <summary>Whether the cancel key leads back to the battle menu. If there is no cell to choose, it always does.</summary>
+    /// <summary>Whether the cancel key leads back to the battle menu. It always works if there is no cell to choose.</summary>
     public bool allowCancel;
 
     /// <summary>Whether the combatant can't use anything while the player is choosing.</summary>

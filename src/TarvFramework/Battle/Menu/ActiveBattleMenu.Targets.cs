@@ -201,7 +201,7 @@ public partial class ActiveBattleMenu
     {
         var isStored = ExternalStoreCurrent(BattleMenuMode.Target);
         var (list, aimed) = (items, StopAiming());
-        // Otherwise the list of targets would store the current list a second time.
+        // The current list is already stored. Without this, the list of targets would store it a second time.
         items = null;
         BMItem? entry = shortcut switch
         {

@@ -87,7 +87,7 @@ public class BaseBMItem(ChoiceContent? content, BMItemType type) : BMItem(conten
                 owner.BattleMenu?.AddAction(new EscapeAction(owner));
                 break;
             case BMItemType.End when owner.BattleMenu is { CommandedBy: not null } menu:
-                // A member who was only given a command has no turn to end. Instead, they will do nothing in their next one.
+                // A member who was only given a command has no turn to end. Instead, that member will do nothing in the next turn.
                 menu.AddAction(new NoneAction(owner));
                 break;
             case BMItemType.End:

@@ -255,7 +255,7 @@ public class TargetHighlight(Combatant owner)
             BattleGridHelper.StopHighlight(cells, type);
     }
 
-    /// <summary>The highlighted cells of available targets. Some of the targets may have left them since.</summary>
+    /// <summary>The highlighted cells of available targets. Some of the targets may have left their cells since.</summary>
     private readonly List<(BattleGridCellComponent Cell, GridHighlightType Type)> availableCells = [];
 
     public void HighlightAvailableTargetCells(bool on)

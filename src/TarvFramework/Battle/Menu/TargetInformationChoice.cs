@@ -72,7 +72,7 @@ public class TargetInformationChoice : BaseData, IChoice
 
     /// <summary>
     /// The offset of a target's box: from the target if <see cref="atTargetObject"/> is set, from the previous box if
-    /// <see cref="isRelative"/> is set. Otherwise each box is moved by this much more than the one before.
+    /// <see cref="isRelative"/> is set. Otherwise the offset is added once more for each further box.
     /// </summary>
     public Vector2 targetPositionOffset;
     public bool useTargetHUD;
