@@ -5,7 +5,10 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The spots of one side in an arena's battle. When somebody leaves a spot, it goes to the next one who joins.</summary>
+/// <summary>
+/// The spots where the combatants of one side stand in an arena's battle. When somebody leaves a
+/// spot, the next combatant who joins gets it.
+/// </summary>
 internal sealed class ArenaSpots(string name)
 {
     /// <summary>All spots, in the order in which they were first taken. A free spot has no user.</summary>

@@ -237,8 +237,8 @@ public partial class Battle
         menuUser.RemoveAt(index);
         // Once the commander's menu is closed, the member can't receive the command any more.
         menuUser.Find(user => user.BattleMenu?.CommandedBy == combatant)?.EndBattleMenu(cancel: true);
-        // A combatant who was only waiting for the menu has none to pass on. Otherwise a second menu would open beside the one in use, and
-        // the player would never lose the control that belongs to that choice.
+        // A combatant who was only waiting for the menu has none to pass on. Without this check, a second menu would open beside the one in
+        // use, and the player would never lose the control that belongs to that choice.
         if (menuHolder != combatant)
             return;
         menuHolder = menuUser.Count == 0 ? null : menuUser[index < menuUser.Count ? index : 0];

@@ -143,7 +143,7 @@ public partial class Battle
     #region Handing out the gains
 
     /// <param name="autoClose">Seconds until each page closes automatically; −1 for never.</param>
-    /// <param name="next">The step of the event that follows the dialogue.</param>
+    /// <param name="next">The step with which the event continues after the dialogue.</param>
     public void CollectGains(
         bool collectLoot = true, bool collectExp = true, bool showGains = false, float autoClose = -1, bool autoCloseBlockAccept = false,
         bool useItemBox = false, bool itemBoxAddType = true, string itemBoxID = "", BaseEvent? baseEvent = null, int next = -1)

@@ -30,7 +30,7 @@ public class CollectBattleGainsSettings : BaseData
     /// <summary>The ID of the item box for the gains; empty for all known boxes.</summary>
     public StringValue? itemBoxID;
 
-    /// <param name="next">The step of the event that follows the dialogue.</param>
+    /// <param name="next">The step with which the event continues after the dialogue.</param>
     public void CollectGains(BaseEvent? baseEvent, int next) => Tarv.Battle.CollectGains(
         collectLoot, collectExp, display, autoClose ? closeTime : -1, autoClose && blockAccept, useItemBox, useAddType,
         useItemBox ? itemBoxID?.GetValue() ?? "" : "", baseEvent, next);

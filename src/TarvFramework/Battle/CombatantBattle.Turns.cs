@@ -58,7 +58,7 @@ public partial class CombatantBattle
         return !owner.CheckDeath();
     }
 
-    /// <summary>Counts a turn in which the combatant can't act. It shortens everything that lasts for a number of turns.</summary>
+    /// <summary>Lets a turn pass in which the combatant can't act. This shortens everything that lasts for a number of turns.</summary>
     public void PassTurn()
     {
         if (InitNewTurn(canPerform: false))

@@ -297,7 +297,7 @@ public class PhaseBattle : TurnBattle, IEventStarter
     }
 
     /// <summary>
-    /// Counts a turn for members who can't act. Otherwise an effect that holds them for a number of turns would never end.
+    /// Lets a turn pass for members who can't act. Otherwise an effect that holds them for a number of turns would never end.
     /// </summary>
     private void LetTurnsPass()
     {

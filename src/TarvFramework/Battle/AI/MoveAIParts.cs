@@ -29,7 +29,7 @@ public class MoveAITargetPositionCheck : BaseData
     public bool ignoreHeightDistance = true;
 
     /// <summary>
-    /// Whether the distance to the target is measured between the middles of both combatants, instead of the edges of their bodies.
+    /// Whether the distance to the target is measured between the centres of both combatants, instead of the edges of their bodies.
     /// </summary>
     public bool ignoreCombatantRadius;
 

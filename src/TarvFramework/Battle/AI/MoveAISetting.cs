@@ -69,7 +69,7 @@ public class MoveAISetting : BaseIndexData
     /// <summary>How near a waypoint the combatant has to come before heading for the next one, in units.</summary>
     public float waypointStopDistance = 0.1f;
 
-    /// <summary>Whether the distance to a waypoint is measured from the middle of the combatant, instead of the edge of the body.</summary>
+    /// <summary>Whether the distance to a waypoint is measured from the combatant's centre, instead of the edge of the body.</summary>
     public bool waypointIgnoreRadius;
 
     /// <summary>How long the combatant can stand still before heading for the next waypoint, in seconds.</summary>

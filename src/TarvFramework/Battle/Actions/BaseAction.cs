@@ -264,7 +264,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
             StartNextEvent();
             return true;
         }
-        // Normally an event calculates the effect. Without one it has to be done here.
+        // Normally an event calculates the effect. There is no event here, so nothing else would do it.
         if (target is { Count: > 0 })
             Calculate(target, 1, animate: true);
         return false;

@@ -20,10 +20,10 @@ public partial class CombatantActions
     /// </summary>
     private bool hasTurnEvents;
 
-    /// <summary>Whether the AI was asked last, instead of the player.</summary>
+    /// <summary>Whether the last request for an action went to the AI, instead of the player.</summary>
     private bool isAIAsked;
 
-    /// <summary>Whether the combatant was asked for an action and hasn't answered yet.</summary>
+    /// <summary>Whether the combatant was asked for an action and hasn't chosen one yet.</summary>
     internal bool IsDeciding => isChoosingAction || IsPreChoosing || hasTurnEvents;
 
     public bool CanChoose =>

@@ -84,7 +84,7 @@ public class StatusChange : BaseData
             entry.ChangeEffect(user, target, false, null);
     }
 
-    /// <summary>Returns whether the user can pay this as a cost.</summary>
+    /// <summary>Returns whether the user can afford this change as a cost.</summary>
     public bool CanUse(Combatant user, VariableHandler? localVariables, SelectedDataHandler? selectedData)
     {
         foreach (var entry in consume)

@@ -31,7 +31,7 @@ public class UseRangeCheck : BaseData
     [TarvEditorInfo(TarvDataType.BattleRangeTemplate)] public int templateID;
     public BattleRangeSetting? range;
 
-    /// <summary>Checks for what a user can reach: combatants, cells and possible targets.</summary>
+    /// <summary>The checks that decide what a user can reach: combatants, cells and possible targets.</summary>
     /// <param name="User">The user; for the content of a group's slot, its owner.</param>
     /// <param name="CanTarget">null if being in range is enough.</param>
     private readonly record struct Reach(Combatant User, InRangeCombatant InRange, InRangeGridCell InRangeCell, InRangeCombatant? CanTarget);

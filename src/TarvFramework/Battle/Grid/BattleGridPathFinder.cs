@@ -178,7 +178,7 @@ public class BattleGridPathFinder(
                     continue;
                 ref var node = ref nodes[neighbour];
                 ref var known = ref cameFrom[neighbour];
-                // Most neighbours have already been reached on a cheaper path.
+                // Most neighbours have already been reached on a cheaper path. Skipping them here saves the slower checks below.
                 if (known.From != Unreached && before.MoveCost + node.MoveCost > known.MoveCost
                     && (node.State & (CellState.Known | CellState.CostsVary)) == CellState.Known && neighbour != goal)
                     continue;

@@ -34,7 +34,7 @@ public class GridCellEvent : BaseData
     public StatusEffectCast? statusEffect;
     public TarvGameEvent? gameEvent;
 
-    /// <param name="finishedCallback">Called when everything is over, which can be much later.</param>
+    /// <param name="finishedCallback">Called when the event has ended, which can be much later.</param>
     public void StartEvent(BattleGridCellComponent cell, List<Combatant> targets, Notify? finishedCallback)
     {
         switch (type)

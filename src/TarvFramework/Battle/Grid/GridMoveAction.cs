@@ -65,7 +65,7 @@ public class GridPath
     };
 
     /// <summary>
-    /// Returns whether the user is beside a cell of the path, and can walk on from there. Removes the cells before that one.
+    /// Returns whether the user is beside a cell of the path, and can walk on from there. Removes the path's earlier cells.
     /// </summary>
     public bool CheckValidStart()
     {

@@ -43,7 +43,7 @@ public class BattleMenuItem : BaseData
         _ => "",
     };
 
-    /// <summary>Creates the settings of a new type. Fields that both types have keep their values.</summary>
+    /// <summary>Creates the settings of a new type. Fields that exist in the old and the new type keep their values.</summary>
     public override void EditorAutoSetup(string fieldName)
     {
         if (settings.IsType(type) || Make(type) is not { } made)
