@@ -259,8 +259,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
         ClearPlayerChoice();
         if (!IsRunning)
             return;
-        // A member who began to choose and was then exchanged for another one has used up the
-        // turn. It ends together with the others' turns.
+        // A member who began to choose and was then exchanged for another one has used up the turn. That turn
+        // ends together with the turns of all other members.
         foreach (var member in currentFaction ?? [])
             if (member.Battle.TurnState == CombatantTurnState.InTurn)
             {
@@ -476,7 +476,8 @@ public class PhaseBattle : TurnBattle, IEventStarter
     #region Picking a member
 
     /// <summary>
-    /// Whether the events at the start of a member's turn are running. If another member were picked then, both would choose afterwards.
+    /// Whether the events at the start of a member's turn are running. If another member were picked during
+    /// these events, both members would choose afterwards.
     /// </summary>
     private bool IsTurnOpening => SelectingCombatant is { Actions.IsPreChoosing: true };
 

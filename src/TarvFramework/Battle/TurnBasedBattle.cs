@@ -206,7 +206,7 @@ public class TurnBasedBattle : TurnBattle
         GetNextAction();
     }
 
-    /// <summary>Returns whether everybody who could act is still busy. Nobody could use a new turn then.</summary>
+    /// <summary>Returns whether everybody who could act is still busy, so that nobody could use a new turn.</summary>
     private bool IsEverybodyBusy() => dynamicCombat && (Queue.HasActive() || Queue.HasCasting())
         && !GetFighting(Consider.Ignore).Exists(static fighter => fighter is { Actions.ActionState: CombatantActionState.Available, Status.StopMove: false });
 

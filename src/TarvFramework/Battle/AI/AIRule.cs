@@ -39,8 +39,8 @@ public class AIRule : BaseData
     }
 
     /// <summary>
-    /// Returns whether an ability or item is allowed. If all are blocked, only those in the list are allowed. Otherwise those in the list
-    /// are forbidden, and all others are allowed if their type is.
+    /// Returns whether an ability or item is allowed. With <paramref name="blockAll"/>, only those in the list are allowed. Otherwise those
+    /// in the list are forbidden, and all others are allowed if their type is allowed.
     /// </summary>
     internal static bool Allows(int id, bool blockAll, int[] ids, int typeID, bool blockAllTypes, int[] typeIDs) =>
         blockAll ? Array.IndexOf(ids, id) >= 0 : Array.IndexOf(ids, id) < 0 && Array.IndexOf(typeIDs, typeID) >= 0 == blockAllTypes;
@@ -64,13 +64,15 @@ public class AIRuleBattleAI : BaseData
 
 public class AIRuleBlockAbility : BaseData
 {
-    /// <summary>Whether all abilities are forbidden except those in <see cref="abilityID"/>. Otherwise only those are forbidden.</summary>
+    /// <summary>
+    /// Whether <see cref="abilityID"/> lists the only abilities that are allowed. Otherwise it lists those that are forbidden.
+    /// </summary>
     public bool blockAllAbilities;
     [TarvEditorInfo(TarvDataType.Ability, noAutoAdd = true)] public int[] abilityID = [];
 
     /// <summary>
-    /// Whether all ability types are forbidden except those in <see cref="abilityTypeID"/>. Otherwise only those are forbidden. Abilities
-    /// in <see cref="abilityID"/> are forbidden whatever their type. Has no effect with <see cref="blockAllAbilities"/>.
+    /// Whether <see cref="abilityTypeID"/> lists the only ability types that are allowed. Otherwise it lists those that are forbidden.
+    /// Abilities in <see cref="abilityID"/> are forbidden whatever their type. Has no effect with <see cref="blockAllAbilities"/>.
     /// </summary>
     public bool blockAllAbilityTypes;
     [TarvEditorInfo(TarvDataType.AbilityType, noAutoAdd = true)] public int[] abilityTypeID = [];
@@ -81,12 +83,12 @@ public class AIRuleBlockAbility : BaseData
 
 public class AIRuleBlockItem : BaseData
 {
-    /// <summary>Whether all items are forbidden except those in <see cref="itemID"/>. Otherwise only those are forbidden.</summary>
+    /// <summary>Whether <see cref="itemID"/> lists the only items that are allowed. Otherwise it lists those that are forbidden.</summary>
     public bool blockAllItems;
     [TarvEditorInfo(TarvDataType.Item, noAutoAdd = true)] public int[] itemID = [];
 
     /// <summary>
-    /// Whether all item types are forbidden except those in <see cref="itemTypeID"/>. Otherwise only those are forbidden. Items in
+    /// Whether <see cref="itemTypeID"/> lists the only item types that are allowed. Otherwise it lists those that are forbidden. Items in
     /// <see cref="itemID"/> are forbidden whatever their type. Has no effect with <see cref="blockAllItems"/>.
     /// </summary>
     public bool blockAllItemTypes;

@@ -18,7 +18,9 @@ public class AbilityAction : TargetedAction
     /// <summary>Whether casting is complete.</summary>
     public bool casted;
 
-    /// <summary>Whether the ability has gained experience from this action. It does so only once, however often the action hits.</summary>
+    /// <summary>
+    /// Whether the ability has gained experience from this action. Each action gives experience only once, however often it hits.
+    /// </summary>
     private bool experienceGained;
 
     public AbilityAction(Combatant? user, AbilityShortcut ability) : base(user)

@@ -81,7 +81,8 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
     private bool tooltipDisplayed;
 
     /// <summary>
-    /// The weapons that the action has switched on. When it ends it switches them off again, even if a battle has begun or ended meanwhile.
+    /// The weapons that the action has switched on. At the end of the action they are switched off again,
+    /// even if a battle has begun or ended meanwhile.
     /// </summary>
     private List<DamageDealer>? activatedDealers;
 
@@ -381,7 +382,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         activeEvent?.BreakOff();
     }
 
-    /// <summary>Performs another action as a part of this one, which waits for its end.</summary>
+    /// <summary>Performs another action as a part of this one. This action waits until the other one has ended.</summary>
     public void AddSubAction(BaseAction action, bool shareVariables, bool shareFoundObjects)
     {
         if (shareVariables)

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// The queue of battle actions. It keeps them until the battle system asks for the next one, and updates those that run. Outside battles it
-/// performs them at once. Actions can be added and removed during a loop, so all loops use indexes.
+/// The queue of battle actions. Waiting actions stay here until the battle system asks for the next one, and running actions are updated in
+/// each frame. Outside battles, actions are performed at once. Actions can be added and removed during a loop, so all loops use indexes.
 /// </summary>
 public class BattleActionHandler
 {
@@ -76,7 +76,9 @@ public class BattleActionHandler
             action.PerformAction();
     }
 
-    /// <summary>Removes the first action that can be performed now, and returns it. The others keep their places.</summary>
+    /// <summary>
+    /// Removes the first action that can be performed now, and returns it. All other actions keep their places in the queue.
+    /// </summary>
     public BaseAction? NextPerformable()
     {
         for (var i = 0; i < actionList.Count; i++)

@@ -74,7 +74,7 @@ public abstract class GridCommandSettings : BaseData
 
     private protected virtual SelectGridDirection? SelectDirection => null;
 
-    /// <summary>Whether the selection is open beside a menu. It then leaves keys that it doesn't need to the menu.</summary>
+    /// <summary>Whether the selection is open beside a menu. The menu then receives all keys that the selection doesn't need.</summary>
     private protected virtual bool IsBeside => false;
 
     public virtual void Tick()
@@ -146,7 +146,7 @@ public abstract class GridCommandSettings : BaseData
         cell.Highlight(Highlights.GetSelectionHighlight(type, cell));
     }
 
-    /// <summary>Highlights several cells, if this highlight is enabled. Otherwise they keep their other highlights.</summary>
+    /// <summary>Highlights several cells, if this highlight is enabled. Otherwise the cells keep the highlights that they have.</summary>
     private protected static void ShowArea(List<BattleGridCellComponent> cells, GridHighlightType type)
     {
         if (Highlights.GetHighlight(type) is { enable: true })

@@ -115,8 +115,8 @@ public class GridMoveSettings : BaseData
             BattleGridHelper.FilterTargetCells(userCell, target.GridCell, cells, targetType);
             if (cells.Count == 0)
                 continue;
-            // One search is enough for all targets, unless cells are avoided. Then each target needs its own, since the
-            // cells around it can be used even if they are avoided.
+            // One search is enough for all targets, unless the combatant avoids cells. Each target then needs its own search, since the
+            // cells around the target can be used even if they are avoided.
             if (ignoreCells.Count > 0)
                 finder.Clear();
             if (!finder.MoveRangeCreated)

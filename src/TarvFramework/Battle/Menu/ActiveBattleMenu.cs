@@ -128,7 +128,7 @@ public partial class ActiveBattleMenu(Combatant owner, int menuID) : IChoice, ID
         if (Box != null)
             DropBox();
         CloseDescription();
-        // Clear comes first: RemoveMenuUser can open the next combatant's menu, and Clear would remove what that one shows.
+        // Call Clear first: RemoveMenuUser can open the next combatant's menu, and a later Clear would remove what that menu shows.
         Clear();
         Tarv.Battle.RemoveMenuUser(owner);
         MenuAudioClips.Play(Settings.closeClip, Settings.closeVolume);

@@ -192,7 +192,7 @@ public class TargetHighlight(Combatant owner)
     private void ClearSelectedTargets(bool resetBattleCamera)
     {
         rotatedToTarget = false;
-        // Comes first: cells that are no longer in the lists would stay highlighted.
+        // Switch the highlights off first. Once the lists are empty, nothing would know which cells are still highlighted.
         HighlightAffectRangeCells(false);
         affectRangeCells.Clear();
         HighlightAvailableTargetCells(false);

@@ -98,7 +98,7 @@ public class TargetInformationChoice : BaseData, IChoice
 
     private GUIBox? UserBox => !UserBoxInTargetList ? ownUserBox : targetBox is [var first, ..] ? first : null;
 
-    /// <summary>Shows the boxes. Those that are already open only change their texts.</summary>
+    /// <summary>Shows the boxes. If a box is already open, only its texts change.</summary>
     public void Show(Combatant user, List<Combatant> targets, IShortcut shortcut)
     {
         if (!battleSystemCheck.Check())

@@ -14,7 +14,7 @@ public sealed class BattleAICall(Combatant user, List<Combatant> allies, List<Co
     public List<Combatant> Allies => allies;
     public List<Combatant> Enemies => enemies;
 
-    /// <summary>How many AIs have called one another before this one.</summary>
+    /// <summary>How deeply this AI is nested in the calls of other AIs; 0 for the first AI.</summary>
     public int Depth { get; } = asker == null ? 0 : asker.Depth + 1;
 
     private readonly BattleAICall? first = asker?.first ?? asker;
