@@ -98,7 +98,7 @@ public class ActiveTimeBattle : PacedBattle
     // Each command either ends the turn, which costs actionBorder, or has its own cost.
 
     /// <summary>
-    /// Whether using an item ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="itemTimebarUse"/>.
+    /// Whether using an item ends the turn and costs <see cref="actionBorder"/>. Otherwise it only costs <see cref="itemTimebarUse"/>.
     /// </summary>
     public bool itemEndTurn = true;
 
@@ -106,7 +106,7 @@ public class ActiveTimeBattle : PacedBattle
     public float itemTimebarUse = 1000;
 
     /// <summary>
-    /// Whether defending ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="defendTimebarUse"/>.
+    /// Whether defending ends the turn and costs <see cref="actionBorder"/>. Otherwise it only costs <see cref="defendTimebarUse"/>.
     /// </summary>
     public bool defendEndTurn = true;
 
@@ -114,7 +114,8 @@ public class ActiveTimeBattle : PacedBattle
     public float defendTimebarUse = 1000;
 
     /// <summary>
-    /// Whether an attempt to flee ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="escapeTimebarUse"/>.
+    /// Whether an attempt to flee ends the turn and costs <see cref="actionBorder"/>. Otherwise it
+    /// only costs <see cref="escapeTimebarUse"/>.
     /// </summary>
     public bool escapeEndTurn = true;
 
@@ -122,7 +123,7 @@ public class ActiveTimeBattle : PacedBattle
     public float escapeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether doing nothing ends the turn, which costs <see cref="actionBorder"/>. Otherwise it costs <see cref="noneTimebarUse"/>.
+    /// Whether doing nothing ends the turn and costs <see cref="actionBorder"/>. Otherwise it only costs <see cref="noneTimebarUse"/>.
     /// </summary>
     public bool noneEndTurn = true;
 
@@ -130,8 +131,8 @@ public class ActiveTimeBattle : PacedBattle
     public float noneTimebarUse = 1000;
 
     /// <summary>
-    /// Whether changing places with another member ends the turn, which costs <see cref="actionBorder"/>.
-    /// Otherwise it costs <see cref="changeTimebarUse"/>.
+    /// Whether changing places with another member ends the turn and costs <see cref="actionBorder"/>.
+    /// Otherwise it only costs <see cref="changeTimebarUse"/>.
     /// </summary>
     public bool changeEndTurn = true;
 
@@ -139,8 +140,8 @@ public class ActiveTimeBattle : PacedBattle
     public float changeTimebarUse = 1000;
 
     /// <summary>
-    /// Whether moving on a battle grid ends the turn, which costs <see cref="actionBorder"/>.
-    /// Otherwise it costs <see cref="gridMoveTimebarUse"/>.
+    /// Whether moving on a battle grid ends the turn and costs <see cref="actionBorder"/>. Otherwise it
+    /// only costs <see cref="gridMoveTimebarUse"/>.
     /// </summary>
     public bool gridMoveEndTurn = true;
 
@@ -157,7 +158,7 @@ public class ActiveTimeBattle : PacedBattle
     /// <summary>Battle time since the last tick, in seconds.</summary>
     private float time;
 
-    /// <summary>Whether the next tick performs an action. Such ticks alternate with those that fill the time bars.</summary>
+    /// <summary>Whether the next tick performs an action, instead of filling the time bars. The two kinds of ticks alternate.</summary>
     private bool isActionTick;
     private bool timeRunning;
 

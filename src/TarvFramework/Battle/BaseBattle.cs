@@ -137,7 +137,7 @@ public abstract class BaseBattle : BaseData
     public bool gridTurnEndOrientation;
     public BattleBonuses bonuses = new();
 
-    /// <summary>The combatants who choose their next action automatically; null if nobody was asked to.</summary>
+    /// <summary>The combatants who are to choose their next action automatically; null for none.</summary>
     private List<Combatant>? groupAuto;
 
     public override void SetData(DataObject data)

@@ -43,7 +43,7 @@ public partial class Battle
             DropLoot(enemy, System);
             (System.collectGains ?? new()).CollectGains(null, -1);
         }
-        // This comes last, since it destroys the body and can end the battle, which hands out the gains.
+        // Remove the enemy last: this destroys the body and can end the battle, which hands out the gains.
         RemoveCombatant(enemy, died: true);
         EnemyKilled.Tell(enemy, static (listener, enemy) => listener(enemy));
     }
@@ -166,7 +166,7 @@ public partial class Battle
     {
         if (Tarv.Game.ActiveGroup.Leader is not { } leader)
             return;
-        // Loot would be lost if item boxes aren't saved, or if no box is known. In these cases it goes into the inventory.
+        // An item box that isn't saved, or isn't known, would lose the loot. In both cases the loot goes into the inventory.
         useItemBox = useItemBox && Tarv.SaveGameMenu.boxSaveOption != SaveOption.None && (itemBoxID != "" || Tarv.Game.Scene.HasItemBoxes);
         if (useItemBox)
             Tarv.Game.Scene.AddToItemBox(itemBoxID, loot, itemBoxAddType);

@@ -36,7 +36,7 @@ public partial class Battle
     /// </summary>
     internal void HandPlaceOn(Combatant old, Combatant joined)
     {
-        // This comes first. Otherwise the body of the new combatant would join a battle area a second time.
+        // Register the new combatant first. Otherwise the new body would join a battle area a second time.
         Tarv.Game.Combatants.Add(joined, isJoiningBattle: true);
         if (!joined.Battle.InBattle)
             joined.Battle.StartBattle();
@@ -44,7 +44,8 @@ public partial class Battle
         joined.BattleSpot = old.BattleSpot;
         var cell = old.GridCell;
         old.GridCell = null;
-        // If the old combatant was only a guest on the cell, the cell belongs to somebody else. The new one then becomes a guest there too.
+        // If the old combatant was only a guest on the cell, the cell belongs to somebody else. The
+        // new combatant then becomes a guest there too.
         joined.SetMoveCell(cell);
         joined.Battle.ActionBar = old.Battle.ActionBar;
         joined.Battle.UsedActionBar = old.Battle.UsedActionBar;

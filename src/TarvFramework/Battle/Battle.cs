@@ -253,7 +253,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Gives a combatant the time bar and the bonuses for the start of the battle. An advantage of one side replaces both.
+    /// Gives a combatant the time bar and the bonuses for the start of the battle. If one side has an
+    /// advantage, the advantage can replace both of these.
     /// </summary>
     private void Prepare(Combatant combatant, GroupAdvantage? advantage)
     {
@@ -334,8 +335,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Returns whether the battle can end without waiting for actions. It always waits for deaths,
-    /// since fallen enemies leave their gains only then.
+    /// Returns whether the battle can end without waiting for actions. The battle always waits for deaths, since fallen
+    /// enemies leave their gains only when their deaths take effect.
     /// </summary>
     private bool CanEnd(BaseBattle system) => system.EndImmediately && !Actions.HasDeaths;
 
@@ -417,13 +418,13 @@ public partial class Battle : ISaveData
     /// <summary>Returns to the state outside battles. Gains that weren't collected are kept.</summary>
     public void ClearBattle()
     {
-        // This comes first, since the battle system is still needed to decide whether the player's group was spawned only for this battle.
+        // The battle system is still needed here, to decide whether the player's group was spawned only for this battle.
         Tarv.Control.ClearInBattle();
         StopFighting();
         // Actions that will never be performed have to release their reserved cells.
         Actions.ClearStack();
         Actions.StopActiveActions();
-        // This comes before the system is removed, because the system gives the combatants their bonuses.
+        // The battle system is still needed here, because it gives the combatants their bonuses.
         Tarv.Game.Combatants.EndBattle();
         DoBattleBlock(-1);
         DoMoveAIBlock(-1);
@@ -437,7 +438,7 @@ public partial class Battle : ISaveData
         BattleArena = null;
         Grid = null;
         CursorOverCombatant = null;
-        // This comes last, since it notifies events that can begin the next battle at once.
+        // Do this last: it notifies events, which can begin the next battle at once.
         arena.Alive()?.BattleCleared();
     }
 

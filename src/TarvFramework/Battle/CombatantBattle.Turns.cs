@@ -130,7 +130,7 @@ public partial class CombatantBattle
         TimeBarRunning = false;
         ReceiveActionsPerTurn |= owner.Actions.FinishedChoosing;
         owner.Actions.FinishedChoosing = false;
-        // An action can end after the battle is over. Poison must not hurt its user then.
+        // An action can end after the battle is over. Poison must not hurt the action's user any more then.
         if (!Tarv.Battle.BattleEnd)
             owner.Status.CheckEffectsTurn(false);
         Tarv.Battle.AllowPlayerTurnControl(1, owner, AllowTurnControl.Always);

@@ -194,8 +194,8 @@ public partial class MoveAIComponent
     }
 
     /// <summary>
-    /// Returns whether the target is out of sight. It is still followed for a while, and then given up. Combatants
-    /// who notice nobody can't lose the target of an action.
+    /// Returns whether the target is out of sight. The combatant still follows such a target for a while, and then gives up. If the
+    /// combatant's move AI notices nobody, the target of an action never counts as out of sight.
     /// </summary>
     public bool IsTargetLost()
     {

@@ -50,8 +50,8 @@ public class TargetSelection : BaseData
     public bool autoAttackTarget;
 
     /// <summary>
-    /// Whether only the leader of the player's group makes automatic attacks on the locked target. Other members find
-    /// their own; only with <see cref="autoAttackTarget"/>.
+    /// Whether only the leader of the player's group makes automatic attacks on the locked target. Other members find their
+    /// own targets. Only with <see cref="autoAttackTarget"/>.
     /// </summary>
     public bool aaPlayerOnly;
 

@@ -148,7 +148,9 @@ public class UseRange : BaseData
 /// <summary>A range: minimum and maximum distances, and the cells that replace them on a battle grid.</summary>
 public class BattleRangeSetting : BaseData
 {
-    /// <summary>Whether the distances limit only combatants whom an AI controls. The player's combatants reach any distance then.</summary>
+    /// <summary>
+    /// Whether the distances limit only combatants whom an AI controls, while the player's combatants reach any distance.
+    /// </summary>
     public bool onlyAIControlled;
 
     /// <summary>Whether combatants who are nearer than <see cref="minRange"/> can't be reached.</summary>
@@ -167,7 +169,7 @@ public class BattleRangeSetting : BaseData
     /// </summary>
     public bool moveAIUseStopAngle;
 
-    /// <summary>The cells in range in battles on a grid. They replace the distances, unless these settings have no shape.</summary>
+    /// <summary>The cells in range in battles on a grid. They replace the distances, unless the grid settings have no shape.</summary>
     public GridRangeSetting gridSettings = new();
 
     public override void SetData(DataObject data)

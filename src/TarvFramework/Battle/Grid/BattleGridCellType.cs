@@ -99,7 +99,7 @@ public class GridCellTemplate : BaseData
 {
     public WorldObject? template;
 
-    /// <summary>Whether the object is prepared for blinking from the start. Otherwise this is done when it first blinks.</summary>
+    /// <summary>Whether the object is prepared for blinking from the start. Otherwise it is prepared when it first blinks.</summary>
     public bool autoAddBlinker;
 
     public Vector3 positionOffset;

@@ -9,7 +9,7 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Battles/Battle Grid"), SceneIcon("BattleGrid.psd")]
 public class BattleGridComponent : Script
 {
-    // How an editor creates the cells. The game itself reads none of these.
+    // How an editor creates the cells. The game itself doesn't read these fields.
 
     public int rows = 10;
     public int columns = 10;

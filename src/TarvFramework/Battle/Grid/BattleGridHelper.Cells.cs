@@ -28,7 +28,8 @@ public static partial class BattleGridHelper
     }
 
     /// <summary>Adds the neighbours of a cell to the list.</summary>
-    /// <param name="checkDiagonal">Checks the two cells that a diagonal step passes. The step is possible only if it accepts both.</param>
+    /// <param name="checkDiagonal">Accepts or refuses each of the two cells that a diagonal step passes. The step
+    /// is possible only if both cells are accepted.</param>
     public static void GetNeighbourCells(
         BattleGridCellComponent origin, List<BattleGridCellComponent> list, bool addBlocked, bool addNotPassable, bool allowSquareDiagonal,
         GridCellCheck? check = null, GridCellCheck? checkDiagonal = null, List<BattleGridCellComponent>? ignore = null) =>
@@ -261,7 +262,7 @@ public static partial class BattleGridHelper
 
     /// <summary>
     /// Finds out roughly where a position is on the grid, by comparing only a few cells that are spread over it. Returns the nearest of
-    /// these cells, and how many rows and columns apart they are.
+    /// these cells, and the distances between them in rows and columns.
     /// </summary>
     public static void GetRoughArea(
         BattleGridComponent grid, Vector3 position, ref int row, ref int column, out int rowMax, out int columnMax)

@@ -115,7 +115,7 @@ public class BattleGridPathFinder(
             return false;
         Forget();
         (this.user, StartCell, graph) = (user, user.GridCell, user.GridCell.parentGrid.Graph);
-        // The next search uses both arrays again. A smaller grid uses only their beginning.
+        // The arrays are kept for the next search. A search on a smaller grid uses only their beginning.
         if (nodes.Length < graph.Cells.Length)
         {
             (nodes, cameFrom) = (new CellNode[graph.Cells.Length], new PathCell[graph.Cells.Length]);

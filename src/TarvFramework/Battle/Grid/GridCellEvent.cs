@@ -39,7 +39,7 @@ public class GridCellEvent : BaseData
     {
         switch (type)
         {
-            // A copy, since an ability removes those that it can't hit from its list. The next events still need them.
+            // Pass a copy: the ability removes targets that it can't hit from its list, but the next events still need them.
             case GridCellEventType.Ability when UseAbility(cell, [.. targets], finishedCallback):
                 return;
             case GridCellEventType.StatusEffect:

@@ -55,7 +55,9 @@ public class GridCombatantPlacementSettings : GridCommandSettings
     private NotifyBool? finished;
     private bool isPlacing;
 
-    /// <summary>Whether the combatant's object was created for the placement. Then it is destroyed if the player goes back.</summary>
+    /// <summary>
+    /// Whether the combatant's object was created for the placement. If so, the object is destroyed when the player goes back.
+    /// </summary>
     private bool combatantSpawned;
     private bool canCancel = true;
 
