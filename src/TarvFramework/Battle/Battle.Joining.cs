@@ -32,7 +32,7 @@ public partial class Battle
     }
 
     /// <summary>
-    /// Called when one combatant replaces another. The new one takes over the place in the battle and the rest of the turn.
+    /// Called when one combatant replaces another. The new combatant takes over the old one's place in the battle and the rest of the turn.
     /// </summary>
     internal void HandPlaceOn(Combatant old, Combatant joined)
     {

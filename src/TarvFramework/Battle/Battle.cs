@@ -253,8 +253,8 @@ public partial class Battle : ISaveData
     }
 
     /// <summary>
-    /// Gives a combatant the time bar and the bonuses for the start of the battle. If one side has an
-    /// advantage, the advantage can replace both of these.
+    /// Gives a combatant the time bar and the bonuses for the start of the battle. If one side has an advantage,
+    /// the settings of the advantage are applied instead.
     /// </summary>
     private void Prepare(Combatant combatant, GroupAdvantage? advantage)
     {

@@ -169,7 +169,8 @@ public partial class BattleComponent
     }
 
     /// <summary>
-    /// Called when an event has begun another battle during this one. Those who wait for this battle then wait for the next one instead.
+    /// Called when an event has begun another battle during this one. Events that wait for the end of
+    /// this battle then wait for the end of the new one.
     /// </summary>
     private void HandOn(BattleComponent next)
     {

@@ -82,8 +82,7 @@ public class MoveAISetting : BaseIndexData
     public float patrolRadius = 20;
 
     /// <summary>
-    /// Whether the random places are around the combatant's current position. Otherwise they are
-    /// around home. Only with <see cref="randomPatrol"/>.
+    /// Whether the random places are around the combatant's current position, instead of around home; only with <see cref="randomPatrol"/>.
     /// </summary>
     public bool patrolFromCurrent;
 

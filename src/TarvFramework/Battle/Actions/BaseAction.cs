@@ -490,7 +490,7 @@ public abstract partial class BaseAction : IEventStarter, IVariableOwner
         if (Tarv.Battle.IsRealTime || hasBegunInBattle && !Tarv.Battle.IsBattleRunning)
             return;
         foreach (var combatant in counter)
-            // The attacker or the one who strikes back may have left the battle meanwhile.
+            // The attacker, or the combatant who strikes back, may have left the battle meanwhile.
             if (combatant is { Dead: false, Actions.ActionState: CombatantActionState.Available }
                 && combatant.Battle.InBattle == user.Battle.InBattle && combatant.Abilities.GetCounterAttack() is { } ability)
             {

@@ -133,7 +133,7 @@ public class BattleActionHandler
 
     public void RemoveActive(BaseAction action)
     {
-        // Another battle system may treat the action differently than when it was added, so both lists are searched.
+        // The battle system may have changed since the action was added, so the action can be in either list.
         if (!specialActions.Remove(action) && activeActions.Remove(action) && activeActions.Count == 0
             && !Tarv.BattleSettings.camera.IsNone)
             Tarv.BattleSettings.camera.SetLatestUser(null, null);

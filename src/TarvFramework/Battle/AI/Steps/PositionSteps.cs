@@ -73,8 +73,8 @@ public class CheckAngleStep : BaseAITargetCheckStep
     public HorizontalPlaneType horizontalPlane;
 
     /// <summary>
-    /// Whether to check how far the target would have to turn to look at the user, instead of the other way
-    /// round. Has no effect with <see cref="direction"/>.
+    /// Whether to check how far the target would have to turn to look at the user, instead of how far the user would have to turn to
+    /// look at the target. Has no effect with <see cref="direction"/>.
     /// </summary>
     public bool fromTarget;
     public VariableValueCheck check;
@@ -122,7 +122,7 @@ public class CheckOrientationStep : BaseAITargetCheckStep
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether to check where the user is from the target's point of view, instead of the other way round.</summary>
+    /// <summary>Whether to check on which side of the target the user is, instead of on which side of the user the target is.</summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";
@@ -192,7 +192,7 @@ public class InUseRangeStep : BaseAITargetCheckStep
     /// <summary>Whether to leave out targets that earlier steps have found.</summary>
     public bool targetExcludeFoundTargets;
 
-    /// <summary>Whether to check that the target can reach the user, instead of the other way round.</summary>
+    /// <summary>Whether to check that the target can reach the user, instead of whether the user can reach the target.</summary>
     public bool reverse;
     public UseRangeCheck useRangeCheck = new();
 
