@@ -158,8 +158,8 @@ public class ButtonPlayerController : BasePlayerControl
     }
 
     /// <summary>
-    /// Turns a direction towards another one. Half turns go about the engine's y axis. In games seen from above z is the upright
-    /// axis, so y and z are swapped while the direction turns.
+    /// Turns a direction towards another one. A turn by 180 degrees goes about the engine's y axis. In games seen from above z is the
+    /// upright axis, so y and z are swapped while the direction turns.
     /// </summary>
     private Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees) => IsFromAbove
         ? Upright(Maths.RotateTowards(Upright(from), Upright(to), degrees, 1000)) : Maths.RotateTowards(from, to, degrees, 1000);

@@ -175,7 +175,7 @@ public class CursorSettings : BaseData
         targetSettings != null && ShowCursor(first + (int)targetSettings.targetType);
 
     /// <summary>
-    /// Chooses the cursor over a GUI box, which only counts as a target if it is the one that asks for the
+    /// Chooses the cursor while the pointer is over a GUI box. Only the box that asks for the target counts as a
     /// target. Returns false if the pointer is over no box.
     /// </summary>
     public bool ShowTargetOverBox(Combatant? user, IShortcut? shortcut)
@@ -302,7 +302,9 @@ public class CursorChange : BaseData
         return true;
     }
 
-    /// <summary>Returns to the system's cursor. Does nothing without a picture, which can't have replaced that cursor.</summary>
+    /// <summary>
+    /// Returns to the system's cursor. Does nothing if there is no picture, since the system's cursor is still shown then.
+    /// </summary>
     public void ResetCursor()
     {
         if (texture.IsAlive())

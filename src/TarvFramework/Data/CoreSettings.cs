@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// One section of the project's data, with its own data file. The constructor loads the data. Field
-/// initialisers run before it, so they hold the defaults.
+/// One section of the project's data, with its own data file. The constructor loads the data. Field initialisers
+/// run before the constructor, so they set the defaults.
 /// </summary>
 public abstract class CoreSettings : IBaseData
 {

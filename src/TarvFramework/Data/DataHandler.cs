@@ -74,10 +74,12 @@ public sealed class DataHandler
             LoadProject(projectAsset, first);
     }
 
-    /// <summary>Loads a project. If there is none, the old sections stay. Each section can use those that are loaded before it.</summary>
+    /// <summary>
+    /// Loads a project. If it is null, the old sections stay. Each section can use the sections that are loaded before it.
+    /// </summary>
     public void LoadProject(TarvProjectAsset? project) => LoadProject(project, 0);
 
-    /// <param name="first">The index of the first section to load. Those before it stay.</param>
+    /// <param name="first">The index of the first section to load. The sections before it stay unchanged.</param>
     private void LoadProject(TarvProjectAsset? project, int first)
     {
         (addList, removeList, moveList) = (null, null, null);
@@ -120,7 +122,7 @@ public sealed class DataHandler
         var slot = Slot<T>.Index;
         if (slot < 0 || types != Tarv.Sections)
             slot = Array.IndexOf(types, typeof(T));
-        // A cast without a check, since sections are needed all the time, and each is stored at the index of its class.
+        // Casts without a check, since sections are looked up all the time. This is safe: each section is stored at the index of its class.
         return slot >= 0 ? Unsafe.As<T?>(settings[slot]) : throw new KeyNotFoundException($"{typeof(T).Name} isn't a section of the project. Tarv.Sections lists all sections.");
     }
 

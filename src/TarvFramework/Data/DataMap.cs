@@ -30,7 +30,9 @@ public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>
         }
     }
 
-    /// <summary>Reading a missing key throws an exception. Writing replaces the old value, or adds a new one at the end.</summary>
+    /// <summary>
+    /// The value of a key. Reading a missing key throws an exception. Writing replaces the old value, or adds a new one at the end.
+    /// </summary>
     public T this[string key]
     {
         get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"The data tree has no {typeof(T).Name} with the key \"{key}\".");

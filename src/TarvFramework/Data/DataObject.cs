@@ -43,7 +43,7 @@ public sealed partial class DataObject
 
     public void Set<T>(string key, List<T> value) => Set(key, value.ToArray());
 
-    // Trees can't hold these types. Without these overloads, the generic one would silently drop the values.
+    // Data trees can't hold the types of the overloads below. Without these overloads, the generic method would silently drop such values.
     private const string NoSuchValue = "A data tree can't hold this kind of value: store its parts as floats or ints.";
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, double value) => throw new NotSupportedException(NoSuchValue);
     [Obsolete(NoSuchValue, error: true)] public void Set(string key, long value) => throw new NotSupportedException(NoSuchValue);

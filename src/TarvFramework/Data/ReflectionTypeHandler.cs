@@ -110,7 +110,7 @@ public sealed class ReflectionTypeHandler
             return null;
         try
         {
-            // This is the only way that generates no code for each class, which would add a millisecond per class to the start.
+            // All other methods generate code for each class, which would make the start a millisecond longer per class.
             return Activator.CreateInstance(type);
         }
         catch (TargetInvocationException error)

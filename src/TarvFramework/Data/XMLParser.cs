@@ -132,7 +132,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
             Store(ValueKind.Tree, KeyOf(hasAttributes ? tag : text.AsSpan(start, end - start)), ReadNode());
     }
 
-    /// <summary>Reads a section that consists of a single tag. Returns false if the current tag is no such section.</summary>
+    /// <summary>Reads a section that consists of a single tag. Returns false if the current tag isn't such a section.</summary>
     private bool ReadLine(ReadOnlySpan<char> tag)
     {
         switch (tag)

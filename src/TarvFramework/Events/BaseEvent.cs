@@ -55,7 +55,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The event that was still running its first steps when it started this one; null if there is none.</summary>
     private BaseEvent? outer;
 
-    /// <summary>How deeply this start is nested in the starts of other events.</summary>
+    /// <summary>How many other events are still running their first steps while this one starts.</summary>
     private int callDepth;
 
     private const int MostCalls = 100;
@@ -100,7 +100,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void StartEvent(IEventStarter? starter, object? startingObject);
 
     /// <summary>
-    /// Prepares a run; every start begins with this. If the event can't start, notifies the starter
+    /// Prepares a run; called first at every start. If the event can't start, notifies the starter
     /// at once that it has ended, and returns false.
     /// </summary>
     protected bool Begin(IEventStarter? starter)
@@ -124,7 +124,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool IsInCircle()
     {
         outer = Tarv.Core.RunningEvent is { isStarting: true } running && running != this ? running : null;
-        // An outer event that has already ended adds no depth, since this event only follows it.
+        // An outer event that has already ended doesn't count: this event follows it, instead of running inside it.
         callDepth = outer == null ? 0 : outer.callDepth + (outer.Executing ? 1 : 0);
         if (callDepth <= MostCalls)
             return false;
@@ -137,7 +137,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         return true;
     }
 
-    /// <summary>Runs the first steps; every start ends with this.</summary>
+    /// <summary>Runs the first steps; called last at every start.</summary>
     protected void StartEvent()
     {
         Executing = true;
@@ -165,8 +165,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     public abstract void EndEvent();
 
     /// <summary>
-    /// Cleans up after a run; every end begins with this. Returns false if steps still have work to do
-    /// later. The event then ends when they have done it.
+    /// Cleans up after a run; called first at every end. Returns false if steps still have work to do
+    /// later. The event then ends after that work.
     /// </summary>
     protected bool Finish()
     {
@@ -221,7 +221,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <param name="teleport">The teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
     {
-        // Both are read before the starter is notified, which may start the event again and reset them.
+        // gameOver and exitGame are read before the starter is notified: it may start the event again, which resets them.
         var (ends, exits) = (gameOver, exitGame);
         // The starter is still notified, but an event that waited for this event must not go on and save a lost game.
         if (ends || exits)
@@ -310,7 +310,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Called before each step. Can still stop the event.</summary>
     protected virtual void BeforeStep() { }
 
-    /// <summary>Goes on at another step, but ends the event if skipping has already led there before: that loop would never end.</summary>
+    /// <summary>
+    /// Goes on at another step. Ends the event if skipping has already led to that step before, since such a loop would never end.
+    /// </summary>
     private void SkipStep(int target)
     {
         if (skipTargets.Add(target))
@@ -362,7 +364,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         }
     }
 
-    // A step ends with one of these methods, which decide when and where the event goes on
+    // Each step ends by calling one of these methods. They decide when the event goes on, and at which step
 
     /// <summary>Runs the next step at once, or in the next frame if too many steps have already run in this frame.</summary>
     public void StepFinished(int next)
@@ -533,7 +535,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>Makes the game return to the main menu when the event ends.</summary>
     public void SetExitGame() => exitGame = true;
 
-    // The camera, and its place when the event started
+    // The event's camera, and its position when the event started
 
     public virtual Transform? GetCamera() => GetCamera(mainCamera: true, cameraTag: false, "");
 
@@ -609,7 +611,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
 
     private protected static List<WorldObject> ListOf(WorldObject? obj) => obj.IsAlive() ? [obj] : [];
 
-    /// <summary>Returns the scene objects of those combatants who have one.</summary>
+    /// <summary>Returns the combatants' scene objects. Skips combatants who have none.</summary>
     private protected static List<WorldObject> GetObjects(List<Combatant> combatants) => GetAll(combatants, static combatant => combatant.SpawnedObject);
 
     private protected static List<WorldObject> GetSpots(List<Combatant> combatants) => GetAll(combatants, static combatant => combatant.BattleSpot);

@@ -68,7 +68,7 @@ public class BattleEvent : BaseEvent
 
     private readonly EventBlocks blocks;
 
-    /// <summary>Whether the battle camera keeps the steps of this run from moving the camera.</summary>
+    /// <summary>Whether steps can't move the camera in this run, because the battle camera forbids it.</summary>
     private bool isCameraBlocked;
 
     public BattleEvent() => blocks = new(this);

@@ -14,7 +14,7 @@ internal sealed class EventBlocks(BaseEvent owner)
     private EventBlock raised;
     private int stoppedActors;
 
-    /// <summary>The move AIs of those who were actors when the event started.</summary>
+    /// <summary>The move AIs of the combatants who were the event's actors when it started.</summary>
     private readonly List<MoveAIComponent> stopped = [];
 
     public bool AreRaised => raised != EventBlock.None || stopped.Count > 0;
@@ -38,7 +38,7 @@ internal sealed class EventBlocks(BaseEvent owner)
         Change(-1);
         raised = EventBlock.None;
         SetActorsBlocked(false);
-        // Steps may have replaced the actors meanwhile. The actors from the start have to move again, too.
+        // Steps may have replaced the actors since the event started. The original actors have to move again, too.
         foreach (var mover in stopped)
             if (mover.IsAlive())
                 mover.blocked = false;

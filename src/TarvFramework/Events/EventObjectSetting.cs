@@ -95,7 +95,7 @@ public class EventObjectSetting : BaseData
 
     public Combatant? GetFirstCombatant(BaseEvent baseEvent) => GetCombatant(baseEvent) is [var first, ..] ? first : null;
 
-    /// <summary>Returns whether any of the objects has a component of that class that passes the test.</summary>
+    /// <summary>Returns whether any of the objects has a component of the given class that passes the test.</summary>
     public bool HasComponent(BaseEvent baseEvent, string className, Predicate<Component> passes) => GetObject(baseEvent).Exists(thing =>
         ComponentHelper.Get(thing, className).Alive() is { } component && passes(component));
 
@@ -159,7 +159,7 @@ public class FoundObjectSetting : BaseData
             baseEvent.ChangeFoundObjects(objectKey.GetValue(), list, change);
     }
 
-    /// <summary>Clears the list and returns true if the setting is "Clear": the step needn't search then.</summary>
+    /// <summary>If the setting is "Clear", clears the list and returns true, so that the step doesn't search.</summary>
     public bool IsClear(BaseEvent baseEvent)
     {
         if (changeType != ListChangeType.Clear)
@@ -168,7 +168,7 @@ public class FoundObjectSetting : BaseData
         return true;
     }
 
-    /// <summary>Replaces the content of the list with the given objects and returns true, if the setting is "Clear".</summary>
+    /// <summary>If the setting is "Clear", replaces the content of the list with the given objects and returns true.</summary>
     public bool IsClearAdd(List<WorldObject> list, BaseEvent baseEvent)
     {
         if (!IsClear(baseEvent))
@@ -179,7 +179,7 @@ public class FoundObjectSetting : BaseData
 
     public override string GetInfoText() => $"{objectKey.GetInfoText()} ({(globalObjects ? "Global" : "Found")} Objects): {changeType}";
 
-    /// <summary>Reads older data, which stores these settings among the step's own.</summary>
+    /// <summary>Reads older data, in which these settings are fields of the step itself.</summary>
     public void ReadFlat(DataObject stepData)
     {
         if (stepData.Contains<int>("changeType"))

@@ -29,7 +29,7 @@ public class EventPrefab : BaseData
     }
 
     /// <param name="index">Which of the spawned objects, counted from 0; −1 for all.</param>
-    /// <param name="time">Seconds until they are destroyed.</param>
+    /// <param name="time">Seconds until the objects are destroyed.</param>
     public void DestroyPrefab(int index, float time)
     {
         if (index == -1)

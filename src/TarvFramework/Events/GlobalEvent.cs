@@ -34,7 +34,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
     public bool inOldScene;
 
     /// <summary>
-    /// Whether the event runs before the old scene fades out or the new one fades in, instead of after it; only for scene changes.
+    /// Whether the event runs before the old scene fades out or the new one fades in, instead of after the fade; only for scene changes.
     /// </summary>
     public bool beforeFade;
 
@@ -119,7 +119,7 @@ public class GlobalEvent : BaseIndexData, IEventStarter
         LoadEvent();
         if (gameEvent == null || gameEvent.blockingEvent && Tarv.Control.InEvent)
             return false;
-        // Set first, since the event may already end within its start.
+        // Set before the event starts, since it may end before the call that starts it returns.
         isStarted = true;
         gameEvent.StartEvent(this, startingObject ?? Tarv.Game.GetPlayer());
         return true;

@@ -8,8 +8,8 @@ namespace TarvFramework;
 
 /// <summary>
 /// Helps to write the steps of events, formulas and battle AIs in code without counting their indexes. Write <c>step = InOrder(…)</c>,
-/// with <c>startIndex = 0</c>. Exits lead to the step below unless they say otherwise, even those for a failure. <c>next =
-/// To("thanks")</c> leads to the step that is written as <c>At("thanks", …)</c>.
+/// with <c>startIndex = 0</c>. An exit that isn't set leads to the step below, even the exit for a failure. <c>next = To("thanks")</c>
+/// leads to the step that is written as <c>At("thanks", …)</c>.
 /// </summary>
 public static class StepOrder
 {

@@ -8,8 +8,8 @@ namespace TarvFramework;
 public static class Ground
 {
     /// <summary>
-    /// Whether the game is flat and seen from above: there y leads to the north, not up. A flat game in which the player can
-    /// jump is seen from the side, so everything falls as in 3D.
+    /// Whether the game is flat and seen from above. In such a game, y points north instead of up. A flat game in which the player
+    /// can jump is seen from the side, so everything falls as in 3D.
     /// </summary>
     public static bool NothingFalls => Tarv.GameSettings.horizontalPlane == HorizontalPlaneType.XY
         && Tarv.GameControls.playerControl is not { type: PlayerControlType.Button, useJump: true };

@@ -38,7 +38,9 @@ public sealed class Held : IDisposable
         change(true);
     }
 
-    /// <summary>Lowers once. Does nothing if this object holds nothing, so it never lowers what others have raised.</summary>
+    /// <summary>
+    /// Undoes one call of <see cref="Raise"/>. Does nothing if no call is left to undo, so it never lowers what others have raised.
+    /// </summary>
     public void Lower()
     {
         if (count == 0)
@@ -47,7 +49,7 @@ public sealed class Held : IDisposable
         change(false);
     }
 
-    /// <summary>Lowers as often as this object has raised.</summary>
+    /// <summary>Undoes all calls of <see cref="Raise"/> that are left to undo.</summary>
     public void GiveBack()
     {
         while (count > 0)

@@ -29,7 +29,7 @@ public sealed partial class Tarv
     private int clearCount;
     private Notify? gameEnds;
 
-    /// <summary>Whether the start has succeeded, for which a project is needed.</summary>
+    /// <summary>Whether the framework has started successfully. It needs a project for that.</summary>
     private bool isReady;
 
     private Tarv() { }

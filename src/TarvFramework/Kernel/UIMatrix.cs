@@ -13,7 +13,7 @@ public enum GUIScaleMode
     /// <summary>Fills the screen without distortion. Parts of the GUI may lie outside it.</summary>
     ScaleAndCrop = 1,
 
-    /// <summary>Fits the whole GUI into the screen without distortion. Some edges may stay free.</summary>
+    /// <summary>Fits the whole GUI into the screen without distortion. There may be empty space at the edges.</summary>
     ScaleToFit = 2,
     NoScale = 3,
 }

@@ -10,8 +10,8 @@ internal interface ITimedChange
     void EndIfDue();
 
     /// <summary>
-    /// How many frames a change can lag behind the event that waits for it. It is updated later in the frame than the event. If
-    /// its component is new, it has also begun a frame later.
+    /// How many frames a change can lag behind the event that waits for it. A change is updated later in the frame than the event. If
+    /// its component is new, the change has also begun a frame later.
     /// </summary>
     const int Lag = 2;
 

@@ -185,7 +185,7 @@ public class UseBattleActionStep : ForkStep
     }
 
     /// <summary>
-    /// One run of the step, in which its users act one after the other. If the step starts again, the rest of the earlier run is dropped.
+    /// One run of the step, in which its users act one after the other. If the step starts again, the earlier run is broken off.
     /// </summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {
@@ -521,7 +521,7 @@ public class CanUseActionStep : BaseEventCheckStep
 [TarvEditorHelp("Check User"), TarvNodeInfo("Battle/Action", "Check/Battle")]
 public class CheckUserStep : BaseEventCheckStep
 {
-    /// <summary>Whether the player must control the user for the check to succeed; false if the player must not.</summary>
+    /// <summary>Whether the check succeeds if the player controls the user. Otherwise it succeeds if the player doesn't.</summary>
     public bool pCon = true;
 
     public override string GetNodeDetails() => pCon ? "Player Controlled" : "Not Player Controlled";

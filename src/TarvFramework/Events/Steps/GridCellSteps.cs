@@ -197,7 +197,8 @@ public class SetGridCellCombatantStep : BaseEventStep
     }
 
     /// <summary>
-    /// Uses the first suitable cell for the combatant. Guests are added to all suitable cells, since only they can be on several at once.
+    /// Uses the first suitable cell for the combatant. Guests are added to all suitable cells, since
+    /// only guests can be on several cells at once.
     /// </summary>
     private void SetFirst(Combatant combatant, List<WorldObject> cells)
     {

@@ -96,7 +96,8 @@ public class ConsumeGridPathCostStep : BaseEventStep
 }
 
 /// <summary>
-/// Ends the path: the combatant now stands on its last cell, or is a guest there if somebody else has taken it meanwhile.
+/// Ends the path: the combatant now stands on its last cell. If somebody else has taken that cell
+/// meanwhile, the combatant becomes a guest there.
 /// </summary>
 [TarvEditorHelp("End Grid Path"), TarvNodeInfo("Battle/Grid")]
 public class EndGridPathsStep : BaseEventStep

@@ -168,7 +168,7 @@ public abstract class MoveAICheckStep : BaseEventCheckStep
 
     public override string GetNodeDetails() => $"{userObject}: {targetObject}";
 
-    /// <param name="knows">Returns whether the user's move AI has that behaviour at all.</param>
+    /// <param name="knows">Returns whether the user's move AI has the checked behaviour at all.</param>
     protected void Decide(BaseEvent baseEvent, Predicate<MoveAISetting> knows, Func<MoveAISetting, Combatant, Combatant, bool> test)
     {
         var targets = targetObject.GetCombatant(baseEvent);

@@ -255,7 +255,7 @@ public class GridOrientationSelectionStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent) => Ask(baseEvent, combatantObject.GetCombatant(baseEvent), 0);
 
-    /// <summary>Lets the player choose for one combatant after the other.</summary>
+    /// <summary>Lets the player choose a direction for each combatant, one after the other.</summary>
     private void Ask(BaseEvent baseEvent, List<Combatant> combatants, int index)
     {
         if (index < combatants.Count)
