@@ -14,7 +14,7 @@ public class ButtonPlayerController : BasePlayerControl
     public bool useCharacterSpeed;
     public float runSpeed = 8;
 
-    /// <summary>The constant speed at which the player falls, in units a second; negative for downwards.</summary>
+    /// <summary>The constant speed at which the player falls, in units per second; negative for downwards.</summary>
     public float gravity = Physics.Gravity.Y;
     public float speedSmoothing = 10;
     public float rotateSpeed = 500;

@@ -139,10 +139,10 @@ public class FollowCameraSettings : BaseData
     /// <summary>The path of the target's child that the camera follows, for example "Body/Head"; empty for the target itself.</summary>
     public string onChild = "";
 
-    /// <summary>How far behind the target the camera stands, measured along the ground, in units.</summary>
+    /// <summary>How far behind the target the camera is, measured along the ground, in units.</summary>
     public float distance = 10;
 
-    /// <summary>How high above the target the camera stands, in units.</summary>
+    /// <summary>How high above the target the camera is, in units.</summary>
     public float height = 5;
 
     /// <summary>How quickly the camera follows the target's height. Higher is quicker; 0 follows at once.</summary>

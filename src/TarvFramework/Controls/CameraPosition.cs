@@ -75,7 +75,7 @@ public class CameraPosition : BaseIndexData
             camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = fieldOfView;
     }
 
-    /// <summary>Returns where the camera would stand, and how it would be turned.</summary>
+    /// <summary>Returns the position and rotation that the camera would have.</summary>
     public (Vector3 Position, Quaternion Rotation) GetPlace(Transform camera, Transform target)
     {
         target = TransformHelper.GetChild(childName, target)!;
@@ -99,7 +99,7 @@ public class CamPosRotation : BaseData
     /// <summary>The axis about which the camera circles its target; (0, 1, 0) keeps it at the same height.</summary>
     public Vector3 axis;
 
-    /// <summary>How fast the camera circles its target, in degrees a second; 0 for not at all.</summary>
+    /// <summary>How fast the camera circles its target, in degrees per second; 0 for not at all.</summary>
     public float speed;
 
     public void Rotate(Transform camera, Vector3 position)

@@ -55,7 +55,7 @@ public partial class ControlHandler
 
     private bool IsElsewhere => changingScene > 0 || menuBlock > 0 || shopBlock > 0;
 
-    // These methods raise a block by a number, or lower it if the number is negative. A block never falls below 0.
+    // The methods below raise a block by a number, or lower it if the number is negative. A block never falls below 0.
 
     public void SetBlockPlayer(int add, bool notify = true)
     {

@@ -134,7 +134,7 @@ public class ControlMapKey : BaseData
     public bool useSpeed;
 
     /// <summary>
-    /// How fast the combatant has to move along the ground for the key to work, in units a second; only with <see cref="useSpeed"/>.
+    /// How fast the combatant has to move along the ground for the key to work, in units per second; only with <see cref="useSpeed"/>.
     /// </summary>
     public float minSpeed;
 

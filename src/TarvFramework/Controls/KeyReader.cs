@@ -123,8 +123,8 @@ internal sealed class KeyReader(InputKey key)
     }
 
     /// <summary>
-    /// Returns the first axis that isn't 0. Keys that are made of other keys can contain each other, so
-    /// a key that is already being asked returns 0.
+    /// Returns the first axis that isn't 0. Keys that are made of other keys can contain each other, so a
+    /// key whose axis is already being read returns 0.
     /// </summary>
     private float GetFirstAxis()
     {

@@ -23,7 +23,7 @@ public class MountSettings : BaseData
     public bool setScale;
     public Vector3 scale = Vector3.One;
 
-    // These methods do nothing without a parent.
+    // The methods below do nothing without a parent.
 
     /// <summary>Places the object and makes it a child of the parent.</summary>
     public void MountTo(Transform? parent, Transform child)
@@ -38,7 +38,7 @@ public class MountSettings : BaseData
             TransformHelper.Place(target, child, localSpace, offset, useRotation, rotationOffset, setScale, scale);
     }
 
-    // These methods only calculate the place. They move nothing.
+    // The methods below only calculate the object's position and rotation. They move nothing.
 
     public void GetMountTo(Transform? parent, ref Vector3 position, ref Vector3 rotation) => GetPlace(parent, ref position, ref rotation);
 

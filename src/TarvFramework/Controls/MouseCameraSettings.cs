@@ -9,10 +9,10 @@ public class MouseCameraSettings : BaseData
 
     public string onChild = "";
 
-    /// <summary>How far from the target the camera stands, measured along the ground, in units.</summary>
+    /// <summary>How far from the target the camera is, measured along the ground, in units.</summary>
     public float distance = 10;
 
-    /// <summary>How high above the target the camera stands at first, in units. Zooming changes it.</summary>
+    /// <summary>How high above the target the camera is at first, in units. Zooming changes it.</summary>
     public float height = 15;
 
     /// <summary>Minimum height of the camera above the target, in units.</summary>

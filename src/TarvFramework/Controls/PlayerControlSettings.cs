@@ -27,16 +27,16 @@ public class PlayerControlSettings : BaseData
     /// <summary>Whether the player runs at the speed of their combatant. Otherwise <see cref="runSpeed"/> is used.</summary>
     public bool useSpeed = true;
 
-    /// <summary>How fast the player runs, in units a second; only without <see cref="useSpeed"/>.</summary>
+    /// <summary>How fast the player runs, in units per second; only without <see cref="useSpeed"/>.</summary>
     public float runSpeed = 8;
 
-    /// <summary>The constant speed at which the player falls, in units a second; negative for downwards.</summary>
+    /// <summary>The constant speed at which the player falls, in units per second; negative for downwards.</summary>
     public float gravity = Physics.Gravity.Y;
 
     /// <summary>How quickly the player reaches full speed. Higher is quicker.</summary>
     public float speedSmoothing = 10;
 
-    /// <summary>How fast the player turns, in degrees a second.</summary>
+    /// <summary>How fast the player turns, in degrees per second.</summary>
     public float rotateSpeed = 500;
 
     /// <summary>
@@ -64,7 +64,7 @@ public class PlayerControlSettings : BaseData
     /// <summary>How long the player waits before a jump, in seconds, for example while an animation bends the knees.</summary>
     public float jumpDelay;
 
-    /// <summary>How fast a jump rises at first, in units a second.</summary>
+    /// <summary>How fast a jump rises at first, in units per second.</summary>
     public float jumpSpeed = -Physics.Gravity.Y;
 
     /// <summary>How the speed of a jump decreases while it rises.</summary>

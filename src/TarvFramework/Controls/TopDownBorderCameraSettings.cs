@@ -21,11 +21,11 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>How far the camera's target point stays from the edges of a camera border, in units: left, top, right, bottom.</summary>
     public Vector4 positionPadding;
 
-    /// <summary>How far from its target the camera stands at first, measured along the ground, in units. Zooming changes it.</summary>
+    /// <summary>How far from its target the camera is at first, measured along the ground, in units. Zooming changes it.</summary>
     public float distance = 15;
 
     /// <summary>
-    /// How high above its target the camera stands at first, in units. Zooming changes it. In flat games the
+    /// How high above its target the camera is at first, in units. Zooming changes it. In flat games the
     /// height has to be negative, or the image is mirrored.
     /// </summary>
     public float height = 15;
@@ -78,7 +78,7 @@ public class TopDownBorderCameraSettings : BaseData
     public bool cameraTargetChangeResetPanning;
     public bool cameraTargetChangeBlockPanning;
 
-    /// <summary>How fast keys move the view, in units a second.</summary>
+    /// <summary>How fast keys move the view, in units per second.</summary>
     public float panningSpeed = 10;
 
     [TarvEditorInfo(TarvDataType.InputKey)] public int horizontalPanningKeyID;
@@ -107,7 +107,7 @@ public class TopDownBorderCameraSettings : BaseData
     /// <summary>Whether a cursor over a GUI box doesn't move the view, even near an edge of the screen.</summary>
     public bool screenEdgePanningUIBlock;
 
-    /// <summary>How fast the view moves while the cursor is at an edge of the screen, in units a second.</summary>
+    /// <summary>How fast the view moves while the cursor is at an edge of the screen, in units per second.</summary>
     public float screenEdgePanningSpeed = 10;
 
     /// <summary>How near the cursor has to be to the edges of the screen to move the view: left, top, right, bottom.</summary>

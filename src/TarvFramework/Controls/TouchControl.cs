@@ -52,7 +52,7 @@ public class TouchControl
         used.Clear();
     }
 
-    /// <summary>Returns whether exactly <paramref name="count"/> unused fingers came down in this frame.</summary>
+    /// <summary>Returns whether exactly <paramref name="count"/> unused fingers began to touch the screen in this frame.</summary>
     public bool CanStart(int count)
     {
         foreach (var finger in start)
@@ -61,8 +61,10 @@ public class TouchControl
         return count == 0;
     }
 
-    /// <summary>Returns the unused fingers that came down in this frame, and keeps track of them until they are lifted.</summary>
-    /// <param name="consume">Whether to hide from other code that these fingers came down.</param>
+    /// <summary>
+    /// Returns the unused fingers that began to touch the screen in this frame, and keeps track of them until they are lifted.
+    /// </summary>
+    /// <param name="consume">Whether to hide from other code that these fingers began to touch the screen.</param>
     public List<int> GetStarted(bool consume)
     {
         var fingers = new List<int>(start.Count);
@@ -85,7 +87,7 @@ public class TouchControl
             used.Add(fingerID);
     }
 
-    /// <summary>Returns an unused finger that came down within the bounds in this frame, or −1.</summary>
+    /// <summary>Returns an unused finger that began to touch the screen within the bounds in this frame, or −1.</summary>
     /// <param name="bounds">An area in the coordinates of the layer.</param>
     public int GetStartWithin(Rect bounds, TarvGUILayer layer)
     {

@@ -86,14 +86,14 @@ public static class ArrayHelper
         return array;
     }
 
-    /// <summary>Empties a list so that it can be used again, or creates it.</summary>
+    /// <summary>Empties the list, or creates a new one if it is null.</summary>
     public static void GetBlank<T>([NotNull] ref List<T>? list)
     {
         list ??= [];
         list.Clear();
     }
 
-    /// <summary>Empties a dictionary so that it can be used again, or creates it.</summary>
+    /// <summary>Empties the dictionary, or creates a new one if it is null.</summary>
     public static void GetBlank<TKey, TValue>([NotNull] ref Dictionary<TKey, TValue>? map) where TKey : notnull
     {
         map ??= [];
@@ -138,7 +138,7 @@ public static class ArrayHelper
     private static float[] ToFloats<T>(ReadOnlySpan<T> values) where T : struct =>
         MemoryMarshal.Cast<T, float>(values).ToArray();
 
-    /// <summary>Returns the values. Floats after the last complete value are ignored.</summary>
+    /// <summary>Converts an array of floats back into values. Floats after the last complete value are ignored.</summary>
     private static T[] FromFloats<T>(float[] floats) where T : struct =>
         MemoryMarshal.Cast<float, T>(floats).ToArray();
 

@@ -7,7 +7,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base of nearly all definitions. Its public fields are its data, and each is stored under its own name, even within scenes.
+/// Base of nearly all definitions. Its public fields are its data. Each value is stored under the name of its field, even in scenes.
 /// </summary>
 [Stored]
 public class BaseData : IBaseData
@@ -25,7 +25,7 @@ public class BaseData : IBaseData
     public override string ToString() => GetInfoText();
 }
 
-/// <summary>A definition in a list. Other definitions refer to it by its index there.</summary>
+/// <summary>A definition in a list. Other definitions refer to it by its index in that list.</summary>
 public class BaseIndexData : BaseData
 {
     protected int realID;

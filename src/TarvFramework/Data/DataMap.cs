@@ -5,7 +5,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace TarvFramework;
 
 /// <summary>
-/// All values of one kind in a data tree by their keys, in the order in which the keys were first added. A new map stores its
+/// The values of one kind in a data tree, each under its key. The keys keep the order in which they were first added. A new map stores its
 /// values in a tree of its own, until it is passed to another tree.
 /// </summary>
 public sealed class DataMap<T> : IEnumerable<KeyValuePair<string, T>>

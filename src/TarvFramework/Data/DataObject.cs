@@ -115,7 +115,7 @@ public sealed partial class DataObject
 
     public bool ContainsArray<T>(string key) => Find(ValueKinds.Of<T[]>(), key) >= 0;
 
-    /// <summary>Returns a sub-tree, not copied; null if the key is missing.</summary>
+    /// <summary>Returns a sub-tree itself, not a copy; null if the key is missing.</summary>
     public DataObject? GetFile(string key)
     {
         DataObject? tree = null;
@@ -123,7 +123,7 @@ public sealed partial class DataObject
         return tree;
     }
 
-    /// <summary>Returns an array of sub-trees, not copied; null if the key is missing.</summary>
+    /// <summary>Returns an array with the sub-trees themselves, not copies; null if the key is missing.</summary>
     public DataObject?[]? GetFileArray(string key)
     {
         DataObject?[]? trees = null;

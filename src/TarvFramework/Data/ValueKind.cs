@@ -21,7 +21,7 @@ internal static class ValueKinds
         typeof(DataObject), typeof(DataObject[]),
     ];
 
-    /// <summary>Returns the kind of exactly this type. Derived types and all others have none.</summary>
+    /// <summary>Returns the kind for exactly this type. Derived types and all other types have no kind.</summary>
     public static ValueKind Of<T>() => Known<T>.Kind;
 
     private static class Known<T>

@@ -73,7 +73,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
     private static bool Closes(ReadOnlySpan<char> tag, ReadOnlySpan<char> opened) =>
         tag.Length == opened.Length + 1 && tag[0] == '/' && tag[1..].SequenceEqual(opened);
 
-    /// <summary>Moves to the next tag. Returns false if that closes the opened one, or if there are no more tags.</summary>
+    /// <summary>Moves to the next tag. Returns false if that tag closes <paramref name="opened"/>, or if there are no more tags.</summary>
     private bool NextIn(ReadOnlySpan<char> opened) => NextTag() && !Closes(Tag, opened);
 
     /// <summary>Reads the node that the current tag opens.</summary>

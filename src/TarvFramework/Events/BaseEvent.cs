@@ -15,11 +15,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     /// <summary>The index of the first step in <see cref="step"/>; −1 for none.</summary>
     public int startIndex = -1;
 
-    /// <summary>The event's steps. Each names the next one by its index here. −1, or an index that doesn't exist, ends the event.</summary>
+    /// <summary>
+    /// The event's steps. Each step names the next one by its index in this array. −1, or an index that doesn't exist, ends the event.
+    /// </summary>
     public BaseEventStep[] step = [];
 
     /// <summary>
-    /// The type names of stored steps for which this program has no class, at the steps' indexes; null if there are no such steps.
+    /// The class names of stored steps that this program doesn't know, each at the index of its step; null if all are known.
     /// </summary>
     private string[]? strangers;
 
@@ -35,7 +37,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private bool endAfterContinue;
     private bool isStopped;
 
-    /// <summary>Whether this run is being broken off.</summary>
+    /// <summary>Whether <see cref="BreakOff"/> is ending this run.</summary>
     private bool isBroken;
 
     private int currentStep;
@@ -49,7 +51,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     private EventWait? wait;
     private BaseEvent? calledEvent;
 
-    /// <summary>Whether the call that started the event is still running its first steps.</summary>
+    /// <summary>Whether the event is still running its first steps, within the call that started it.</summary>
     private bool isStarting;
 
     /// <summary>The event that was still running its first steps when it started this one; null if there is none.</summary>
@@ -117,9 +119,9 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Returns whether this event belongs to an endless circle of events that start each other without a wait, for example
-    /// by calls or by a quest that begins again. Such a circle would overflow the stack. All of its events are broken off,
-    /// since each could have further steps that lead back into it.
+    /// Returns whether this event belongs to an endless circle of events that start each other without a wait, for example by calls
+    /// or by a quest that begins again. Such a circle would overflow the stack. All events of the circle are broken off, since each
+    /// could have further steps that lead back into the circle.
     /// </summary>
     private bool IsInCircle()
     {
@@ -198,7 +200,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     {
         var starter = Starter;
         Starter = null;
-        // If the caller is broken off later, it has to release these blocks, too.
+        // If the calling event is broken off later, it also has to release what this event has blocked.
         if (starter is BaseEvent caller)
             stepBlocks.HandOver(caller.stepBlocks);
         starter.Alive()?.EventEnded();
@@ -215,8 +217,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     internal TarvEventAsset? Lender { private get; set; }
 
     /// <summary>
-    /// Notifies the starter, then ends the game, returns to the main menu or teleports, if a step has asked for that.
-    /// Every event that can do so calls this at its very end.
+    /// Notifies the starter. Then ends the game, returns to the main menu or teleports, if a step has asked for that.
+    /// Called at the very end of all events that can do this.
     /// </summary>
     /// <param name="teleport">The teleport to use; −1 for none.</param>
     protected void TellStarterAndLeave(int teleport = -1)
@@ -250,7 +252,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         Lender = null;
         calledEvent?.BreakOff();
         CloseAllGUIBoxes();
-        // Steps that release something still run. They could lead back to each other for ever, so the number of rounds is limited.
+        // Steps that release something still run. The number of rounds is limited, since such steps could form an endless loop.
         for (var round = 0; Executing && round <= step.Length; round++)
         {
             // During a wait, currentStep is already the next step. Otherwise the current step was waiting
@@ -269,7 +271,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         BreakOff();
     }
 
-    /// <summary>Where the event is, for log messages: "Chest, step 4, Check Chance: 50".</summary>
+    /// <summary>Describes the event and its current step for log messages, for example "Chest, step 4, Check Chance: 50".</summary>
     internal string Place => $"{(StarterObject.IsAlive() ? StarterObject : GetType().Name)}, step {currentStep}, {Slot(step, currentStep)}";
 
     /// <summary>Runs the current step. Skips it if it is inactive, and ends the event if it doesn't exist.</summary>
@@ -488,7 +490,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
                 box.Content?.ControlInterface?.Silence();
                 box.Content?.ControlInterface = null;
                 box.InitOut();
-                // A box that is still waiting to open must not open any more.
+                // Otherwise a box that is still waiting to open would open later.
                 Tarv.GUI.Withdraw(box);
             }
         guiBox.Clear();
@@ -573,12 +575,12 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         camera.WorldObject.Get<Camera>().Alive()?.FieldOfView = InitialFieldOfView;
     }
 
-    // Each kind of event has its own actors, waypoints and slots. For an index that doesn't exist, these methods return nothing
+    // Each kind of event has its own actors, waypoints and slots. For an index that doesn't exist, the methods below return nothing
 
     /// <summary>Returns an actor's name, by default that of its first combatant.</summary>
     public virtual string GetActorName(int index) => GetActorCombatant(index) is [var first, ..] ? first.GetName() : "";
 
-    /// <summary>Returns an actor's portrait, by default the first one of that type among its combatants.</summary>
+    /// <summary>Returns an actor's portrait, by default the first portrait of the given type among the actor's combatants.</summary>
     public virtual IPortrait? GetActorPortrait(int index, int typeID)
     {
         foreach (var combatant in GetActorCombatant(index))

@@ -112,7 +112,9 @@ public abstract class ForkStep : BaseEventStep
 
 public static class EventStepHelper
 {
-    /// <summary>Returns the steps that an editor offers for a kind of event, with their help texts and their places in its menu.</summary>
+    /// <summary>
+    /// Returns the steps that an editor offers for a kind of event, with their help texts and their positions in the editor's menu.
+    /// </summary>
     public static Dictionary<Type, NodeInfo> GetSteps(Type eventType)
     {
         var steps = new Dictionary<Type, NodeInfo>();

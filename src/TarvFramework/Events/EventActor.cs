@@ -58,12 +58,12 @@ public class EventActor : BaseData
     private readonly List<WorldObject> objectList = [];
 
     /// <summary>
-    /// The combatant that each object belongs to, and the combatant's figure in the scene at that time. If a step gives the
-    /// combatant a new figure later, that figure replaces the object.
+    /// The combatant that each object belongs to, and the figure that the combatant had when the object was added. If a step gives the
+    /// combatant a new figure later, the new figure replaces the object.
     /// </summary>
     private readonly Dictionary<WorldObject, (Combatant Owner, WorldObject? Figure)> owners = [];
 
-    /// <summary>Combatants who had no scene object when they became the actor. Later runs keep them.</summary>
+    /// <summary>Combatants who had no scene object when they became the actor. They are still actors in later runs.</summary>
     private readonly List<Combatant> combatants = [];
 
     /// <summary>Whether this run has already searched the scene. A search that found nothing isn't repeated.</summary>

@@ -8,7 +8,7 @@ namespace TarvFramework;
 [Flags]
 internal enum EventBlock { None = 0, Events = 1, MoveAI = 2, ControlMaps = 4, Player = 8, Camera = 16 }
 
-/// <summary>The blocks that an event sets when it starts. When it ends, it releases exactly these.</summary>
+/// <summary>The blocks that an event sets when it starts. When the event ends, it releases exactly these blocks.</summary>
 internal sealed class EventBlocks(BaseEvent owner)
 {
     private EventBlock raised;
@@ -122,7 +122,7 @@ internal sealed class StepBlocks
 
     public void GiveBack()
     {
-        // Releasing a thing can cause new blocks, so this works on a copy.
+        // Releasing a thing can cause new blocks, which would change the collection during the loop. So the loop uses a copy.
         (object, Action Release)[] all = [.. held];
         held.Clear();
         foreach (var (_, release) in all)

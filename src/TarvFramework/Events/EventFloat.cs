@@ -166,7 +166,7 @@ public class EventInteger : BaseData
     /// <summary>The value, or the lowest possible one if it is random.</summary>
     public int value;
 
-    /// <summary>The upper limit of random values, which always stay below it.</summary>
+    /// <summary>The upper limit of random values. The limit itself is never chosen.</summary>
     public int value2;
 
     /// <summary>How the value is rounded. Fixed values aren't rounded.</summary>
@@ -262,7 +262,7 @@ public class EventVector3 : BaseData
     /// <summary>The object whose position, rotation or scale is used.</summary>
     public EventObjectSetting? sceneObject;
 
-    /// <summary>Whether to use the object's position, rotation or scale relative to its parent, instead of that in the world.</summary>
+    /// <summary>Whether to use the object's position, rotation or scale relative to its parent, instead of to the world.</summary>
     public bool sceneObjectLocal;
 
     public EventVector3() { }

@@ -61,7 +61,7 @@ public class EventObjectSetting : BaseData
     /// <summary>Returns the objects in a new list, without destroyed ones.</summary>
     public List<WorldObject> GetObject(BaseEvent baseEvent)
     {
-        // Copied, since some events return the list that they keep.
+        // Copied, since some events return their own list, which must not change.
         List<WorldObject> objects = [.. Select(baseEvent)];
         if (type != StepObjectType.SelectedData)
             objects.RemoveAll(static thing => !thing.IsAlive());
@@ -109,9 +109,7 @@ public class EventObjectSetting : BaseData
         _ => "",
     };
 
-    /// <summary>
-    /// Reads older data, in which a step stores only an actor's index, under a key of its own. Returns whether the key is there.
-    /// </summary>
+    /// <summary>Reads older data, in which a step stores only an actor's index. Returns whether the data contains the key.</summary>
     public bool ReadActor(DataObject data, string key)
     {
         if (!data.TryRead(key, out int actor))

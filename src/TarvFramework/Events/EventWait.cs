@@ -39,11 +39,11 @@ internal sealed class EventWait(float seconds, IStepUpdate? step = null, int[]? 
 /// <summary>A step that makes its event wait. The event asks it in every frame whether the wait is over.</summary>
 public interface IStepUpdate
 {
-    /// <param name="nextStep">The index of the step that follows. This step can change it.</param>
+    /// <param name="nextStep">The index of the step that follows. The waiting step can change it.</param>
     bool Tick(float delta, BaseEvent baseEvent, ref int nextStep);
 }
 
-/// <summary>An action that a step runs after some time, while its event may already have gone on.</summary>
+/// <summary>An action that a step runs after some time. The event may already have gone on by then.</summary>
 internal sealed class EventTimer(float seconds, Action<BaseEvent> action)
 {
     private float left = seconds;

@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Changes and copies lists of scene objects, each with a key, in which steps leave objects for later steps. Each event has its
+/// Changes and copies the lists in which steps store scene objects for later steps. Each list has a key. Each event has its
 /// own lists, and the running game has some for all events.
 /// </summary>
 public static class FoundObjects

@@ -86,7 +86,7 @@ public class GameEvent : BaseEvent
     }
 
     /// <summary>
-    /// Sets the event's actors and waypoints. Those that it doesn't search for itself come from the interaction that starts it. Players,
+    /// Sets the event's actors and waypoints. Those that the event doesn't search for come from the interaction that starts it. Players,
     /// members and cameras are only looked up when a step needs them.
     /// </summary>
     private void SetUpActors(object? startingObject)
@@ -141,7 +141,7 @@ public class GameEvent : BaseEvent
     {
         if (!Finish())
             return;
-        // The shop is only still open if the event is broken off.
+        // The shop can only be open here if the event is broken off.
         shopScreen?.Leave();
         shopScreen = null;
         if (destroyPrefabs)

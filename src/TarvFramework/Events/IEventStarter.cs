@@ -12,6 +12,6 @@ public interface IEventStarter
 
     void OnSceneLoaded() { }
 
-    /// <summary>The scene object that stands for the starter; null if there is none.</summary>
+    /// <summary>The scene object that represents the starter; null if there is none.</summary>
     WorldObject? StarterObject { get; }
 }

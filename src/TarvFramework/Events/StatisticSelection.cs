@@ -25,7 +25,7 @@ public class StatisticSelection : BaseData
     private int IndexIn(BaseEvent baseEvent) =>
         type == StatisticType.Custom ? customIndex?.GetValue(baseEvent) ?? 0 : Counted?.ID ?? -1;
 
-    /// <summary>The definition that the counter belongs to, for example an item; null for all other counters.</summary>
+    /// <summary>The definition that the counter belongs to, for example an item; null for counters without a definition.</summary>
     private (TarvDataType Type, int ID)? Counted => type switch
     {
         StatisticType.SingleKilled => (TarvDataType.Combatant, combatantID),

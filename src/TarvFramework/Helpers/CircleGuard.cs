@@ -4,7 +4,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Protects the check of a condition that, by a mistake in the project's data, contains itself. Such a check would never end.
+/// Stops the check of a condition that contains itself because of a mistake in the project's data. Such a check would never end.
 /// </summary>
 internal sealed class CircleGuard(string kind)
 {

@@ -7,9 +7,7 @@ namespace TarvFramework;
 /// <summary>How to change a list. Stored as a number.</summary>
 public enum ListChangeType { Add = 0, Remove = 1, Clear = 2, Set = 3 }
 
-/// <summary>
-/// Keeps what steps have selected, under keys, for later steps. Under each key is an object, or a growing list of objects.
-/// </summary>
+/// <summary>Stores what steps have selected, for later steps. Each key has a single object, or a growing list of objects.</summary>
 public class SelectedDataHandler
 {
     private Dictionary<string, object?>? selectedData;

@@ -57,7 +57,7 @@ public static class TransformHelper
             rot = parent.EulerAngles + rotationOffset;
     }
 
-    // These methods skip missing and destroyed objects. If no objects are left, they return zero.
+    // The methods below skip missing and destroyed objects. If no objects are left, they return zero.
 
     public static Vector3 GetCenterPosition(List<WorldObject> list) => Mean(list, PlaceOf, place => place.Position);
 

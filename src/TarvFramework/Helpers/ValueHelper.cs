@@ -7,7 +7,7 @@ namespace TarvFramework;
 
 // The numbers of these enumerations are stored data.
 
-/// <summary>How a number is changed with a second one. With "Log", the second one is the base of the logarithm.</summary>
+/// <summary>How a second number changes the first. With "Log", the second number is the base of the logarithm.</summary>
 public enum FormulaOperator { Add = 0, Sub = 1, Multiply = 2, Divide = 3, Modulo = 4, PowerOf = 5, Log = 6, Set = 7 }
 
 public enum SimpleOperator { Add = 0, Sub = 1, Set = 2 }

@@ -17,7 +17,7 @@ public enum HorizontalPlaneType
     XY = 1,
 }
 
-/// <summary>The side of an object on which something lies.</summary>
+/// <summary>The side of an object on which something else is.</summary>
 public enum Orientation { None = 0, Front = 1, Back = 2, Left = 3, Right = 4 }
 
 /// <summary>

@@ -14,7 +14,7 @@ public sealed class ProjectBuilder
     /// <summary>
     /// Fills a section and stores it as if it came from a file. Fill the sections in the order of
     /// <see cref="Tarv.Sections"/>: lists with one entry per language or status value get as many entries as exist at that
-    /// time. Another call for the same section adds to what it holds.
+    /// time. Another call for the same section adds to its current content.
     /// </summary>
     public ProjectBuilder With<T>(Action<T> fill) where T : CoreSettings
     {

@@ -98,8 +98,8 @@ public sealed partial class Tarv
     }
 
     /// <summary>
-    /// Creates the handlers. Their order matters, since later ones read earlier ones. It doesn't decide in which
-    /// order they tick: each has its own <see cref="Turn"/>.
+    /// Creates the handlers. Their order matters, since later handlers read earlier ones. It doesn't decide in which order the
+    /// handlers tick: each handler has its own <see cref="Turn"/>.
     /// </summary>
     private void Init(TarvProjectAsset? project)
     {
@@ -125,7 +125,7 @@ public sealed partial class Tarv
             return;
         }
         gameHandler.Language = Languages.GetInitialLanguage();
-        // Looks up GlobalEvents in each frame, since another project brings other sections.
+        // Looks up GlobalEvents in each frame, since loading another project creates new sections.
         TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
         // An earlier start may have added this handler before it failed.
         controlHandler.SceneChangeInfo -= TellGlobalEvents;
@@ -149,7 +149,7 @@ public sealed partial class Tarv
         // so that they stay if the new project can't be read.
         plugins.Unregister();
         SetUpScaling();
-        // Code that has blocked or paused something in the old project can't release it any more.
+        // Everything is released here, since code of the old project can't release what it has blocked or paused any more.
         Clear(control: true, initVariables: true);
         guiHandler?.Init();
         gameHandler?.Init();

@@ -81,7 +81,9 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
 
 public static class FormulaStepHelper
 {
-    /// <summary>Returns the steps that an editor offers for formulas, with their help texts and their places in its menu.</summary>
+    /// <summary>
+    /// Returns the steps that an editor offers for formulas, with their help texts and their positions in the editor's menu.
+    /// </summary>
     public static Dictionary<Type, NodeInfo> GetSteps() => NodeInfo.In(typeof(BaseFormulaStep).Namespace, ProgramCode.Assemblies());
 
     /// <summary>Adds the steps that an assembly defines. Steps without a help text are left out.</summary>

@@ -6,7 +6,8 @@ namespace TarvFramework;
 
 /// <summary>One calculation of a formula, with everything that changes during the calculation.</summary>
 /// <param name="result">The initial value. In the end it becomes the formula's result.</param>
-/// <param name="localVariables">The caller's local variables; null to use new ones. The same is true for the selected data.</param>
+/// <param name="localVariables">The caller's local variables; null to use new ones. If the
+/// selected data is null, it is also created.</param>
 public class FormulaCall(float result, Combatant? user, Combatant? target, VariableHandler? localVariables = null,
     SelectedDataHandler? selectedData = null) : IVariableOwner
 {
@@ -49,7 +50,7 @@ public class Formula : BaseNode
     public FormulaFloat startValue = new();
 
     /// <summary>
-    /// How <see cref="startValue"/> changes the initial value from the caller: it is added, multiplied, replaces it, or the like.
+    /// How <see cref="startValue"/> changes the initial value from the caller, for example by adding to it, multiplying it or replacing it.
     /// </summary>
     public FormulaOperator formulaOperator;
 
@@ -78,8 +79,7 @@ public class Formula : BaseNode
     public override void SetNext(int index, int next) => startIndex = next;
 
     /// <summary>
-    /// The limits for the number of steps, and for formulas that call each other. A formula that
-    /// exceeds them is taken to be running in a circle.
+    /// The limits for the number of steps, and for formulas that call each other. A formula that exceeds them counts as an endless loop.
     /// </summary>
     private const int MostSteps = 10000, DeepestCall = 50;
 

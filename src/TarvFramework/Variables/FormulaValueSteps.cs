@@ -33,7 +33,9 @@ internal readonly record struct StatusReader(
 [TarvEditorHelp("Value")]
 public class ValueStep : BaseFormulaStep
 {
-    /// <summary>How the number changes what the formula has calculated so far: it is added, multiplied, replaces it, or the like.</summary>
+    /// <summary>
+    /// How the number changes what the formula has calculated so far, for example by adding to it, multiplying it or replacing it.
+    /// </summary>
     public FormulaOperator formulaOperator = FormulaOperator.Set;
     public FormulaFloat value = new();
 

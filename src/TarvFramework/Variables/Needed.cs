@@ -10,7 +10,7 @@ public enum Needed { All = 0, One = 1 }
 public static class NeededTest
 {
     /// <summary>
-    /// Returns whether all entries pass the test, or whether any does. An empty list always passes. The test receives
+    /// Returns whether all entries pass the test, or for "One" whether at least one does. An empty list always passes. The test receives
     /// <paramref name="subject"/> as a parameter, so that it can be a static function, which needs no new memory in each frame.
     /// </summary>
     public static bool Holds<TEntry, TSubject>(this Needed needed, TEntry[] entries, TSubject subject, Func<TEntry, TSubject, bool> test)
@@ -22,7 +22,8 @@ public static class NeededTest
     }
 
     /// <summary>
-    /// Returns whether all results are true, or whether any is. Stops at the first result that decides this; an empty list never passes.
+    /// Returns whether all results are true, or for "One" whether at least one is. Stops at the first result
+    /// that decides this; an empty list never passes.
     /// </summary>
     public static bool Passes(this Needed needed, IEnumerable<bool> results)
     {
@@ -35,6 +36,8 @@ public static class NeededTest
         return hasPassed;
     }
 
-    /// <summary>Returns whether all results are true, or whether any is. An empty list passes for "All" and fails for "One".</summary>
+    /// <summary>
+    /// Returns whether all results are true, or for "One" whether at least one is. An empty list passes for "All" and fails for "One".
+    /// </summary>
     public static bool AnyOrAll(this Needed needed, IEnumerable<bool> results) => results.Contains(needed == Needed.One) == (needed == Needed.One);
 }

@@ -215,7 +215,8 @@ public class ChangeGameVariable : BaseData
     public bool boolValue;
 
     /// <summary>
-    /// How the number changes the variable: it is added, multiplied, replaces it, or the like. A variable that hasn't been set is 0.
+    /// How the number changes the variable, for example by adding to it, multiplying it or
+    /// replacing it. A variable that hasn't been set is 0.
     /// </summary>
     public FormulaOperator floatOperator = FormulaOperator.Set;
     public FloatValue? floatValue;

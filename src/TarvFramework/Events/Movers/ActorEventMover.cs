@@ -190,7 +190,9 @@ public class ActorEventMover : TimedMotion
 
     protected override void WhenMoverHits(MoverHit hit) => Touch(hit.Object);
 
-    /// <summary>Ends the move if the actor touches the target that it was sent to, and an event is waiting for that.</summary>
+    /// <summary>
+    /// Ends the move if the actor touches the target that it was sent to, and an event is waiting for the end of the move.
+    /// </summary>
     private void Touch(WorldObject other)
     {
         if (callback != null && followed.IsAlive() && other.Transform.IsBelow(followed))

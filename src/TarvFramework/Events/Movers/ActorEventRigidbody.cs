@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Pushes its object's physical body in every physics step, for the given time in seconds. If that
-/// is 0 or less, pushes it until it is stopped.
+/// Pushes its object's physical body in every physics step, for the given time in seconds. If the time is 0 or
+/// less, pushes the body until something ends the push.
 /// </summary>
 public class ActorEventRigidbody : Script
 {

@@ -58,8 +58,8 @@ public abstract class TimedMotion : Script, ITimedChange
 
     protected override void EveryFrame() => Go(EndsWithin(1));
 
-    /// <param name="ends">Whether this is the last part of the change. It covers all the time that
-    /// is left, however long the frame is.</param>
+    /// <param name="ends">Whether this is the last part of the change. The last part covers all the time
+    /// that is left, however long the frame is.</param>
     private void Go(bool ends)
     {
         if (change == null || Tarv.Game.Paused)
@@ -68,7 +68,7 @@ public abstract class TimedMotion : Script, ITimedChange
         var delta = ends ? MathF.Max(0, duration - Elapsed) : Tarv.Game.DeltaTime;
         Elapsed = ends ? duration : Elapsed + delta;
         current(delta);
-        // The change may have started another one.
+        // The change may have started another change, which must not end here.
         if (ends && change == current)
         {
             End();

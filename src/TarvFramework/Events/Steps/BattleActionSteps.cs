@@ -185,7 +185,8 @@ public class UseBattleActionStep : ForkStep
     }
 
     /// <summary>
-    /// One run of the step, in which its users act one after the other. If the step starts again, the earlier run is broken off.
+    /// One run of the step, in which its users act one after the other. If the step starts again, the
+    /// remaining users of the earlier run no longer act.
     /// </summary>
     private sealed class Run(UseBattleActionStep step, BaseEvent baseEvent)
     {

@@ -4,8 +4,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class NamedComponents
 {
-    /// <param name="all">Whether to find all components of that class, including those of the object's children.
-    /// Otherwise only one of the object itself.</param>
+    /// <param name="all">Whether to find all components of the given class, including those of the object's
+    /// children. Otherwise only one of the object itself.</param>
     public static Component[] Find(WorldObject thing, string name, bool all) =>
         all ? ComponentHelper.GetAllInChildren(thing, name) ?? [] : ComponentHelper.Get(thing, name) is { } component ? [component] : [];
 }
@@ -36,7 +36,7 @@ public class RemoveComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to remove all components of that class, including those of the object's children.
+    /// Whether to remove all components of the class <see cref="name"/>, including those of the object's children.
     /// Otherwise only one of the object itself is removed.
     /// </summary>
     public bool allComponents;
@@ -60,7 +60,7 @@ public class EnableComponentStep : PerObjectStep
     public bool waitBetween = true;
 
     /// <summary>
-    /// Whether to change all components of that class, including those of the object's children.
+    /// Whether to change all components of the class <see cref="name"/>, including those of the object's children.
     /// Otherwise only one of the object itself is changed.
     /// </summary>
     public bool allComponents;

@@ -52,7 +52,7 @@ public class AddToInventoryStep : BaseEventStep
             if (!useSelectedData)
                 inventory.Add(gains, showNotification, showConsole);
             else
-                // Copied, since the selected things may still belong to somebody.
+                // Adds copies, since the selected things may still belong to somebody.
                 inventory.Add(held.ConvertAll(static one => one.GetCopy(one.Quantity)), showNotification, showConsole);
         baseEvent.StepFinished(next);
     }

@@ -69,7 +69,8 @@ internal static class EventCurves
     }
 
     /// <summary>
-    /// Returns the combatant's speed of that type. For "Value", and for objects that aren't combatants, returns <paramref name="own"/>.
+    /// Returns the combatant's speed of the given type. For "Value", and for objects that aren't
+    /// combatants, returns <paramref name="own"/>.
     /// </summary>
     public static float Of(this MoveSpeedType type, Transform actor, float own) =>
         type != MoveSpeedType.Value && ComponentHelper.GetCombatant(actor.WorldObject) is { } combatant ? combatant.GetMoveSpeed(type) : own;

@@ -85,7 +85,7 @@ public class CheckTransformStep : BaseEventCheckStep
     public Needed needed;
     public TransformVectorOrigin origin;
 
-    /// <summary>Whether to check the position, rotation or scale relative to the object's parent, instead of that in the world.</summary>
+    /// <summary>Whether to check the position, rotation or scale relative to the object's parent, instead of to the world.</summary>
     public bool useLocal;
 
     /// <summary>Whether to check the X value. All axes that are switched on must pass.</summary>
