@@ -31,7 +31,7 @@ public abstract class BaseColliderZone : Script
             && collider.Meets(new(point with { Y = bounds.Max.Y + 1 }, -Vector3.UnitY), out _);
     }
 
-    /// <summary>Moves the point to the nearest place on the zone's surface.</summary>
+    /// <summary>Moves the point to the nearest point on the zone's surface.</summary>
     public void ClosestPoint(ref Vector3 point)
     {
         ColliderBase? zone = WorldObject.Get<Collider>().IsAlive() ? WorldObject.Get<Collider>() : WorldObject.Get<Collider2D>();

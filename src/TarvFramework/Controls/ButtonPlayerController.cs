@@ -113,7 +113,7 @@ public class ButtonPlayerController : BasePlayerControl
             targetDirection *= inAirModifier;
         Turn(delta);
         var length = Math.Min(targetDirection.Length(), 1);
-        // A stick at rest is seldom exactly in the middle.
+        // A stick at rest is seldom exactly in the middle, so without a minimum the player would never stand still.
         moveSpeed = Maths.Lerp(moveSpeed, length < 0.2f ? 0 : factor * runSpeed * length, delta * speedSmoothing);
     }
 

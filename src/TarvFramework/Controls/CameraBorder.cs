@@ -51,8 +51,8 @@ public class CameraBorder : Script
     }
 
     /// <summary>
-    /// Limits a value to a range. If the padding is so wide that the ends of the range have changed
-    /// places, the first one (left or top) counts.
+    /// Limits a value to a range. If the padding is so wide that <paramref name="first"/> is above <paramref name="last"/>, values
+    /// below the first become the first, and all others the last.
     /// </summary>
     private static float Hold(float value, float first, float last) => value < first ? first : value > last ? last : value;
 

@@ -116,7 +116,7 @@ public class SmoothFollow : BaseCameraControl
     }
 }
 
-/// <summary>Attached to a camera: turns it towards its target, but leaves it in its place.</summary>
+/// <summary>Attached to a camera: turns it towards its target, but doesn't move it.</summary>
 [MenuPath("Tarv Framework/Controls/Camera: Smooth Look At")]
 public class SmoothLookAt : BaseCameraControl
 {
@@ -156,7 +156,7 @@ public class FirstPersonCamera : BaseCameraControl
             (MouseCursor.Lock, MouseCursor.Visible) = (CursorLock.Locked, false);
         var (target, eye) = (CameraTarget.Transform, Followed(onChild)!);
         target.Rotation *= Maths.AngleAxis(Tarv.InputKeys.Get(horizontalAxis).GetAxis() * sensitivity.X, Vector3.UnitY);
-        // Stops short of straight up: angles that are read back from a rotation never pass 90 degrees, so the image would flip.
+        // The limit is just below 90 degrees. Angles that are read from a rotation never exceed 90, so the image would flip there.
         var tilt = Maths.DeltaAngle(0, Transform.EulerAngles.X) - Tarv.InputKeys.Get(verticalAxis).GetAxis() * sensitivity.Y;
         UpdatePosition(eye.Position + Vector3.Transform(offset, eye.Rotation),
             Maths.FromEuler(new(System.Math.Clamp(tilt, -89, 89), target.EulerAngles.Y, 0)));

@@ -16,7 +16,7 @@ public class CameraPositionsSettings(TarvProjectAsset project) : ListSettings<Ca
     protected override string NameOf(CameraPosition entry) => entry.name;
 }
 
-/// <summary>A camera's place and direction relative to an object.</summary>
+/// <summary>A camera's position and direction relative to an object.</summary>
 public class CameraPosition : BaseIndexData
 {
     public string name = "";
@@ -24,7 +24,7 @@ public class CameraPosition : BaseIndexData
     /// <summary>The path of the target's child that the camera shows, for example "Body/Head"; empty for the target itself.</summary>
     public string childName = "";
 
-    /// <summary>Whether the camera's place turns with the target, so that it always shows the same side.</summary>
+    /// <summary>Whether the camera's position turns with the target, so that it always shows the same side.</summary>
     public bool localSpace;
 
     public Vector3 position;

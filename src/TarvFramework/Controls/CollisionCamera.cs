@@ -53,7 +53,7 @@ public class CollisionCamera : Script
     private Camera? lens;
 
     /// <summary>
-    /// The camera's own place, to which it returns after the frame has been drawn; null unless an obstacle has moved the camera.
+    /// The camera's own position, to which it returns after the frame has been drawn; null unless an obstacle has moved the camera.
     /// </summary>
     public Vector3? OwnPosition { get; private set; }
 

@@ -32,7 +32,7 @@ public partial class ControlHandler
     {
         if (!component.IsAlive() || controls.Contains(component))
             return;
-        // Each scene has its own camera and player. When the last scene was unloaded, its controls were not removed from the list.
+        // Unloading a scene destroys the controls of its camera and player, but doesn't remove them from the list.
         controls.RemoveAll(static control => !control.IsAlive());
         controls.Add(component);
         component.Enabled = enable;

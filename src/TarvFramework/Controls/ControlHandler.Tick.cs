@@ -25,8 +25,8 @@ public partial class ControlHandler
             return;
         if (!Blocked && Tarv.InputKeys.IsPressed(controls.interaction.interactKey) && CheckInteractions(player.SpawnedObject))
             return;
-        // In battles in which combatants choose their actions one after the other, the battle system
-        // checks the control map of the one who is choosing.
+        // In battles in which combatants choose their actions one after the other, the battle system checks
+        // the control map of the combatant who is choosing.
         if (blockControlMaps == 0 && !(Tarv.Battle.IsBattleRunning && Tarv.Battle.System?.UseControlMap() == true))
             player.ControlMapTick();
     }
@@ -42,7 +42,7 @@ public partial class ControlHandler
         if (ownTargets.Length == 0)
             return;
         var user = Tarv.Battle.IsBattleRunning ? Tarv.Battle.GetMenuUser() ?? player : player;
-        // All combatants share the same cursors, which show the targets of the one who is choosing.
+        // All combatants share the same cursors, which show the targets of the combatant who is choosing.
         if (lastTargetUser != user)
         {
             lastTargetUser = user;

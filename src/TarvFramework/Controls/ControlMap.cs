@@ -276,7 +276,7 @@ public class ControlMapKey : BaseData
         if (action == null)
             return handled;
         // If the combatant is choosing an action, the turn has already begun. In active-time battles
-        // Add itself decides whether a new one begins.
+        // Add itself decides whether a new turn begins.
         var user = (action.User ?? combatant).Actions;
         user.Add(action, newTurn: Tarv.Battle.IsActiveTime ? null : !user.IsChoosing);
         return true;

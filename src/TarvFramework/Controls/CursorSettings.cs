@@ -95,7 +95,7 @@ public class CursorSettings : BaseData
             customCursors.Clear();
             return ShowCurrentCursor();
         }
-        // The cursors for valid, invalid and missing targets exclude each other.
+        // Only one of the cursors for valid, invalid and missing targets can apply at a time.
         if (IsTargetSelection(type))
             current.RemoveAll(IsTargetSelection);
         Add(type);

@@ -188,7 +188,7 @@ internal sealed class KeyReader(InputKey key)
             return true;
         if (!press.Is(key.handling))
             return false;
-        // Code that reacts to the release needs the axis that was released.
+        // Code that reacts to the release needs the axis value from before the release, since the axis is 0 now.
         if (press.Up)
             Axis = last;
         return Receive();

@@ -9,7 +9,7 @@ public class MountSettings : BaseData
     /// <summary>The path of the child on which the object is placed, for example "Body/Head"; empty for the parent object itself.</summary>
     public string childName = "";
 
-    /// <summary>Whether <see cref="offset"/> turns with the parent object, so that Z is the direction in which the parent looks.</summary>
+    /// <summary>Whether <see cref="offset"/> turns with the parent object, so that Z is the parent's forward direction.</summary>
     public bool localSpace = true;
 
     public Vector3 offset;

@@ -53,7 +53,7 @@ public class MousePlayerController : BasePlayerControl
             body = WorldObject.Get<CharacterMover>();
         else if (mouseMoveType == MouseControlMoveType.NavigationAgent && (agent = WorldObject.Get<NavigationAgent>()).IsAlive() && !agent.IsOnMesh)
         {
-            // An agent looks for the navigation mesh only when it is enabled, so it is enabled again.
+            // An agent looks for the navigation mesh only at the moment when it is enabled, so it is disabled and enabled again.
             agent.Enabled = false;
             agent.Enabled = true;
         }
@@ -229,7 +229,7 @@ public class MousePlayerController : BasePlayerControl
         if (autoRemoveCursor)
             RemoveCursor();
         mouseTouch.Clear();
-        // An event may use the same mover to lead the player while these controls are disabled.
+        // An event may use the same mover to lead the player while these controls are disabled. That walk must not be stopped.
         if (mover.IsAlive() && mover.LatestMove == clickedMove)
             mover.StopMoving();
         StandStill();

@@ -6,7 +6,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Chooses the component that moves an object. The names of its class and methods are needed only if the game itself defines it.
+/// Chooses the component that moves an object. The names of its class and methods are needed only if the game itself defines the component.
 /// </summary>
 /// <param name="Adds">Whether the component is added if the object doesn't have it.</param>
 internal readonly record struct MoverChoice(
@@ -46,7 +46,7 @@ internal sealed class NamedMover(WorldObject body)
         agent = Find(agent, choice);
         if (!agent.IsAlive() || agent.IsOnMesh)
             return;
-        // An agent looks for the navigation mesh only when it is enabled, so it is enabled again.
+        // An agent looks for the navigation mesh only at the moment when it is enabled, so it is disabled and enabled again.
         agent.Enabled = false;
         agent.Enabled = true;
     }

@@ -10,11 +10,11 @@ public class TopDownBorderCameraSettings : BaseData
 
     public string onChild = "";
 
-    /// <summary>Whether the camera glides to its first place, and into a new border. Otherwise it jumps there.</summary>
+    /// <summary>Whether the camera glides to its first position, and into a new border. Otherwise it jumps there.</summary>
     public bool initialDamping = true;
 
     /// <summary>
-    /// How quickly the camera moves to its calculated place, in addition to the delays below. Higher is quicker; 0 adds no delay.
+    /// How quickly the camera moves to its calculated position, in addition to the delays below. Higher is quicker; 0 adds no delay.
     /// </summary>
     public float positionDamping;
 

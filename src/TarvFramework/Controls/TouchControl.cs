@@ -7,11 +7,11 @@ namespace TarvFramework;
 
 /// <summary>
 /// Keeps track of the fingers on the screen, and of those that are already in use: a finger controls only one thing. The left mouse button
-/// counts as a finger, too. A finger that nothing uses is forgotten after the frame in which it came down.
+/// counts as a finger, too. A finger that nothing uses is forgotten after the frame in which it began to touch the screen.
 /// </summary>
 public class TouchControl
 {
-    // Lists are faster than dictionaries for so few fingers, and keep the fingers in the order in which they came down.
+    // Lists are faster than dictionaries for so few fingers, and keep the fingers in the order in which they began to touch the screen.
     private readonly List<(int ID, Vector2 Position)> start = [], hold = [], end = [];
     private readonly List<int> used = [];
 
@@ -188,7 +188,7 @@ public class MouseTouchControl : BaseData
             return Started(out point);
         if (mode == MouseTouch.End)
         {
-            // Asks for the fingers as soon as they come down, since unused ones are forgotten before they are lifted.
+            // Asks for the fingers as soon as they touch the screen, since unused ones are forgotten before they are lifted.
             if (TouchStarted)
                 fingerIDs = Tarv.Control.Touch.GetStarted(consume: true);
             return Ended(out point);

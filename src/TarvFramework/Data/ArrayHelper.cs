@@ -43,10 +43,10 @@ public static class ArrayHelper
     public static void Swap<T>(T[] array, int index, int index2) =>
         (array[index], array[index2]) = (array[index2], array[index]);
 
-    /// <summary>Moves an element one place towards the start.</summary>
+    /// <summary>Moves an element one position towards the start.</summary>
     public static void MoveUp<T>(T[] array, int index) => Swap(array, index, index - 1);
 
-    /// <summary>Moves an element one place towards the end.</summary>
+    /// <summary>Moves an element one position towards the end.</summary>
     public static void MoveDown<T>(T[] array, int index) => Swap(array, index, index + 1);
 
     /// <summary>Returns a copy with another size. Elements at the end are left out or added.</summary>

@@ -78,7 +78,7 @@ public abstract class CoreSettings : IBaseData
 
     public abstract void Remove(int index);
 
-    /// <summary>Moves an entry one place towards the end or the start of the list.</summary>
+    /// <summary>Moves an entry one position towards the end or the start of the list.</summary>
     public abstract void Move(int index, bool down);
 
     public abstract void DataAdded(TarvDataType type, int index);

@@ -36,7 +36,7 @@ public abstract class TarvEventAsset : DataAsset
     /// <summary>The event's data without its steps; null until it is needed.</summary>
     private DataObject? settings;
 
-    /// <summary>The steps of events that have ended, for the next events.</summary>
+    /// <summary>The steps of events that have ended. The next events use them again.</summary>
     private readonly Stack<BaseEventStep[]> idle = [];
 
     /// <summary>

@@ -170,7 +170,7 @@ public sealed class XMLParser(string? xmlData, AssetLookUp? lookUp = null)
         while (NextIn(section))
         {
             var key = KeyOf(Tag);
-            // There is one space before the first value, and one after each value.
+            // There is one space before the first value and one after each value, so there is one value fewer than spaces.
             var values = new T[blank < 0 ? 0 : text.AsSpan(blank, end - blank).Count(' ') - 1];
             for (var i = 0; NextWord(out var word); i++)
                 values[i] = Parse<T>(word);

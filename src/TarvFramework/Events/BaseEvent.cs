@@ -443,7 +443,7 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
             StepFinished(next);
             return;
         }
-        // currentStep is set already, since the called event may end before its start returns.
+        // currentStep is set before the called event starts, since that event may end before its start returns.
         asset.Lend(called);
         if (shareVariables)
             called.Variables = Variables;

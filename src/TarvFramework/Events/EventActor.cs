@@ -164,7 +164,7 @@ public class EventActor : BaseData
 
     private List<WorldObject> GetStored(BaseEvent baseEvent)
     {
-        // An event without a starter hasn't searched for its actors when it started.
+        // If the event has no starter, it didn't search for its actors when it started, so it searches now.
         if (type == ActorType.Object && objectList.Count == 0 && !searched)
             FindObject(baseEvent.StarterObject);
         for (var i = 0; i < objectList.Count; i++)

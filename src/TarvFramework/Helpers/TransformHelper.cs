@@ -46,7 +46,7 @@ public static class TransformHelper
         GetPlace(parent, localSpace, positionOffset, useRotation, rotationOffset, ref pos, ref rot);
 
     /// <summary>
-    /// Returns the place that <see cref="Place"/> would give to an object. The rotation is in degrees, and stays
+    /// Returns the position and rotation that <see cref="Place"/> would give to an object. The rotation is in degrees, and stays
     /// unchanged unless <paramref name="useRotation"/> is true.
     /// </summary>
     public static void GetPlace(Transform parent, bool localSpace, Vector3 positionOffset,

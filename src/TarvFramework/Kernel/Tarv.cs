@@ -127,7 +127,7 @@ public sealed partial class Tarv
         gameHandler.Language = Languages.GetInitialLanguage();
         // Looks up GlobalEvents in each frame, since loading another project creates new sections.
         TarvCore.Instance.Join(Turn.GlobalEvents, static () => GlobalEvents.Tick());
-        // An earlier start may have added this handler before it failed.
+        // Removed first, since an earlier start may have added this handler before it failed. It would then be called twice.
         controlHandler.SceneChangeInfo -= TellGlobalEvents;
         controlHandler.SceneChangeInfo += TellGlobalEvents;
         // The scene in which the program starts counts as just loaded.

@@ -41,7 +41,7 @@ public enum Vector3ValueType
     Value = 0,
     GameVariable = 1,
 
-    /// <summary>The place where the player appears when returning to this scene.</summary>
+    /// <summary>The position where the player appears when returning to this scene.</summary>
     ScenePosition = 2,
     PlayerPosition = 3,
     Random = 4,

@@ -34,8 +34,8 @@ public class ActorEventMover : TimedMotion
     internal int LatestMove { get; private set; }
 
     /// <summary>
-    /// Moves the actor towards a target until it has arrived or the target is destroyed. If an event waits
-    /// for the move, touching the target also ends it.
+    /// Moves the actor towards a target until it has arrived or the target is destroyed. If an event waits for
+    /// the move, touching the target also ends the move.
     /// </summary>
     /// <param name="useController">Whether to move the actor with its character controller, if it has one.</param>
     /// <param name="speed">Units per second.</param>

@@ -111,7 +111,7 @@ public class DeathAnimationEventStep : BaseEventStep
 {
     public bool stopMoveAnimations;
 
-    /// <summary>Whether the combatant's movements stop playing their animations, such as walking and idling, from now on.</summary>
+    /// <summary>Whether to stop the automatic animations of the combatant's movements, such as walking and idling, from now on.</summary>
     public bool stopAutoAnimation;
 
     /// <summary>Whether the event waits until the longest animation has ended.</summary>
@@ -141,7 +141,9 @@ public class DeathAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Revive Animation"), TarvNodeInfo("Animation + Audio/Animation", "Combatant/Combatant")]
 public class ReviveAnimationEventStep : BaseEventStep
 {
-    /// <summary>Whether the combatant's movements play their animations, such as walking and idling, again from now on.</summary>
+    /// <summary>
+    /// Whether to restart the automatic animations of the combatant's movements, such as walking and idling, from now on.
+    /// </summary>
     public bool startAutoAnimation;
 
     /// <summary>Whether the event waits until the longest animation has ended.</summary>
@@ -167,7 +169,7 @@ public class ReviveAnimationEventStep : BaseEventStep
 [TarvEditorHelp("Auto Animation"), TarvNodeInfo("Animation + Audio/Animation")]
 public class AutoAnimationEventStep : BaseEventStep
 {
-    /// <summary>Whether the combatant's movements play their animations, such as walking, running and idling.</summary>
+    /// <summary>Whether the combatant's movements, such as walking, running and idling, are animated automatically.</summary>
     public bool autoMoveAnimation;
     [TarvEditorHelp("Used Object")] public EventObjectSetting usedObject = new();
 

@@ -156,7 +156,7 @@ public class UseBattleActionStep : ForkStep
     /// <summary>Whether this step chooses the targets. Only for abilities and items: other actions always find their own targets.</summary>
     public bool setTarget;
 
-    /// <summary>Whether the action has no target if none of the chosen ones is suitable. Otherwise it finds others.</summary>
+    /// <summary>Whether the action has no target if no chosen target is suitable. Otherwise the action finds other targets.</summary>
     public bool forceTargets;
 
     public EventObjectSetting? targetObject;
@@ -392,7 +392,9 @@ public class UseItemCalculationStep : BaseEventStep
     }
 }
 
-/// <summary>Lets damage dealers, such as weapons and missiles, cause the damage of the event's action, or stops them.</summary>
+/// <summary>
+/// Activates or deactivates damage dealers, such as weapons and missiles. Active ones cause the damage of the event's action.
+/// </summary>
 [TarvEditorHelp("Activate Damage Dealer"), TarvNodeInfo("Battle/Action"), TarvEventStep(typeof(BattleEvent))]
 public class ActivateDamageDealerStep : BaseEventStep
 {

@@ -53,7 +53,7 @@ public class PlaceAtSpotsStep : BaseEventStep
 
     public override void Execute(BaseEvent baseEvent)
     {
-        // In an action's event, the third actor is the camera.
+        // Leaves out actor 2 in an action's event, since it is the camera and not a combatant.
         int[] actors = baseEvent is BattleEvent { Action: not null } ? [0, 1] : [0, 1, 2];
         foreach (var combatant in all ? [.. actors.SelectMany(baseEvent.GetActorCombatant)] : usedObject.GetCombatant(baseEvent))
             if (combatant.SpawnedObject.IsAlive() && combatant.BattleSpot.Alive()?.Transform is { } spot)

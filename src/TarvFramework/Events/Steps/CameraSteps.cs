@@ -50,14 +50,14 @@ public class ChangeCameraPositionStep : CameraTargetStep
     /// </summary>
     public bool setPosition;
 
-    /// <summary>Whether <see cref="pOffset"/> follows the target's rotation, so that Z points where the target looks.</summary>
+    /// <summary>Whether <see cref="pOffset"/> follows the target's rotation, so that Z is the target's forward direction.</summary>
     public bool localSpace = true;
 
     /// <summary>The camera's position relative to the target, in units; only with <see cref="setPosition"/>.</summary>
     public Vector3 pOffset;
 
     /// <summary>
-    /// Whether the camera looks where the target looks, turned by <see cref="rOffset"/>; only with <see cref="useObject"/>.
+    /// Whether the camera looks in the same direction as the target, turned by <see cref="rOffset"/>; only with <see cref="useObject"/>.
     /// </summary>
     public bool setRotation;
 
@@ -291,7 +291,7 @@ public class ShakeCameraStep : BaseEventStep
     /// <summary>How far the camera moves forward and back, in units; only with <see cref="zShake"/>.</summary>
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast the camera shakes, in radians per second. One swing to and fro is about 6.3.</summary>
+    /// <summary>How fast the camera shakes, in radians per second. One full swing back and forth is about 6.3.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => Seconds(time, wait);

@@ -178,7 +178,7 @@ public class MarkAsTemporaryStep : BaseEventStep
 public class SetCombatantNameStep : BaseEventStep
 {
     /// <summary>
-    /// Whether to name the first combatant of <see cref="usedObject"/>, instead of the member of the
+    /// Whether to rename the first combatant of <see cref="usedObject"/>, instead of the member of the
     /// active group with the definition <see cref="id"/>.
     /// </summary>
     public bool actor;

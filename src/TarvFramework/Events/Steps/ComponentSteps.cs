@@ -111,7 +111,7 @@ public class EmitParticlesStep : PerObjectStep
 }
 
 /// <summary>
-/// Chooses a component that the objects already have. From then on it is disabled whenever the player or the camera is blocked.
+/// Chooses a component that the objects already have. From then on, the component is disabled whenever the player or the camera is blocked.
 /// </summary>
 [TarvEditorHelp("Add Control Component"), TarvNodeInfo("Game Object/Component", "Input")]
 public class AddControlComponentStep : BaseEventStep

@@ -12,7 +12,9 @@ public abstract class DurabilityChangeStep : BaseEventStep
     public EventFloat value = new();
     public SimpleOperator op;
 
-    /// <summary>The combatants whose equipment changes. If the step changes selected equipment, they count as its owners.</summary>
+    /// <summary>
+    /// The combatants whose equipment changes. If the step changes selected equipment, these combatants count as its owners.
+    /// </summary>
     public EventObjectSetting usedObject = new();
 
     protected string Changes => reset ? "Reset" : $"{op} {value}";

@@ -212,7 +212,9 @@ public class ChangeGridMoveRangeStep : BaseEventStep
     public EventFloat value = new();
     public Rounding rounding;
 
-    /// <summary>Whether the range can become larger than the combatant's maximum for the turn. Otherwise it is limited to that.</summary>
+    /// <summary>
+    /// Whether the range can become larger than the combatant's maximum for the turn. Otherwise the range is limited to that maximum.
+    /// </summary>
     public bool exceedMaxRange;
 
     public override string GetNodeDetails() => $"{user}: {op} {value}";

@@ -101,7 +101,7 @@ public class LeaveActiveGroupStep : BaseEventStep
     [TarvEditorInfo(TarvDataType.Combatant)] public int id;
 
     /// <summary>
-    /// Whether to forget the member's current state. Otherwise the member can return to the group later just as they left.
+    /// Whether to forget the member's current state. Otherwise the member can return to the group later in the same state.
     /// </summary>
     public bool delete;
 

@@ -95,7 +95,7 @@ public class ChangePositionStep : PerObjectStep
     /// </summary>
     public bool useCenter;
 
-    /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
+    /// <summary>Whether the offset follows the target's rotation, so that Z is the target's forward direction.</summary>
     public bool localSpace;
 
     public Vector3 offset;
@@ -122,7 +122,7 @@ public class ChangePositionStep : PerObjectStep
     public bool useController = true;
     public bool applyGravity = true;
 
-    /// <summary>Whether the object looks where it is going.</summary>
+    /// <summary>Whether the object faces the direction in which it moves.</summary>
     public bool face = true;
 
     /// <summary>Distance from the goal at which the object stops, in units.</summary>
@@ -252,7 +252,7 @@ public class MoveDirectionStep : PerObjectStep
     /// <summary>The direction of the move. A downward part makes the object fall, as gravity does.</summary>
     public EventVector3 direction = new(new(1, Physics.Gravity.Y, 0));
 
-    /// <summary>Whether the direction follows the object's rotation, so that Z points where the object looks.</summary>
+    /// <summary>Whether the direction follows the object's rotation, so that Z is the object's forward direction.</summary>
     public bool localSpace = true;
     public bool useController = true;
     public bool face = true;
@@ -293,7 +293,7 @@ public class CurveMoveStep : PerObjectStep
     /// <summary>Whether the event waits until the last object has stopped moving; only with <see cref="waitBetween"/>.</summary>
     public bool wait;
 
-    /// <summary>Whether the offset follows the object's rotation, so that Z points where the object looks.</summary>
+    /// <summary>Whether the offset follows the object's rotation, so that Z is the object's forward direction.</summary>
     public bool localSpace = true;
     public bool xMove;
     public bool yMove;
@@ -338,7 +338,7 @@ public class ChangeNavMeshTargetStep : PerObjectStep
     /// </summary>
     public bool useCenter;
 
-    /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
+    /// <summary>Whether the offset follows the target's rotation, so that Z is the target's forward direction.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
@@ -395,7 +395,7 @@ public class ShakeObjectStep : PerObjectStep
     public bool zShake;
     public float zIntensity = 0.2f;
 
-    /// <summary>How fast the object shakes, in radians per second. One swing to and fro is about 6.3.</summary>
+    /// <summary>How fast the object shakes, in radians per second. One full swing back and forth is about 6.3.</summary>
     public float speed = 75;
 
     public override string GetNodeDetails() => $"{usedObject}: {Seconds(time, wait)}";

@@ -126,7 +126,9 @@ public class PositionForceRigidbodyStep : PerObjectStep
     /// </summary>
     public bool useCenter;
 
-    /// <summary>Whether the offset follows the rotation of <see cref="forceObject"/>, so that Z points where that object looks.</summary>
+    /// <summary>
+    /// Whether the offset follows the rotation of <see cref="forceObject"/>, so that Z is that object's forward direction.
+    /// </summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3? position;
@@ -188,7 +190,7 @@ public class ExplosionRigidbodyStep : PerObjectStep
     public bool useCenter;
 
     /// <summary>
-    /// Whether the offset follows the rotation of <see cref="explosionObject"/>, so that Z points where that object looks.
+    /// Whether the offset follows the rotation of <see cref="explosionObject"/>, so that Z is that object's forward direction.
     /// </summary>
     public bool localSpace;
     public Vector3 offset;

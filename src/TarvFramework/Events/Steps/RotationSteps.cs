@@ -99,7 +99,7 @@ public class RotateToStep : PerObjectStep
     /// </summary>
     public bool useCenter;
 
-    /// <summary>Whether the offset follows the target's rotation, so that Z points where the target looks.</summary>
+    /// <summary>Whether the offset follows the target's rotation, so that Z is the target's forward direction.</summary>
     public bool localSpace;
     public Vector3 offset;
     public EventVector3 position = new();

@@ -12,7 +12,7 @@ public class AddToShopStep : BaseEventStep
     public bool addFromShop;
     [TarvEditorInfo(TarvDataType.Shop)] public int shopID;
 
-    /// <summary>Whether to add only one loot of <see cref="lootID"/>, chosen at random, instead of all of them.</summary>
+    /// <summary>Whether to add only one of the entries in <see cref="lootID"/>, chosen at random, instead of all of them.</summary>
     [TarvEditorHelp("Get Random")] public bool lootRandom;
     [TarvEditorInfo(TarvDataType.Loot, noAutoAdd = true)] public int[] lootID = [];
     [TarvEditorArray(TarvDataType.Item, nameof(ShopItem.itemID))] public ShopItem[] item = [];
