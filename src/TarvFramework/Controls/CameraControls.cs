@@ -77,7 +77,9 @@ public abstract class BaseCameraControl : Script
             (targetTransition, transitionTime) = (null, -1);
     }
 
-    /// <summary>Moves a value towards another one, by this frame's share. Without damping, returns the other value at once.</summary>
+    /// <summary>
+    /// Moves a value towards another value, as far as the damping allows in this frame. Without damping, returns the other value at once.
+    /// </summary>
     protected static float Damp(float from, float to, float damping) => damping > 0 ? Maths.Lerp(from, to, damping * Clock.Delta) : to;
 
     /// <summary>

@@ -17,28 +17,28 @@ public class CursorSettings : BaseData
     /// <summary>Whether the cursor for a valid target also appears over the shortcut from which the player chose the action.</summary>
     public bool targetValidOriginShortcut;
 
-    /// <summary>The cursor over a valid target, while the player chooses one for an action on its own user.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action on its own user.</summary>
     public CursorChange targetSelfValid = new();
 
-    /// <summary>The cursor over a valid target, while the player chooses one for an action on allies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action on allies.</summary>
     public CursorChange targetAllyValid = new();
 
-    /// <summary>The cursor over a valid target, while the player chooses one for an action on enemies.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action on enemies.</summary>
     public CursorChange targetEnemyValid = new();
 
-    /// <summary>The cursor over a valid target, while the player chooses one for an action on anybody.</summary>
+    /// <summary>The cursor over a valid target, while the player chooses a target for an action on anybody.</summary>
     public CursorChange targetAllValid = new();
 
-    /// <summary>The cursor over an invalid target, while the player chooses one for an action on its own user.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action on its own user.</summary>
     public CursorChange targetSelfInvalid = new();
 
-    /// <summary>The cursor over an invalid target, while the player chooses one for an action on allies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action on allies.</summary>
     public CursorChange targetAllyInvalid = new();
 
-    /// <summary>The cursor over an invalid target, while the player chooses one for an action on enemies.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action on enemies.</summary>
     public CursorChange targetEnemyInvalid = new();
 
-    /// <summary>The cursor over an invalid target, while the player chooses one for an action on anybody.</summary>
+    /// <summary>The cursor over an invalid target, while the player chooses a target for an action on anybody.</summary>
     public CursorChange targetAllInvalid = new();
 
     /// <summary>The cursor over no combatant, while the player chooses a target for an action on its own user.</summary>

@@ -75,7 +75,7 @@ internal sealed class KeyReader(InputKey key)
             WatchForRelease();
     }
 
-    /// <summary>Returns whether the key is held and hasn't been pressed in this frame.</summary>
+    /// <summary>Returns whether the key has been held since an earlier frame.</summary>
     private bool IsHeldOn() => key.type switch
     {
         InputKeyType.HaldenInputManager when key.isJoypadAxis => NamedAxis() != 0,

@@ -34,7 +34,7 @@ public class MousePlayerController : BasePlayerControl
     private NavigationAgent? agent;
     private ActorEventMover? mover;
 
-    /// <summary>The number that the mover has given to the walk started by the last click.</summary>
+    /// <summary>The mover's number for the walk that the last click has started.</summary>
     private int clickedMove;
     private Combatant? combatant;
     private WorldObject? targetCursor;

@@ -88,7 +88,10 @@ public partial class TopDownBorderCamera : BaseCameraControl
         lastRotation = rotation;
     }
 
-    /// <summary>Returns the index of the nearest border, or −1 if there is none. A single border applies wherever the object is.</summary>
+    /// <summary>
+    /// Returns the index of the nearest border, or −1 if there is none. If there is only one
+    /// border, returns its index wherever the object is.
+    /// </summary>
     public int ClosestBorderIndex(WorldObject? obj)
     {
         if (borders.Length < 2)

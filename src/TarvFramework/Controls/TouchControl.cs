@@ -202,7 +202,9 @@ public class MouseTouchControl : BaseData
         return counts;
     }
 
-    /// <summary>Follows the press, and returns whether it counts. In the mode "Hold" it counts even if nothing moves.</summary>
+    /// <summary>
+    /// Tracks the current press, and returns whether it counts in this frame. In the mode "Hold" a press counts even if nothing moves.
+    /// </summary>
     private bool FollowPress(out Vector3 point)
     {
         var moved = Moved(out point);

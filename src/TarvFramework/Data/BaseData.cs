@@ -19,7 +19,7 @@ public class BaseData : IBaseData
 
     public virtual void EditorAutoSetup(string fieldName) { }
 
-    /// <summary>Returns a few words about the data, for the details of steps and for the log.</summary>
+    /// <summary>Returns a short description of the data, for the details of steps and for the log.</summary>
     public virtual string GetInfoText() => GetType().Name;
 
     public override string ToString() => GetInfoText();
@@ -106,7 +106,7 @@ public class BaseNode : BaseIndexData
 
     public virtual string GetNodeName() => "Node";
 
-    /// <summary>Returns a few words about what the node does, based on its settings.</summary>
+    /// <summary>Returns a short description of what the node does, based on its settings.</summary>
     public virtual string GetNodeDetails() => "Details";
 
     /// <summary>

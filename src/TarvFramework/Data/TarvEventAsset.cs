@@ -30,7 +30,7 @@ public abstract class TarvEventAsset : DataAsset
         idle.Clear();
     }
 
-    /// <summary>Gives an event its steps and settings. It can then run any number of times.</summary>
+    /// <summary>Gives an event its steps and settings. The event can then run any number of times.</summary>
     public void Fill(BaseEvent target) => target.SetData(GetData().ToDataObject());
 
     /// <summary>The event's data without its steps; null until it is needed.</summary>

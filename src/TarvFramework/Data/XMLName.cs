@@ -44,7 +44,7 @@ internal static class XMLName
 
     public static string SectionOf(ValueKind kind) => sections[(int)kind];
 
-    /// <summary>Added to the code of each character that a key can't contain.</summary>
+    /// <summary>The number that is added to the code of each character that a key can't contain.</summary>
     private const char Shift = '\uE000';
 
     /// <summary>Replaces the closing mark inside a text. Otherwise the reader would end the text there.</summary>

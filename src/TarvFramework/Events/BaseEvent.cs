@@ -194,7 +194,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     }
 
     /// <summary>
-    /// Notifies the starter that the event has ended, and gives borrowed steps back. The starter may start the event again at once.
+    /// Notifies the starter that the event has ended, and returns borrowed steps to their asset. The
+    /// starter may start the event again at once.
     /// </summary>
     protected void TellStarter()
     {
@@ -383,10 +384,13 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
         ExecuteNextStep();
     }
 
-    /// <summary>Waits, then goes on at <paramref name="next"/>.</summary>
+    /// <summary>Waits, then continues the event with the step <paramref name="next"/>.</summary>
     public void StartTime(float seconds, int next) => Wait(new(seconds), next);
 
-    /// <summary>Goes on at <paramref name="next"/>, after a wait if <paramref name="waits"/> is true and the time isn't 0.</summary>
+    /// <summary>
+    /// Continues the event with the step <paramref name="next"/>. Waits before that if
+    /// <paramref name="waits"/> is true and the time isn't 0.
+    /// </summary>
     public void Pause(bool waits, float seconds, int next)
     {
         if (waits && seconds > 0)
@@ -630,7 +634,8 @@ public abstract class BaseEvent : BaseNode, IEventStarter, IVariableOwner
     protected static T? Slot<T>(T[] slots, int index) where T : class => index >= 0 && index < slots.Length ? slots[index] : null;
 
     /// <summary>
-    /// Changes the scene, then goes on at <paramref name="next"/>. If there is no <paramref name="sceneChanger"/>, goes on at once.
+    /// Changes the scene, then continues the event with the step <paramref name="next"/>. If
+    /// <paramref name="sceneChanger"/> is null, continues at once.
     /// </summary>
     public void ChangeScene(SceneChanger? sceneChanger, int next)
     {

@@ -77,8 +77,8 @@ internal sealed class EventBlocks(BaseEvent owner)
 }
 
 /// <summary>
-/// Everything that the steps of an event, and of events that it has called, have blocked and not released. It stays blocked when the
-/// event ends normally; an event that is broken off releases it.
+/// Everything that the steps of an event have blocked and not released, including the steps of called events. It stays blocked if the
+/// event ends normally, and is released if the event is broken off.
 /// </summary>
 internal sealed class StepBlocks
 {

@@ -10,8 +10,8 @@ namespace TarvFramework;
 public static class FoundObjects
 {
     /// <summary>
-    /// Changes the list of a key. If the list contains an object several times, removing the object takes out
-    /// only one of them. Clearing the list keeps the key.
+    /// Changes the list that is stored under a key. If the list contains an object several times, removing the object takes
+    /// out only one of them. Clearing the list keeps the key.
     /// </summary>
     public static void Change(this Dictionary<string, List<WorldObject>> found, string key, List<WorldObject> list, ListChangeType changeType)
     {
@@ -32,6 +32,6 @@ public static class FoundObjects
                 present.Add(thing);
     }
 
-    /// <summary>Returns a copy of a key's list; empty if there is none.</summary>
+    /// <summary>Returns a copy of the list under a key; an empty list if the key is missing.</summary>
     public static List<WorldObject> Copy(this Dictionary<string, List<WorldObject>> found, string key) => [.. found.GetValueOrDefault(key, [])];
 }

@@ -51,10 +51,10 @@ public static class ValueHelper
     /// <summary>Wraps an index around at both ends of a list.</summary>
     public static int Wrap(int index, int count) => (index % count + count) % count;
 
-    /// <summary>Adds or subtracts 360 once if an angle lies outside 0 to 360.</summary>
+    /// <summary>Adds or subtracts 360 once if an angle isn't between 0 and 360.</summary>
     public static void SecureRotation(ref float value) => value += value < 0 ? 360 : value > 360 ? -360 : 0;
 
-    /// <summary>Adds or subtracts 360 once if an angle lies outside −180 to 180.</summary>
+    /// <summary>Adds or subtracts 360 once if an angle isn't between −180 and 180.</summary>
     public static void SecureRotation2(ref float value) => value += value < -180 ? 360 : value > 180 ? -360 : 0;
 
     /// <summary>Brings any angle into the range from 0 to 360, without 360 itself.</summary>

@@ -168,15 +168,15 @@ public static class VectorHelper
             ? Distance(user.Transform.Position, target.Transform.Position, ignoreHeightDistance) : float.PositiveInfinity;
 
     /// <summary>
-    /// Returns the horizontal angle at which a position lies, as seen from an object: 0 is straight ahead, up
-    /// to 180 is to the right, down to −180 to the left.
+    /// Returns the horizontal angle of a position as seen from an object, from −180 to 180 degrees. 0 is
+    /// straight ahead, and positive angles are to the right.
     /// </summary>
     public static float HorizontalAngle(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
         Angle(origin.PointToLocal(position), planeType);
 
     /// <summary>
-    /// Returns the horizontal angle at which a position lies, relative to the axes of the world: 0 is along the
-    /// forward axis. The rotation of the origin doesn't matter.
+    /// Returns the horizontal angle of a position relative to the axes of the world: 0 is along the forward
+    /// axis. The rotation of the origin doesn't matter.
     /// </summary>
     public static float HorizontalAngleGlobal(Transform origin, Vector3 position, HorizontalPlaneType planeType) =>
         Angle(position - origin.Position, planeType);
@@ -204,7 +204,7 @@ public static class VectorHelper
     };
 
     /// <summary>
-    /// Returns a point on a circle. On the screen, where y counts downwards, angle 0 lies below the centre and 90 to its right.
+    /// Returns a point on a circle. On the screen, where y counts downwards, angle 0 is below the centre and 90 to its right.
     /// </summary>
     public static Vector2 CirclePosition(Vector2 center, float radius, float angle)
     {

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>Returns the name of the entry with an index.</summary>
+/// <summary>Returns the name of the entry at an index.</summary>
 public delegate string GetName(int index);
 
 public sealed partial class Tarv

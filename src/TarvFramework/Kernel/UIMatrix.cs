@@ -10,7 +10,7 @@ public enum GUIScaleMode
     /// <summary>Fills the screen, but may distort the GUI.</summary>
     StretchToFill = 0,
 
-    /// <summary>Fills the screen without distortion. Parts of the GUI may lie outside it.</summary>
+    /// <summary>Fills the screen without distortion. Parts of the GUI may be outside the screen.</summary>
     ScaleAndCrop = 1,
 
     /// <summary>Fits the whole GUI into the screen without distortion. There may be empty space at the edges.</summary>
@@ -111,7 +111,7 @@ public static class GUIHelper
     public static void GetRectAnchorReverse(ref Rect rect, float width, float height, TextAnchor anchor) =>
         rect.Position -= new Vector2(width, height) * Shares(anchor);
 
-    /// <summary>Returns how far to move something from its cell's corner, so that its anchor lies at the given position.</summary>
+    /// <summary>Returns how far to move something from its cell's corner, so that its anchor is at the given position.</summary>
     /// <param name="relativeTo">The point of the cell that the position is relative to.</param>
     internal static Vector2 GetOffset(Vector2 position, Vector2 size, TextAnchor anchor, Rect cell, TextAnchor relativeTo) =>
         position + GetRectAnchor(cell, relativeTo) - cell.Position - GetVector2Anchor(size, anchor);

@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Moves its object, one move at a time. A new move replaces the running one. The component is added to
+/// Moves its object, one move at a time. A new move replaces the current one. The component is added to
 /// an object the first time that something moves it.
 /// </summary>
 public class ActorEventMover : TimedMotion

@@ -109,7 +109,7 @@ public class CheckGroupStep : BaseEventCheckStep
     /// <summary>The number of the player group; 0 is the one that the game begins with.</summary>
     public int id;
 
-    /// <summary>Whether this must be the group that the player controls now. Otherwise it only has to exist.</summary>
+    /// <summary>Whether the group must be the one that the player controls now. Otherwise the group only has to exist.</summary>
     public bool isActive;
 
     public override void Execute(BaseEvent baseEvent)
