@@ -5,7 +5,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Lets the player walk, turn, jump and sprint by input keys. The settings are explained in <see cref="PlayerControlSettings"/>.
+/// Lets the player walk, turn, jump and sprint with input keys. The settings are explained in <see cref="PlayerControlSettings"/>.
 /// </summary>
 [MenuPath("Tarv Framework/Controls/Player: Button Controller")]
 public class ButtonPlayerController : BasePlayerControl

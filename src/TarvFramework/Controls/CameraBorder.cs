@@ -36,7 +36,7 @@ public class CameraBorder : Script
         Zone is { } zone ? Vector3.Distance(position, zone.ClosestPoint(position)) : float.PositiveInfinity;
 
     /// <summary>Moves the position into the zone.</summary>
-    /// <param name="padding">The distance to keep from the left, top, right and bottom edge, unless the zone has its own.</param>
+    /// <param name="padding">The distance to keep from the left, top, right and bottom edge, unless the zone has its own padding.</param>
     public void UpdatePosition(ref Vector3 position, Vector4 padding, HorizontalPlaneType horizontalPlane)
     {
         if (Zone is not { } zone)

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The kind of controller that moves the main camera. "None" is for projects with their own.</summary>
+/// <summary>The kind of controller that moves the main camera. "None" is for projects with their own controller.</summary>
 public enum CameraControlType { None = 0, Follow = 1, Look = 2, Mouse = 3, FirstPerson = 4, TopDownBorder = 5 }
 
 /// <summary>The kind of controller that moves the main camera, and the settings of each kind.</summary>

@@ -24,7 +24,7 @@ public class ControlMap : BaseIndexData
 {
     public string name = "";
 
-    /// <summary>The sound that plays when a key has started its action, unless the key has its own.</summary>
+    /// <summary>The sound that plays when a key has started its action, unless the key has its own sound.</summary>
     public SoundClip? successClip;
 
     public float successVolume = 1;

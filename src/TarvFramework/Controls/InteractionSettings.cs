@@ -64,7 +64,7 @@ public class MoveToInteractionSettings : BaseData
     public bool useMoveToInteraction;
 
     /// <summary>
-    /// The radius of interactions that don't set their own, in units. The player stops
+    /// The radius of interactions that don't set their own radius, in units. The player stops
     /// <see cref="defaultStopDistance"/> outside this radius.
     /// </summary>
     public float defaultInteractionRadius = 1;

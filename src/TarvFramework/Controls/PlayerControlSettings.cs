@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 public enum PlayerControlType { None = 0, Button = 1, Mouse = 2 }
 
-/// <summary>The component that moves a player who walks by clicks.</summary>
+/// <summary>The component that moves the player to a clicked point.</summary>
 public enum MouseControlMoveType { CharacterBody = 0, EventMover = 1, NavigationAgent = 2 }
 
 /// <summary>The kind of controller that moves the player's object, and the controller's settings.</summary>

@@ -8,7 +8,7 @@ namespace TarvFramework;
 [MenuPath("Tarv Framework/Controls/Simple Move")]
 public class SimpleMove : Script
 {
-    /// <summary>Whether the object keeps its height on the way.</summary>
+    /// <summary>Whether the object keeps its height during the move.</summary>
     [OldName("ignoreYRotation")] public bool ignoreHeightDistance = true;
 
     /// <summary>Whether the object turns and speeds up gradually. Otherwise it changes direction and speed at once.</summary>

@@ -7,7 +7,7 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Base of nearly all definitions. Its public fields are its data. Each value is stored under the name of its field, even in scenes.
+/// Base class of nearly all definitions. Its public fields are its data. Each value is stored under the name of its field, even in scenes.
 /// </summary>
 [Stored]
 public class BaseData : IBaseData

@@ -60,7 +60,7 @@ public abstract class BaseFormulaCheckStep : BaseFormulaStep
 
     protected int Choose(bool success) => success ? next : nextFail;
 
-    /// <summary>Compares the number and chooses the exit. The check fails if the number is null.</summary>
+    /// <summary>Compares the number, and returns the index of the next step. The check fails if the number is null.</summary>
     protected int Compare(FormulaCall call, float? number, VariableValueCheck check, FormulaFloat value, FormulaFloat? value2) => Choose(
         number != null && ValueHelper.CheckVariableValue(number.Value, value.GetValue(call), value2?.GetValue(call) ?? 0, check));
 

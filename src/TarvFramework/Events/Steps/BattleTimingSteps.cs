@@ -21,7 +21,7 @@ public class ChangeActionTimeRunningStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that change a number in a combatant's turn, such as the action time.</summary>
+/// <summary>Base class of the steps that change a number in a combatant's turn, such as the action time.</summary>
 public abstract class TurnStateStep : BaseEventStep
 {
     public EventObjectSetting user = new();
@@ -44,7 +44,7 @@ public abstract class TurnStateStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that check a number in a combatant's turn, such as the action time.</summary>
+/// <summary>Base class of the steps that check a number in a combatant's turn, such as the action time.</summary>
 public abstract class TurnStateCheckStep : BaseEventCheckStep
 {
     public VariableValueCheck check;

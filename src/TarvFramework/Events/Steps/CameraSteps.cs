@@ -6,7 +6,7 @@ using Halden;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Base of steps that move the camera from one target to the next.</summary>
+/// <summary>Base class of the steps that move the camera from one target to the next.</summary>
 public abstract class CameraTargetStep : PerObjectStep
 {
     /// <param name="waits">Whether the event waits until the camera has finished at the last target.</param>

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace TarvFramework.Events.Steps;
 
-/// <summary>Base of steps that damage or repair equipment. A piece that several combatants share changes only once.</summary>
+/// <summary>Base class of the steps that damage or repair equipment. A piece that several combatants share changes only once.</summary>
 public abstract class DurabilityChangeStep : BaseEventStep
 {
     /// <summary>Whether to restore the full durability. <see cref="value"/> has no effect then.</summary>
@@ -35,7 +35,7 @@ public abstract class DurabilityChangeStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that check the durability of equipment. They ignore pieces that never wear out.</summary>
+/// <summary>Base class of the steps that check the durability of equipment. They ignore pieces that never wear out.</summary>
 public abstract class DurabilityCheckStep : BaseEventCheckStep
 {
     /// <summary>Whether all pieces must pass the check, or only one.</summary>

@@ -41,7 +41,7 @@ public class MessageStep : PerObjectStep
     }
 }
 
-/// <summary>Base of steps that use a component, or static members of a class, by the name of the class.</summary>
+/// <summary>Base class of the steps that use a component, or static members of a class, by the name of the class.</summary>
 public abstract class NamedComponentStep : PerObjectStep
 {
     /// <param name="isSet">Whether the step's settings name anything to call, change or check. If not, the step does nothing.</param>

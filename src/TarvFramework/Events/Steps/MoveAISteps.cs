@@ -159,7 +159,7 @@ public class StopMoveAIStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that check how combatants' move AIs would react to others.</summary>
+/// <summary>Base class of the steps that check how combatants' move AIs would react to others.</summary>
 public abstract class MoveAICheckStep : BaseEventCheckStep
 {
     public Needed needed = Needed.One;

@@ -27,7 +27,7 @@ internal static class TransformVectors
     };
 }
 
-/// <summary>Base of steps that check objects, either one by one or in pairs.</summary>
+/// <summary>Base class of the steps that check objects, either one by one or in pairs.</summary>
 public abstract class ObjectCheckStep : BaseEventCheckStep
 {
     protected void Decide(BaseEvent baseEvent, Needed needed, EventObjectSetting objects, Func<WorldObject, bool> check) =>

@@ -5,8 +5,8 @@ using Halden;
 namespace TarvFramework.Events.Steps;
 
 /// <summary>
-/// Base of steps that handle several objects, all at once or with pauses in between. <c>timeBetween</c> is the
-/// pause in seconds. With <c>waitBetween</c> the event goes on only after the last object. If the step starts
+/// Base class of the steps that handle several objects, all at once or with pauses in between. <c>timeBetween</c> is
+/// the pause in seconds. With <c>waitBetween</c> the event goes on only after the last object. If the step starts
 /// again, the remaining objects of its earlier run are skipped.
 /// </summary>
 public abstract class PerObjectStep : BaseEventStep

@@ -47,7 +47,9 @@ public abstract class SelectStep : BaseEventStep
     }
 }
 
-/// <summary>Base of steps that select something that combatants have, such as abilities, either from one of them or from all.</summary>
+/// <summary>
+/// Base class of the steps that select something that combatants have, such as abilities, either from one of them or from all.
+/// </summary>
 public abstract class SelectOwnedStep<T> : SelectStep where T : class
 {
     protected abstract (EventObjectSetting From, bool All, MenuCombatantScope Scope) Owners { get; }
