@@ -117,7 +117,7 @@ public class CheckEquipDurabilityStep : DurabilityCheckStep
         var passes = Prepare(baseEvent);
         var worn = usedObject.GetCombatant(baseEvent)
             .Select(combatant => allParts ? combatant.Equipment.GetWorn(-1) : combatant.Equipment.GetWorn(partID, -1) is { } piece ? [piece] : []);
-        // If only one part is checked, combatants are ignored if that part is empty or its piece never wears out.
+        // When a single part is checked, combatants are ignored if that part is empty or its piece never wears out.
         baseEvent.StepFinished(neededCom.Passes(worn.Where(pieces => allParts || pieces.Exists(Wears)).Select(pieces => passes(pieces))) ? next : nextFail);
     }
 }
