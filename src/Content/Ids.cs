@@ -32,7 +32,7 @@ public enum InputKeyID
     PushAcross,
     PushUp,
 
-    /// <summary>Uses the thing in the slot for provisions.</summary>
+    /// <summary>Eats the food in the provisions slot.</summary>
     Provisions,
 
     /// <summary>Opens the travel journal.</summary>
@@ -47,7 +47,7 @@ public enum InputKeyID
     /// <summary>Closes a message that offers no choice.</summary>
     Leave,
 
-    // The single keys and gamepad buttons that are combined in the inputs of the same name.
+    // The single keys and gamepad buttons that TurnRight, Provisions and ChangeSword combine.
     TurnRightKey,
     TurnPad,
     ProvisionsKey,

@@ -325,7 +325,10 @@ internal readonly record struct Outlook(Vector3 Player, Vector3 Ahead, Vector3 E
     /// <summary>Minimum distance from the player, from the line of sight to him and from his path, in metres.</summary>
     private const float Hides = 0.6f;
 
-    /// <summary>Minimum distance from the lens, in metres. <see cref="NearFade"/> shows only half of somebody who stands nearer.</summary>
+    /// <summary>
+    /// Minimum distance between other people and the lens, in metres. <see cref="NearFade"/> can
+    /// make people who stand nearer half transparent.
+    /// </summary>
     private const float Fills = 2.1f;
 
     /// <summary>Distance from one of the two people who talk at which somebody behind them still distracts the viewer, in metres.</summary>

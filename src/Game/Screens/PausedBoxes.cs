@@ -21,7 +21,7 @@ public class PausedBoxes : Script
         else if (waiting.Count > 0)
         {
             ShowAgain();
-            // A box that closed during the pause couldn't pass the keys on to any other, since all were hidden.
+            // A box that closed during the pause couldn't pass the focus on to another box, since all were hidden.
             if (Tarv.GUI.Focus == null)
                 Tarv.GUI.FocusNewestBox();
         }

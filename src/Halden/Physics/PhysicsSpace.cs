@@ -139,7 +139,7 @@ internal sealed partial class PhysicsSpace : IDisposable
 
     public static Vector3 Amount(Vector3 size) => new(Amount(size.X), Amount(size.Y), Amount(size.Z));
 
-    /// <summary>Returns the centre of a shape within its object, or zero if that isn't valid.</summary>
+    /// <summary>Returns the centre of a shape within its object, or zero if the centre is too far away or not a number.</summary>
     public static Vector3 Middle(Vector3 center) => center.LengthSquared() < Farthest * Farthest ? center : default;
 
     private void WarnOfLost(Transform transform)

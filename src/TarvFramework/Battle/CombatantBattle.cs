@@ -158,7 +158,7 @@ public partial class CombatantBattle(Combatant owner)
     }
     public float ActionTimeMax { get; private set; }
 
-    /// <summary>How far the combatant can still move on the battle grid in this turn.</summary>
+    /// <summary>How far the combatant can still move on the battle grid in this turn, in cells with a move cost of 1.</summary>
     public float GridMoveRange
     {
         get;

@@ -180,10 +180,10 @@ public class InputKey : BaseIndexData
     /// <summary>Whether the key is ignored. Setting this also releases the key if code or a control on the screen holds it.</summary>
     public bool Blocked { get => reader.Blocked; set => reader.Block(value); }
 
-    /// <summary>Holds the key from code, with an axis from −1 to 1, until this is called with 0.</summary>
+    /// <summary>Lets code hold the key down, with an axis value from −1 to 1. 0 releases it.</summary>
     public void SetAxis(float value) => reader.CodeAxis = Math.Clamp(value, -1, 1);
 
-    /// <summary>Holds the key from a control on the screen, with an axis from −1 to 1. Has to be called in each frame.</summary>
+    /// <summary>Lets a control on the screen hold the key down, with an axis value from −1 to 1. Has to be called in each frame.</summary>
     public void SetAxisHUD(float value) => reader.HUDAxis = Math.Clamp(value, -1, 1);
 
     /// <summary>Called when a control on the screen is pressed: begins the time for which the key has to be held.</summary>

@@ -57,7 +57,10 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether saved games are encrypted. That keeps curious players from reading them, but not determined ones.</summary>
     public bool encryptData;
 
-    /// <summary>Whether the chosen language applies to all games, not only to the saved one.</summary>
+    /// <summary>
+    /// Whether the game remembers the chosen language and starts with it the next time. Loading a saved game
+    /// still switches to the language that was saved with it.
+    /// </summary>
     public bool storeOptionLanguage;
     public bool storeOptionGlobalVolume;
     public bool storeOptionSoundVolume;

@@ -82,9 +82,7 @@ public abstract class Equipment : BaseContentData, IContent
     public bool overrideInventoryAddType;
     public InventoryAddType inventoryAddType;
 
-    /// <summary>
-    /// Whether menus use a dialogue of the piece's own to ask who should wear it, instead of the one in the menu settings.
-    /// </summary>
+    /// <summary>Whether the piece has its own dialogue that asks who should wear it, instead of the one in the menu settings.</summary>
     public bool ownSelection;
     [TarvEditorInfo(TarvDataType.CombatantSelection)] public int selectionID;
     public PriceSettings price = new();

@@ -91,7 +91,7 @@ public class Item : BaseContentData, IContent
     /// </summary>
     public bool scanIgnoreNoEntry;
 
-    /// <summary>Whether menus use a dialogue of the item's own to ask for its target, instead of the one in the menu settings.</summary>
+    /// <summary>Whether the item has its own dialogue that asks for its target, instead of the one in the menu settings.</summary>
     public bool ownSelection;
 
     /// <summary>

@@ -166,7 +166,7 @@ public class CombatantChoiceLayout : BaseData
         if (!data.TryRead("complex", out bool complex))
             return;
         addHUDElements = complex;
-        // In older data the HUD elements drew the whole button.
+        // In older data, HUD elements replaced the button's usual content instead of adding to it.
         if (complex)
             contentLayout = new() { type = ContentLayoutType.None, infoType = ContentLayoutInfoType.None };
     }

@@ -2,7 +2,7 @@ using System;
 
 namespace TarvFramework;
 
-/// <summary>A dialogue in which the player chooses how many of something to move.</summary>
+/// <summary>A dialogue in which the player chooses how many pieces to buy, sell, give away, drop or remove.</summary>
 public class QuantitySelection : BaseIndexData, IChoice
 {
     public string name = "";

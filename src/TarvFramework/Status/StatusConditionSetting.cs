@@ -165,7 +165,7 @@ public class StatusCondition(StatusConditionSetting setting) : ISaveData
     public void SetChange(Combatant? user, Combatant target)
     {
         var (add, status) = (GetChange(user, target), target.Status[setting.statusID]);
-        // All effects have to be applied again, since other effects may change the value after this one.
+        // The whole status has to be recalculated, since effects that are applied after this one can change the same value again.
         if (status.IsNormal())
             target.MarkResetStatus();
         if (setting.simpleOperator == SimpleOperator.Set)

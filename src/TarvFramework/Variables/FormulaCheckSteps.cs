@@ -338,7 +338,7 @@ public class CheckOrientationStep : BaseFormulaCheckStep
     public Orientation orientation = Orientation.Front;
     public HorizontalPlaneType horizontalPlane;
 
-    /// <summary>Whether to check where the target sees the user, instead of the other way round.</summary>
+    /// <summary>Whether to check on which side of the target the user is, instead of on which side of the user the target is.</summary>
     public bool fromTarget;
 
     public override string GetNodeDetails() => $"{orientation}{If(fromTarget, ", from Target")}";

@@ -26,7 +26,7 @@ internal static class Duel
         return game;
     }
 
-    /// <summary>Draws a stroke across the middle of the sword zone, as fast as a bold hand would.</summary>
+    /// <summary>Draws a stroke across the middle of the sword zone, as fast as a confident player would.</summary>
     public static void Stroke(Vector2 way, int frames = 2)
     {
         var from = new Vector2(760, 330) - way / 2;

@@ -25,7 +25,9 @@ internal static class StepRun
 
     public static EventObjectSetting The(string whom) => new() { type = StepObjectType.SelectedData, objectKey = new(whom) };
 
-    /// <summary>Runs a step with the combatants selected as "they", and those to compare them with as "others".</summary>
+    /// <summary>
+    /// Runs a step in an event whose selected data has the combatants under the key "they", and those to compare them with under "others".
+    /// </summary>
     public static int Run(BaseEventStep step, List<Combatant> they, List<Combatant>? others = null)
     {
         var running = new MoveEvent { SelectedData = new("they", they) };

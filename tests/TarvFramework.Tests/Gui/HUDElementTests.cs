@@ -50,7 +50,7 @@ public class HUDElementTests
         Assert.Equal(new(20, 40, 100, 50), bounds.GetBoundsFinal(content, default));
     }
 
-    /// <summary>Records with which alpha it was drawn.</summary>
+    /// <summary>Records the alpha with which it was drawn.</summary>
     private sealed class AlphaRecorder : HUDElement
     {
         public float alpha;

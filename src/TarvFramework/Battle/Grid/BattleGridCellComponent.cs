@@ -264,7 +264,7 @@ public class BattleGridCellComponent : Script
     /// <summary>The object that shows the cell.</summary>
     [Living] public WorldObject? TemplateInstance { get => field.Alive(); private set; }
 
-    /// <summary>Shows the cell in an editor, which can have a separate template for each type of cell.</summary>
+    /// <summary>Shows the cell in an editor. Uses the cell type's separate template for editors, if there is one.</summary>
     public void EditorShowTemplate()
     {
         if (Settings.editorTemplate.IsAlive())

@@ -5,8 +5,8 @@ namespace TarvFramework.Events.Steps;
 
 internal static class EquipmentSteps
 {
-    /// <param name="blocking">Whether a piece on another part counts as worn on this part if it blocks this part. A
-    /// piece that fills both parts always counts.</param>
+    /// <param name="blocking">Whether a part that is blocked by a piece on another part counts as wearing that piece.
+    /// A piece that fills both parts always counts.</param>
     /// <param name="kind">Whether a weapon or an armour must be worn on the part;
     /// <see cref="EquipSet.None"/> if the part must be empty.</param>
     /// <param name="id">The weapon or armour; −1 for any piece of that kind.</param>
@@ -218,7 +218,7 @@ public class EquipmentForkStep : ForkStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a piece on another part counts as worn on this part if it blocks this part.</summary>
+    /// <summary>Whether a part that is blocked by a piece on another part counts as wearing that piece.</summary>
     public bool checkBlockingPart;
     public EquipmentConditionNextNode[] condition = [new()];
 
@@ -254,7 +254,7 @@ public class CheckEquipmentStep : BaseEventCheckStep
     public EventObjectSetting usedObject = new();
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
 
-    /// <summary>Whether a piece on another part counts as worn on this part if it blocks this part.</summary>
+    /// <summary>Whether a part that is blocked by a piece on another part counts as wearing that piece.</summary>
     public bool checkBlockingPart;
 
     /// <summary>Whether a weapon or an armour must be worn on the part. "None" means that it must be empty.</summary>

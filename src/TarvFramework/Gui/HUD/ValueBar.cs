@@ -280,7 +280,10 @@ public class ValueBarImage : BaseData
     public bool usePositiveChanges;
     public BarImage? positiveChangesImage;
 
-    /// <summary>Whether there is a separate picture for the uncertain part of a rise; only with <see cref="usePositiveChanges"/>.</summary>
+    /// <summary>
+    /// Whether there is a separate picture for the part of a previewed rise between its minimum and its
+    /// maximum; only with <see cref="usePositiveChanges"/>.
+    /// </summary>
     public bool usePositiveRange;
     public BarImage? positiveRangeImage;
 
@@ -288,7 +291,10 @@ public class ValueBarImage : BaseData
     public bool useNegativeChanges;
     public BarImage? negativeChangesImage;
 
-    /// <summary>Whether there is a separate picture for the uncertain part of a loss; only with <see cref="useNegativeChanges"/>.</summary>
+    /// <summary>
+    /// Whether there is a separate picture for the part of a previewed loss between its minimum and its
+    /// maximum; only with <see cref="useNegativeChanges"/>.
+    /// </summary>
     public bool useNegativeRange;
     public BarImage? negativeRangeImage;
 

@@ -14,7 +14,7 @@ public class MarkNewContent : BaseData
     public MarkNewContentType markType;
     public UnmarkNewContentType unmarkType;
 
-    // The settings that apply to each kind of content: its own ones, or the general ones.
+    // The settings for each kind of content. A kind without its own settings uses the general ones.
     public static MarkNewContent Ability => Rule(settings => settings.ownAbility ? settings.ability : null);
     public static MarkNewContent AbilityTree => Rule(settings => settings.ownAbilityTree ? settings.abilityTree : null);
     public static MarkNewContent AIBehaviour => Rule(settings => settings.ownAIBehaviour ? settings.aiBehaviour : null);

@@ -142,7 +142,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
 
     #endregion
 
-    /// <summary>The user's slots, in order.</summary>
+    /// <summary>The list of the combatant's slots for behaviours or rulesets.</summary>
     private sealed class SlotBox(AIMenuPart<TShortcut, T> part) : ListMenuBox<int>(part)
     {
         private IReadOnlyList<AISlot<TShortcut, T>> Slots => User == null ? [] : part.GetSlots(User.AI);
