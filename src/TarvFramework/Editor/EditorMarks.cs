@@ -87,12 +87,12 @@ public sealed partial class TarvEditorArrayAttribute : Attribute
 
     public TarvDataType dataType;
 
-    /// <summary>The minimum number of elements. If the array has no more than these, none of them is removed.</summary>
+    /// <summary>The minimum number of elements. Elements are removed only while the array has more.</summary>
     public int noRemoveCount;
 
     /// <summary>
     /// Whether the array has one element for each definition only while another field has
-    /// <see cref="limitValue"/>, or only while it hasn't.
+    /// <see cref="limitValue"/>, or only while that field has a different value.
     /// </summary>
     public bool limitDataArray, negateLimit;
 

@@ -44,7 +44,7 @@ public class EquipmentPartsSettings(TarvProjectAsset project) : LanguageListSett
     protected override EquipmentPart NewEntry() => new("New");
 }
 
-/// <summary>The equipment that a class or a combatant can wear. The index in each list is that of the definition.</summary>
+/// <summary>The equipment that a class or a combatant can wear. Each list has one entry for each definition, in the same order.</summary>
 public class AvailableEquipment : BaseData
 {
     /// <summary>
@@ -99,7 +99,7 @@ public class EquipmentPartChange : BaseData
     [TarvEditorInfo(TarvDataType.EquipmentPart)] public int partID;
     public EquipPartChangeType change;
 
-    /// <summary>Whether to make the change or to take it back.</summary>
+    /// <summary>Whether the item makes the change or undoes an earlier one.</summary>
     public SimpleChangeType type;
 
     public override void SetData(DataObject data)

@@ -37,7 +37,10 @@ public partial class Inventory
         return fits;
     }
 
-    /// <summary>Returns the space in use after adding some. Rounded, because ten things of 0.1 would otherwise need more than 1.</summary>
+    /// <summary>
+    /// Returns the space in use after something was added. The result is rounded. Otherwise ten things
+    /// with a space of 0.1 would take up more than 1.
+    /// </summary>
     private float Sum(float added) => MathF.Round(Space + added, 4);
 
     private float GetTotalSpace()
@@ -66,8 +69,8 @@ public partial class Inventory
             var level = levels[i];
             ForOwners(member =>
             {
-                // If there is no space at all, the result is 0 / 0 for an empty inventory, so that no entry
-                // applies. For a filled one, every entry does.
+                // In an inventory without any space, the result is 0 / 0 if it is empty, so that no entry applies.
+                // If it contains anything, every entry applies.
                 if (!isCast && Space / TotalSpace * 100 >= level.percent)
                 {
                     // An automatic effect is added silently. Otherwise each further thing would notify the player of it again.

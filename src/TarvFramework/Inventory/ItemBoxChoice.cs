@@ -100,7 +100,7 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
     public bool showDescription;
     public DescriptionMenuPart? description;
 
-    // The actions of buttons that don't stand for a thing in the box.
+    // The actions of the buttons for leaving and for taking everything.
     private const int Exit = -1, TakeAll = -2;
 
     /// <summary>Whether the player only chooses between taking everything and leaving.</summary>
@@ -184,7 +184,8 @@ public class ItemBoxChoice : BaseData, IChoiceDrop, IDragOrigin
         shown = Held;
         var selected = actions.ElementAtOrDefault(selection);
         MakeButtons(collector.ItemList);
-        // The selected button doesn't stand for a thing. The number of things before it may have changed, so it has to be found again.
+        // The selected button is the one for leaving or for taking everything. Its index may have changed
+        // together with the number of things in the list.
         if (selected < 0)
             selection = Array.IndexOf(actions, selected);
         selection = Math.Clamp(selection, Math.Min(0, buttons.Length - 1), buttons.Length - 1);

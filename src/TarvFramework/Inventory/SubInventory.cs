@@ -80,7 +80,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             return;
         inventory.AddOccupiedSpace(shortcut);
         TakeIn(shortcut, showNotification, showConsole, markNewContent);
-        // Nothing was refused, so the owner may now carry too much. This updates the effects of that.
+        // The owner may now carry too much, so the effects of that have to be updated.
         inventory.CheckSpace(0, false);
     }
 
@@ -150,7 +150,7 @@ public partial class SubInventory(Inventory inventory, SubInventoryType type) : 
             var stack = same[i];
             if (isMeant(stack))
                 taken += Take(stack, quantity - taken);
-            // A stack that is used up has left the list, and the next one has taken its place.
+            // A stack that is used up has been removed from the list, and the next stack now has its index.
             if (i < same.Count && same[i] == stack)
                 i++;
         }

@@ -51,7 +51,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     /// <summary>Unsubscribes from the events of <see cref="Listen"/>.</summary>
     protected virtual void Unlisten(Combatant? user) { }
 
-    /// <summary>Raises the events for changes of the content that haven't raised any yet.</summary>
+    /// <summary>Reports changes of the content that haven't been reported yet.</summary>
     protected virtual void CheckDataChanged() { }
 
     #endregion
@@ -78,7 +78,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
 
     private void SetListening(bool listens)
     {
-        // The user whom the part has watched so far may no longer be that of the screen.
+        // The part may still be watching the previous user of the screen.
         if (isListening)
         {
             heard?.Changed -= UserChanged;
@@ -241,8 +241,8 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             // Some lists stay open so that the player can choose from them again.
             if (!shown[i] && row[i] is { IsActive: true, Stays: false })
                 row[i].Box!.InitOut();
-        // Opens the boxes in order, but stops at one that has to wait until another has closed. This
-        // method is called again when that has happened.
+        // Opens the boxes in order, but stops at one that has to wait until another has closed. This method
+        // is called again when the other box has closed.
         isWaiting = false;
         for (var i = 0; i < row.Length && !isWaiting; i++)
             if (shown[i] && !row[i].IsActive)
@@ -252,7 +252,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
     private bool IsShown(MenuBox box)
     {
         var (place, now) = (Array.IndexOf(row, box), Array.IndexOf(row, turn));
-        // Boxes that follow the selection of the current one are open as well.
+        // Boxes that follow the selection of the current box are open as well.
         var last = now;
         while (last < row.Length - 1 && row[last].ToNext == MenuBoxDisplay.Multi)
             last++;

@@ -140,7 +140,7 @@ public class MenuHandler
         Tarv.SaveGameMenu.savePoint.End();
         Tarv.SaveGameMenu.saveMenu.End();
         Tarv.SaveGameMenu.loadMenu.End();
-        // All screens, because those that still wait for their opening event aren't in the list of open ones yet.
+        // Ends all screens, not only those in the list of open ones. A screen that is waiting for its opening event isn't in that list yet.
         foreach (var screen in Tarv.MenuScreens.data)
         {
             if (World.Current.IsPlaying)

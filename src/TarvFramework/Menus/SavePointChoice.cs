@@ -118,7 +118,8 @@ public class SavePointChoice : BaseData, IChoice
                 told?.EventEnded();
                 break;
         }
-        // Called only after the next dialogue has opened, so that background pictures that both share don't disappear in between.
+        // Releases the background pictures only after the next dialogue has opened. Otherwise pictures that
+        // both dialogues share would disappear in between.
         behind.Release();
     }
 }

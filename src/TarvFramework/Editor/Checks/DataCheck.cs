@@ -6,7 +6,7 @@ namespace TarvFramework;
 
 /// <summary>A fault that a check has found in the project's data.</summary>
 /// <param name="Place">Where the fault is, for example "shops.data[0].item[2].itemID".</param>
-/// <param name="IsDoubt">Whether it only looks like a fault, and the author may have intended it.</param>
+/// <param name="IsDoubt">Whether the author may have intended this, so that it may not be a fault at all.</param>
 public sealed record DataFault(string Place, string Text, bool IsDoubt)
 {
     public override string ToString() => $"{Place}: {Text}";

@@ -251,7 +251,8 @@ internal readonly record struct AIListSettings(int BoxID, int PortraitTypeID, Ad
 public class AIMenuSettings
 {
     /// <summary>
-    /// Whether the slots and the list of what fits into them share a box, and if not, whether both boxes are open at the same time.
+    /// How the slots and the list of what fits into them are shown: in one shared box, or in two
+    /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     public int slotBoxID;

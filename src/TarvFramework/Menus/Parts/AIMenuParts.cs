@@ -41,7 +41,8 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// Whether the slots and the list of what fits into them share a box, and if not, whether both boxes are open at the same time.
+    /// How the slots and the list of what fits into them are shown: in one shared box, or in two
+    /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;
@@ -188,7 +189,8 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// Whether the slots and the list of what fits into them share a box, and if not, whether both boxes are open at the same time.
+    /// How the slots and the list of what fits into them are shown: in one shared box, or in two
+    /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayType = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int slotBoxID;

@@ -37,7 +37,9 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether the areas and their enemies share a box, and if not, whether both boxes are open at the same time.</summary>
+    /// <summary>
+    /// How the areas and their enemies are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// </summary>
     public MenuBoxDisplay displayBestiary = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of areas.</summary>
@@ -56,7 +58,8 @@ public class BestiaryAreaMenuPart : BestiaryMenuPart
     public HeaderTexts areaHeaderTexts = new();
 
     /// <summary>
-    /// Whether the list of enemies and the page about one of them share a box, and if not, whether both boxes are open at the same time.
+    /// How the list of enemies and the page about one of them are shown: in one shared box, or in two
+    /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayEntry = MenuBoxDisplay.Multi;
 

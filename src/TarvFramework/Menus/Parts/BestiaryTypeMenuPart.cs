@@ -39,7 +39,8 @@ public class BestiaryTypeMenuPart : BestiaryMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// Whether the list of enemies and the page about one of them share a box, and if not, whether both boxes are open at the same time.
+    /// How the list of enemies and the page about one of them are shown: in one shared box, or in two
+    /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 

@@ -14,7 +14,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public bool showActionBox = true;
 
     /// <summary>
-    /// Whether the actions and the members who fight share a box, and if not, whether both boxes are open at the same time.
+    /// How the actions and the members who fight are shown: in one shared box, or in two boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
 
@@ -27,7 +27,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public GroupMenuItem[] menuItem = [new() { action = GroupMenuAction.Change }, new() { action = GroupMenuAction.Remove }];
 
     /// <summary>
-    /// Whether the members who fight and the others share a box, and if not, whether both boxes are open at the same time.
+    /// How the members who fight and the others are shown: in one shared box, or in two boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
@@ -152,7 +152,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
             actions.Box!.Content!.Selection = index;
         else
             actions.Selection = index;
-        // The action decides which members can be chosen.
+        // The action decides which members can be chosen, so the list has to be updated.
         Update(battle);
         origin.Box!.Audio.PlayAccept();
         origin.Accept(origin.Selection);

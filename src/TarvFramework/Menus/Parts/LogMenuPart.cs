@@ -58,7 +58,8 @@ public class LogMenuPart : TypedMenuPart
     public HeaderTexts typeHeaderTexts = new();
 
     /// <summary>
-    /// Whether the list of logs and the text of one of them share a box, and if not, whether both boxes are open at the same time.
+    /// How the list of logs and the text of one of them are shown: in one shared box, or in two
+    /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 

@@ -19,7 +19,7 @@ public enum MenuTypeDisplay
 /// <summary>How two boxes of a menu part work together. Stored as a number.</summary>
 public enum MenuBoxDisplay
 {
-    /// <summary>The two share a single box.</summary>
+    /// <summary>Both use the same GUI box, one after the other.</summary>
     Same = 0,
 
     /// <summary>Only one of the two boxes is open at a time.</summary>
@@ -28,6 +28,6 @@ public enum MenuBoxDisplay
     /// <summary>Both boxes are open. The second one follows the selection in the first.</summary>
     Multi = 2,
 
-    /// <summary>The second box opens when something is accepted in the first.</summary>
+    /// <summary>The second box opens when the player chooses something in the first.</summary>
     Sequence = 3,
 }

@@ -46,7 +46,9 @@ public class ResearchMenuPart : TypedMenuPart
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
     public bool showEmptyTypes;
 
-    /// <summary>Whether the types and their research trees share a box, and if not, whether both boxes are open at the same time.</summary>
+    /// <summary>
+    /// How the types and their research trees are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// </summary>
     public MenuBoxDisplay displayTree = MenuBoxDisplay.Multi;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
     public AddBackButton typeBackButton = new();
@@ -57,7 +59,9 @@ public class ResearchMenuPart : TypedMenuPart
     public ContentLayout newTypeContentLayout = new() { infoType = ContentLayoutInfoType.None };
     public HeaderTexts typeHeaderTexts = new();
 
-    /// <summary>Whether the research trees and their items share a box, and if not, whether both boxes are open at the same time.</summary>
+    /// <summary>
+    /// How the research trees and their items are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// </summary>
     public MenuBoxDisplay displayItems = MenuBoxDisplay.Multi;
 
     /// <summary>The GUI box with the list of research trees.</summary>
@@ -76,7 +80,8 @@ public class ResearchMenuPart : TypedMenuPart
     public HeaderTexts treeHeaderTexts = new();
 
     /// <summary>
-    /// Whether the research items and the details of one of them share a box, and if not, whether both boxes are open at the same time.
+    /// How the research items and the details of one of them are shown: in one shared box, or in two
+    /// boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayDetails = MenuBoxDisplay.Multi;
 

@@ -388,7 +388,9 @@ public class TypeListSettings
     /// <summary>Whether empty types are listed as inactive. Otherwise they are left out.</summary>
     public bool showEmptyTypes;
 
-    /// <summary>Whether the types and their things share a box, and if not, whether both boxes are open at the same time.</summary>
+    /// <summary>
+    /// How the types and their things are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// </summary>
     public MenuBoxDisplay display = MenuBoxDisplay.Multi;
     public int guiBoxID;
 
