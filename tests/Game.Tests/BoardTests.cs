@@ -26,7 +26,7 @@ public class BoardTests
         yard.Pass(3);
         Assert.Equal((5, 2), CellOf(hero));
 
-        // With no steps left, the menu begins with the throw. It reaches three cells, and also hits the cells beside its target.
+        // With no steps left, the menu begins with the throw. The throw reaches three cells, and also hits the cells beside its target.
         Choose(yard, byPad);
         Choose(yard, byPad, Key.Up, Key.Up, Key.Up);
         yard.Pass(1.8f);

@@ -71,7 +71,7 @@ public class CompanionTests
         Assert.True(Group.Inventory.AICollection.HasAIBehaviour((int)AIBehaviourID.Finisher, 1));
         Press(town, Key.Escape);
         Assert.Equal(MenuStatus.Opened, Tarv.MenuScreens.Get((int)MenuScreenID.Fellows).Status);
-        // Makes him stay out of fights.
+        // Makes the companion stay out of fights.
         Press(town, Key.Down, Key.Down, Key.Return, Key.Return);
         Assert.Equal((2, 1), (Group.Size, Group.BattleSize));
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
@@ -332,7 +332,9 @@ public class CompanionTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>The epilogue says that he goes home. If the player asks him again, the same combatant comes along, not a new one.</summary>
+    /// <summary>
+    /// The epilogue says that the companion goes home. If the player asks him again, the same combatant comes along, not a new one.
+    /// </summary>
     [Fact]
     public void HeGoesHomeAtTheEndAndComesAlongAgain()
     {

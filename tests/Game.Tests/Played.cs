@@ -26,9 +26,7 @@ internal sealed class Played : IDisposable
         world = Start(scene, before);
     }
 
-    /// <summary>
-    /// Opens the same player's game in a second window. The player is in the window whose time passes, and the other one stands still.
-    /// </summary>
+    /// <summary>Opens the same player's game in a second window. Time passes only in the window that the player is using.</summary>
     public Played(string scene, Played beside)
     {
         (data, isBeside) = (beside.data, true);

@@ -162,7 +162,7 @@ public class RoadTests
         // A player who starts the game again must not see the fight that is over.
         for (; closesGame && Scenes.Active.Name == "level1"; game.Pass(0.05f))
             Assert.True(game.Stage.mask is { Color.A: 1, WorldObject.Active: true });
-        // Having less health than before is no wound, so no number may appear.
+        // The player has less health than before the duel, but nobody has hit the player here. So no number for damage may appear.
         for (var i = 0; i < 120; i++, game.Pass(0.05f))
             Assert.Null(World.Current.Find("_DisplayText"));
         var hero = Tarv.Game.ActiveGroup.Leader!;

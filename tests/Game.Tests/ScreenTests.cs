@@ -44,7 +44,7 @@ public class ScreenTests
         using var game = new Played("StartMenu");
         Scenes.Load("0 Main Menu");
         game.Pass(0.1f);
-        // The first frames can take long.
+        // On a slow machine, the first frames can take this long.
         World.Current.Step(0.7f);
         // Clicks while the screen is dark, until the title has appeared.
         for (var clicks = 0; clicks < 15; clicks++)
@@ -110,7 +110,9 @@ public class ScreenTests
         Assert.DoesNotContain(EngineLog.Lines, line => line.Level != LogLevel.Message);
     }
 
-    /// <summary>Leaves the journey by the second answer. The first one is to walk on, so that a hasty press doesn't end the game.</summary>
+    /// <summary>
+    /// Leaves the journey with the second answer. The first answer is to walk on, so that a hasty press doesn't end the game.
+    /// </summary>
     private static void Rest(Played game)
     {
         game.Press(Key.Escape);
@@ -310,7 +312,7 @@ public class ScreenTests
     [Fact]
     public void ThePlayerIsWarnedBeforeTheFirstGameIfNothingCanBeSaved()
     {
-        // The game saves nothing without this lock file, and a folder of the same name prevents it.
+        // The game saves nothing without its lock file. A folder of the same name keeps the game from creating that file.
         using var game = new Played("MainMenu", static () => DataFolder.CreateFolder(".lock"));
         Assert.StartsWith("Your progress can't be saved", game.Text("Title/line"));
     }

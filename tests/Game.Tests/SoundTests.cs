@@ -111,7 +111,7 @@ public class SoundTests
         Assert.Contains(game.Find("music").AllInChildren<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: "bgmusic" });
     }
 
-    /// <summary>A duel's pause stops the clock, the journey's doesn't.</summary>
+    /// <summary>The pause of a duel stops the clock, but the pause of the journey doesn't.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

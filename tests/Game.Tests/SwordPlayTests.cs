@@ -46,7 +46,7 @@ public class SwordPlayTests
         Assert.All(fallen, one => Assert.Equal(Vector3.Zero, FallenGround.WayOff(place + way, [one])));
     }
 
-    /// <summary>In the corner between the two, he steps over one of them after a while.</summary>
+    /// <summary>In the corner between the two fallen men, the walker steps over one of them after a while.</summary>
     [Fact]
     public void AWalkerGetsPastTwoFallenMenFromEverySide()
     {
@@ -64,7 +64,7 @@ public class SwordPlayTests
             }
             Assert.True(Vector3.Dot(place, way) >= 3, $"At {angle} degrees he is caught at {place}.");
         }
-        // Frames of all 24 walks.
+        // In all 24 walks together, the walker may step on the fallen men in only a few frames.
         Assert.InRange(among, 0, 200);
     }
 

@@ -241,7 +241,7 @@ public class TownsfolkTests
         Assert.NotNull(World.Current.Cursor.Picture);
     }
 
-    /// <summary>The camera may have been on any side of the two before.</summary>
+    /// <summary>Before the conversation, the camera may have been on any side of the two people.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(90)]

@@ -203,7 +203,7 @@ public class DrawingTests
         }
     }
 
-    /// <summary>Such a triangle would show everything that lies between the two patterns in the texture.</summary>
+    /// <summary>A triangle that lies on two patterns would show everything that is between them in the texture.</summary>
     [Fact]
     public void NoTriangleOfASimplifiedMeshLiesOnTwoPatterns()
     {

@@ -25,7 +25,9 @@ public class InputTests
         Assert.Empty(Input.Fingers);
     }
 
-    /// <summary>Keys are released at once, except modifiers, which are released last. Frames are separated by commas.</summary>
+    /// <summary>
+    /// Each key is released at once, except modifiers, which are released last. Commas separate the frames in the expected text.
+    /// </summary>
     [Theory]
     [InlineData("Down, Return", Key.Down, Key.Return)]
     [InlineData("Down, Down, Return", Key.Down, Key.Down, Key.Return)]
@@ -49,7 +51,7 @@ public class InputTests
         Assert.Equal(heard, string.Join(", ", frames.Where(frame => frame != "")));
     }
 
-    /// <summary>The player taps ten times a second, at five frames a second, and holds the last key.</summary>
+    /// <summary>The player taps ten times a second and holds the last key. The game runs at only five frames a second.</summary>
     [Theory]
     [InlineData(Key.Down)]
     [InlineData(Key.Down, Key.Return)]

@@ -91,7 +91,10 @@ public sealed class Picture
 
     private static float Cross(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
-    /// <summary>Returns whether a point is inside an edge. A pixel on the edge of two triangles belongs to only one of them.</summary>
+    /// <summary>
+    /// Returns whether a point is on the inner side of a triangle's edge. A pixel on the common edge
+    /// of two triangles belongs to only one of them.
+    /// </summary>
     private static bool Covers(float side, DrawVertex from, DrawVertex to)
     {
         var edge = to.Position - from.Position;

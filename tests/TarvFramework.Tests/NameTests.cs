@@ -9,7 +9,7 @@ public class NameTests
     [Fact]
     public void TheEngineAndTheFrameworkShareNoName()
     {
-        // Inside the framework its own class would win, and the engine's class of the same name couldn't be used.
+        // Inside the framework, a class of its own would hide the engine's class of the same name.
         var framework = typeof(TarvProjectAsset).Assembly.GetTypes().Where(type => !type.IsNested)
             .SelectMany(type => (type.Namespace ?? "").Split('.').Append(type.Name)).ToHashSet();
         var engine = typeof(World).Assembly.GetExportedTypes().Where(type => !type.IsNested).Select(type => type.Name);

@@ -58,7 +58,7 @@ public class WindowTests
         game.Leave();
         game.Release("w");
         game.WaitUntil(screen => screen.FindStroke() != null, "the pause");
-        // The mouse crosses the window on its way between others, and stops on "Leave the duel".
+        // The mouse crosses the game's window on its way between other windows, and stops on "Leave the duel".
         game.Move((560, 600), (560, 500), (560, 420), (560, 410));
         game.ComeBack();
         System.Threading.Thread.Sleep(300);

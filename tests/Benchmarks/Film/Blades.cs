@@ -17,7 +17,7 @@ internal sealed class Blades
     /// <summary>Distance between two measured points of a blade or a leg, in metres.</summary>
     private const float Apart = 0.02f;
 
-    /// <summary>A blade seems to touch a body once it is at most this much farther away than at its nearest, in metres.</summary>
+    /// <summary>How much farther away than at its nearest a blade can be and already seem to touch a body, in metres.</summary>
     private const float Touches = 0.05f;
 
     private sealed record Wound

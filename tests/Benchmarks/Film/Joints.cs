@@ -5,7 +5,7 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Finds joints that jump: measures how far each one is from where it would be if it had gone on moving like in the frame before.
+/// Finds joints that jump. Measures how far each joint is from where it would be if it had kept its movement from the last frame.
 /// </summary>
 internal sealed class Joints
 {

@@ -30,7 +30,7 @@ public class AnswerTests
     // The player guards before anybody could have seen the blow.
     [InlineData("..........xxxxxx..", "........gggggggg..", false)]
     [InlineData("..........xxxxxx..", "..........gggggg..", false)]
-    // Guarding or leaping while nobody strikes forfeits the next blow. Walking doesn't.
+    // A player who guards or leaps while nobody strikes wins no opening from the next blow. Walking has no such effect.
     [InlineData("..........xxxxxxxx..", "...ggggg.....ggggg..", false)]
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", false)]
     [InlineData("..........oooooooo..", "..p..........lllll..", false)]
@@ -86,7 +86,7 @@ public class AnswerTests
     [InlineData("....xxxxxxxx..", "..............", Slip.None)]
     // A leap aside at the last moment is right, too.
     [InlineData("....oooooooo..", "...........lll", Slip.None)]
-    // The right defence wins nothing after a guess.
+    // After a guess, even the right defence wins no opening.
     [InlineData("..........oooooooo..", "...lllll.....wwwww..", Slip.Guessed)]
     [InlineData("..........oooooooo..", ".......gggggg..llll.", Slip.Guessed)]
     // Two leaps after the blow has begun are no guess before it.

@@ -82,7 +82,7 @@ public class DuelTests
         Assert.Equal(isOpen, Within(1.5f, () => Health(Ronin) < before));
     }
 
-    /// <summary>Either key works. The master leaps back before he kicks, which warns the player.</summary>
+    /// <summary>The player can walk to either side. The master leaps back before he kicks, which warns the player.</summary>
     [Theory]
     [InlineData(Key.A, false)]
     [InlineData(Key.D, false)]
@@ -653,7 +653,7 @@ public class DuelTests
         Assert.InRange(closest, 0.95f, 1.1f);
     }
 
-    /// <summary>Cuts from the side used to hit from a third of a metre before the body.</summary>
+    /// <summary>Cuts from the side used to hit when the blade was still a third of a metre away from the body.</summary>
     [Theory]
     [InlineData("level1")]
     [InlineData("level2")]

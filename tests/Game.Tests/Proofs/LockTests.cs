@@ -143,7 +143,7 @@ public class LockTests
         Assert.False(Animator(companion).IsInState("Nagerare"));
     }
 
-    /// <summary>He turned to the nearest opponent, and his next cut passed the man on the ground.</summary>
+    /// <summary>The player used to turn to the nearest opponent, so that the next cut missed the man on the ground.</summary>
     [Fact]
     public void AfterAThrowThePlayerFacesTheManOnTheGround()
     {

@@ -354,7 +354,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// A kick comes later than a blade. Without this rule, the player could try one defence after the other against every blow.
+    /// A kick comes later than a blade. If a guard could stop both, the player could try one defence after the other against every blow.
     /// </summary>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]
@@ -663,7 +663,7 @@ public class SightTests
         Assert.InRange(Maths.Angle(ways[0], ways[1]), 60, 100);
     }
 
-    /// <summary>Nobody could defend against both blows.</summary>
+    /// <summary>Nobody could defend against two blows at the same time.</summary>
     [Fact]
     public void TwoOpponentsNeverStrikeTogetherEvenInTheSameFrame()
     {
@@ -747,7 +747,7 @@ public class SightTests
         Assert.True(Within(8, () => Health(Hero) < life, StandBetween));
     }
 
-    /// <summary>The second duel teaches this. A player who was already walking hasn't answered the blow.</summary>
+    /// <summary>The second duel teaches players to walk aside. A player who was already walking hasn't answered the blow.</summary>
     [Theory]
     [InlineData(true, StatusEffectID.Open)]
     [InlineData(false, StatusEffectID.Covered)]

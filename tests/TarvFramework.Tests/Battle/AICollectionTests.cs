@@ -5,7 +5,9 @@ namespace TarvFramework.Tests;
 
 public class AICollectionTests
 {
-    /// <summary>Combatants can hold several pieces of courage, but patience only once. Courage can be sold.</summary>
+    /// <summary>
+    /// Starts a duel with two AI behaviours. Combatants can own courage several times and sell it, but they can own patience only once.
+    /// </summary>
     private static Duel Duel() => new(
         fighters: fighter => fighter.aiBehaviourSlot = [new() { unequip = true }],
         project: project => project.With<AIBehavioursSettings>(section => section.data =

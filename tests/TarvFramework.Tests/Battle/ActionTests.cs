@@ -315,8 +315,8 @@ public class ActionTests
     }
 
     /// <summary>
-    /// A friend is casting when the hero's attack makes him strike too. Each of them is free, and the hero's turn over,
-    /// only when none of their own actions is running any more.
+    /// The hero's attack makes a friend strike who is casting at that moment. Both stay busy until all of their own
+    /// actions have ended. Only then is the hero's turn over.
     /// </summary>
     [Fact]
     public void StrikingInAFriendsAttackDoesNotInterruptACast()

@@ -57,7 +57,7 @@ public class BattleCameraTests
     public void TheCameraJumpsBackBetweenUnrelatedTargets(bool belongTogether, float yaw)
     {
         using var fight = Start(camera => camera.latestUser = camera.latestDamage = camera.menuUser = new() { enable = true, type = CameraLookAtType.SimpleLook });
-        // Otherwise the enemy would attack and attract the camera.
+        // Keeps the enemy from attacking, which would attract the camera.
         fight.Enemies.Single().AI.RealTimeTimeout = 99;
         var target = fight.World.Add("Target");
         target.Transform.Position = new(10, 2, 0);

@@ -7,7 +7,7 @@ public class BonusTests
 {
     private static StatusValueSetter[] Add(int health) => [new() { statusID = ArenaFight.Health, value = health }];
 
-    /// <summary>The changes of a head start replace the usual ones.</summary>
+    /// <summary>In a battle with a head start, its status changes replace the usual ones.</summary>
     [Theory]
     [InlineData(false, 95, 95)]
     [InlineData(true, 90, 93)]

@@ -505,7 +505,7 @@ public class ChoosingTests
         Assert.True(fight.StepUntil(() => Tarv.Battle.System == null, 2));
     }
 
-    /// <summary>Combatants don't need a body here. Those without one are only known to the battle.</summary>
+    /// <summary>Combatants without a body aren't in the scene. Only the battle knows them.</summary>
     [Fact]
     public void AReserveWithoutABodyCanChooseToo()
     {
@@ -616,7 +616,7 @@ public class ChoosingTests
         fight.Enemies[0].Battle.Escape();
         Assert.Equal("hero, enemy 2", string.Join(", ", Tarv.BattleSystem.turnBased.GetTurnOrder(-1).Select(fight.NameOf)));
 
-        // Letters distinguish enemies of the same kind. Alone in the next battle, this one needs none.
+        // Letters distinguish enemies of the same kind. An enemy that is alone in the next battle needs no letter.
         var (enemy, letter) = (fight.Enemies[1], fight.Enemies[1].NameCount);
         Tarv.Battle.BattleEscaped();
         fight.World.Step(0.1f);

@@ -24,7 +24,7 @@ public class GainsTests
         ArenaFight.Kill(enemy, by: fight.Player);
         Assert.True(Tarv.Battle.HasGains);
         Tarv.Battle.CollectGains();
-        // 10 points shared by three are 3 each, times 1.5 is 4.5, which rounds to the even number.
+        // Each of the three members gets 3 of the 10 points. 3 × 1.5 is 4.5, which is rounded to the even number 4.
         Assert.Equal([4, 4, 4], Tarv.Game.ActiveGroup.GetBattle().Select(member => member.Status[ArenaFight.Experience].GetValue()));
         Assert.False(Tarv.Battle.HasGains);
     }

@@ -128,7 +128,7 @@ public class TurnBasedBattleTests
     {
         using var fight = Make(TurnBasedMode.Active, turns => turns.actionsPerTurn.actionsPerTurn = new(2.5f)).Begin(90, [], 10);
         fight.StepUntil(() => fight.Turns.Contains("enemy 1"));
-        // Two cuts, and a choice with the remaining half action, which pays for nothing.
+        // The hero cuts twice, and then chooses once more with the remaining half action, which pays for nothing.
         Assert.Equal(["hero", "hero", "hero", "enemy 1"], fight.Turns);
         Assert.Equal(80, ArenaFight.HealthOf(fight.Enemies[0]));
     }

@@ -88,7 +88,7 @@ public class AnimationTests
         mover.Center = new(0, 1, 0);
         string After(float rise)
         {
-            // The speed is measured late in a frame and shows in the next one.
+            // The speed is measured late in a frame, so the animation changes only in the next one.
             for (var i = 0; i < 3; i++)
             {
                 mover.Move(new(0, rise, 0));

@@ -205,7 +205,7 @@ public class CameraTests : IDisposable
             border.Add<BoxCollider>().Size = new(20, 24, 20);
             var zone = border.Add<CameraBorder>();
             (zone.setRotation, zone.rotation, zone.useBorderHeight) = (true, 90, true);
-            // With a single border, its distance wouldn't matter. This second one is too far away to have an effect itself.
+            // The distance to a border matters only if there are several. The second border is too far away to have an effect itself.
             var other = world.Add("Other border");
             other.Add<BoxCollider>();
             other.Add<CameraBorder>();

@@ -17,7 +17,7 @@ public class GameTests
             .With<MainMenuSettings>(settings => settings.setStartGroup = true)
             .Start(world);
         Tarv.Game.Variables.Set("name", "Ann");
-        // The last game left this value behind.
+        // This value is left over from the last game, and must not affect the new one.
         Tarv.Battle.PlayerMaxBattleGroupSize = 1;
         Tarv.Game.NewGame(false);
         world.Step(0.02f);

@@ -58,7 +58,7 @@ public class PortraitTests
         var (portrait, next) = (Film(world), Film(world));
         var places = Tarv.MenuSettings.prefabView.prefab;
         (places.disableColliders, places.rigidbodiesKinematic) = (true, true);
-        // The blade is inactive at first. If it appeared later, it would have to stay still, too.
+        // The blade is inactive at first. It must stay still even if it appears later.
         var sheath = world.Add("Sheath");
         var blade = world.Add("Blade", sheath);
         blade.Add<BoxCollider>();

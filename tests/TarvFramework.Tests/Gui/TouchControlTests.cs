@@ -73,7 +73,7 @@ public class TouchControlTests
         Assert.Equal((0, 0), Drag(world, 50, 0));
     }
 
-    /// <summary>Each finger uses the control on which it began, and the first one if there are several.</summary>
+    /// <summary>A finger keeps using the control on which it began. If several controls are there, it uses the first of them.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI)]
     [InlineData(GUISystemType.NewUI)]

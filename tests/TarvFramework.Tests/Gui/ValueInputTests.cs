@@ -72,7 +72,7 @@ public class ValueInputTests
         Assert.Equal((name, number, accepts ? 1 : 2), (store.GetString("name"), store.GetFloat("number"), way.Reached));
     }
 
-    /// <summary>The accept key first ends the writing. Pressed again, it accepts the dialogue.</summary>
+    /// <summary>The first press of the accept key ends the typing, and the second one accepts the dialogue.</summary>
     [Theory]
     [InlineData(GUISystemType.LegacyGUI, false)]
     [InlineData(GUISystemType.NewUI, false)]

@@ -264,7 +264,7 @@ public class ItemTests
         string Usable() => string.Concat(Enumerable.Range(0, 5).Select(id => hero.Battle.IsReuseBlocked(UseBlockType.Item, id) ? 'n' : 'y'));
     }
 
-    /// <summary>A toggled effect disappears if it is there, and otherwise appears.</summary>
+    /// <summary>An item that toggles an effect removes it from a combatant who has it, and otherwise adds it.</summary>
     [Fact]
     public void APreviewShowsWhichEffectsComeAndGo()
     {
