@@ -285,7 +285,7 @@ public class SoundTests
                 // A foot on the ground stays where it is.
                 var speed = ((toes[i].Position - from[i]) with { Y = 0 }).Length() * 60;
                 from[i] = toes[i].Position;
-                // The sound of a step in the last frames may come after them.
+                // The sound of a step can follow a few frames later. So steps in the last frames aren't counted.
                 if (swings[i] && speed < 0.8f && frame is > 60 and < 236)
                     seen.Add(frame);
                 swings[i] = speed > 0.8f && (swings[i] || speed > 3);

@@ -209,7 +209,7 @@ public class StageTests
         game.Pass(1.2f);
         Assert.Equal((false, 1), (game.Find("PanelDisplayTip").Active, Clock.Scale));
 
-        // A tip that the player has already bought costs nothing more.
+        // The player can read a tip again without paying a second time.
         Tip();
         game.Pass(1.2f);
         Assert.Equal((true, 30), (game.Find("PanelDisplayTip").Active, GameData.instance.coin));

@@ -82,7 +82,7 @@ public class TownTalkTests
         Assert.Equal(isThere, talk.EventStarted);
     }
 
-    /// <summary>Developers who look for a mistake in an event read its steps, not their fields.</summary>
+    /// <summary>Developers look for mistakes in an event by reading the summaries of its steps.</summary>
     [Fact]
     public void TheStepsOfAConversationReadLikeAPlot()
     {

@@ -386,8 +386,8 @@ public class CanvasControlTests
     }
 
     /// <summary>
-    /// If there are two keys, the first one is released while the menu is open. In a new scene, the
-    /// event system navigates from the beginning.
+    /// The player releases the keys one after the other while the menu is open. In a new scene, the event
+    /// system is already navigating when the menu opens.
     /// </summary>
     [Theory]
     [InlineData(false, Key.S)]

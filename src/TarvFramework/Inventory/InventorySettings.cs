@@ -81,7 +81,7 @@ public class InventorySettings(TarvProjectAsset project) : BlockSettings(project
             itemAddType = weaponAddType = armorAddType = InventoryAddType.AutoStack;
         if (!data.TryRead("autoStackItems", out bool stack))
             return;
-        // The flags are for items, weapons and armour. If one is missing, the one before it counts.
+        // Older data has a flag each for items, weapons and armour. If a flag is missing, the one before it is used.
         if (stack)
             itemAddType = InventoryAddType.AutoStack;
         if (stack = data.Get("autoStackWeapons", stack))

@@ -42,7 +42,7 @@ public class Weapon : Equipment
     {
         if (!ownAttack)
             return false;
-        // No check for duplicates: a combo may contain the same attack twice.
+        // Duplicates are added too, since a combo may contain the same attack twice.
         foreach (var setting in baseAttack)
             list.Add(setting.GetAbility(AbilityActionType.BaseAttack));
         return true;

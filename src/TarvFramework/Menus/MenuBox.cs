@@ -94,7 +94,7 @@ public abstract class MenuBox(BoxMenuPart part)
 /// <summary>How a list looks. Each menu part stores these settings under names of its own, and combines them here.</summary>
 /// <param name="Title">The title. "%n" in it is replaced with <see cref="ListMenuBox{T}.TitleName"/>.</param>
 /// <param name="Header">The texts above the buttons.</param>
-/// <param name="BackButton">The button to go back, which looks as <paramref name="BackLayout"/> says.</param>
+/// <param name="BackButton">The button to go back. Its layout is <paramref name="BackLayout"/>.</param>
 /// <param name="Sorter">Sorts the entries; null to keep the order in which they are found.</param>
 public readonly record struct ListLook(
     int TemplateID, string[]? Title = null, HeaderContent? Header = null, AddBackButton? BackButton = null, ContentLayout? BackLayout = null,

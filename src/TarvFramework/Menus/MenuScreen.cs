@@ -402,8 +402,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Detaches the screen from the event, dialogue or other screen that has opened it. An event then goes
-    /// on. Another screen is detached in the same way.
+    /// Detaches the screen from whatever has opened it. An event or dialogue then goes on. A screen forgets in turn what has opened it.
     /// </summary>
     private void LeaveStarter()
     {
@@ -450,7 +449,7 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
                 if (closeFocusLost && !IsFocused())
                     Close();
                 break;
-            // Waits for the answer. The next screen can't open while a question holds the focus, and nobody would try again later.
+            // Waits until the question has been answered. The next screen can't open before that, and nobody would try again later.
             case MenuStatus.Closing when Tarv.GUI.FocusBlocked && (callOnClose != null || starter is MenuScreen):
                 break;
             case MenuStatus.Closing when !awaited.IsAlive() && Array.TrueForAll(part, static part => part.IsClosed) && effects.HasClosedBackgrounds:

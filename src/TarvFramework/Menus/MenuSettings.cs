@@ -128,7 +128,8 @@ public class MenuSettings(TarvProjectAsset project) : BlockSettings(project)
     }
 
     /// <summary>
-    /// Moves some layouts from older data to the settings for text displays, where they belong now. Those settings are loaded before these.
+    /// Moves some layouts from older data to the settings for text displays, where they belong now. The settings for
+    /// text displays are loaded before the menu settings.
     /// </summary>
     private static void MoveTo(TextDisplaySettings texts, DataObject data)
     {

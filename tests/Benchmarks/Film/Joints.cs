@@ -54,7 +54,7 @@ internal sealed class Joints
         (figure.Places, figure.Steps, figure.State) = (places, steps, state);
     }
 
-    /// <summary>Returns what the whole body does, and then what the arms do in the layers above.</summary>
+    /// <summary>Returns the state of the whole body, followed by the states of the layers above, which move the arms.</summary>
     private static string State(StateAnimator animator)
     {
         var shown = Enumerable.Range(1, Math.Max(0, animator.LayerCount - 1)).Where(layer => animator.GetLayerWeight(layer) > 0).Select(animator.GetState);

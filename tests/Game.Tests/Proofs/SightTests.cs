@@ -354,7 +354,7 @@ public class SightTests
     }
 
     /// <summary>
-    /// A kick comes later than a blade. If a guard could stop both, the player could try one defence after the other against every blow.
+    /// A kick comes later than a blade. If guarding first did no harm, the player could try one defence after the other against every blow.
     /// </summary>
     [Theory]
     [InlineData("level4", AbilityID.Kick, 0, 0.8f)]

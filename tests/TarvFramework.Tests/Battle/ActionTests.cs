@@ -68,7 +68,7 @@ public class ActionTests
         Assert.Equal((100 - taken, 1), (HealthOf(duel.Foe), cut.results!.hit));
     }
 
-    /// <summary>The float nearest to 0.53 is slightly smaller.</summary>
+    /// <summary>A defence of 53 % must leave exactly 47 of 100 damage, although no float is exactly 0.53.</summary>
     [Fact]
     public void DefendingCausesNoRoundingError()
     {

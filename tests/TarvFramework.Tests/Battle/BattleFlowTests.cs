@@ -350,7 +350,10 @@ public class BattleFlowTests
         Assert.Equal((true, true, false), (Tarv.Battle.IsBattleRunning, reserve.Battle.InBattle, friend.Battle.InBattle));
     }
 
-    /// <summary>The player doesn't depend on the order of the new battle group, or on which other members leave it.</summary>
+    /// <summary>
+    /// If the current player leaves the battle group, another member of the group becomes the player. If not, the player stays
+    /// the same, even if somebody else is first in the group.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void ThePlayerIsAlwaysAMemberWhoFights(bool heroStays)

@@ -80,7 +80,7 @@ public class BattleMenuTests
         (fight.Hero.Battle.ActionBar, fight.Hero.Battle.UsedActionBar) = (1000, 900);
         fight.Open();
         Assert.Equal(list, fight.List);
-        // If the action is chosen anyway, it is refused and the battle continues.
+        // Even if code adds an action that is too expensive, it is refused and the battle continues.
         fight.Hero.Actions.Add(Duel.Cut(fight.Hero, fight.Ronin));
         fight.Step(0.5f);
         Assert.Equal(health, ArenaFight.HealthOf(fight.Ronin));

@@ -147,7 +147,7 @@ public class GridChoiceTests
         Assert.Equal("[Ronin]", MenuFight.Press(user, Key.Return));
     }
 
-    /// <summary>The choice's own highlights are switched off.</summary>
+    /// <summary>The choice has no highlights of its own, and must keep those that the cells already have.</summary>
     [Theory]
     [InlineData(GridSelectionType.Move), InlineData(GridSelectionType.Target), InlineData(GridSelectionType.Placement)]
     public void AChoiceWithoutHighlightsHidesNoOthers(GridSelectionType choice)

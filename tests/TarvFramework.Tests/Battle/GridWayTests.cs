@@ -90,7 +90,7 @@ public class GridWayTests
         Assert.Equal((player, null, 3), (field[0, 2].Combatant, field[0, 2].MarkedForCombatant, player.Battle.GridMoveRange));
         Assert.Equal(field[0, 2].Transform.Position, player.SpawnedObject!.Transform.Position);
 
-        // The enemy takes the cell first.
+        // The enemy reaches the cell while the player is still on the way there.
         player.GridCell = field[0, 0];
         var late = Move();
         enemy.GridCell = field[0, 2];

@@ -190,7 +190,7 @@ public class BoxTests
         Assert.Same(first, Tarv.GUI.Focus);
         Assert.Equal(["first focused"], lines);
 
-        // Closing the focused box ends the block.
+        // When the focused box closes, another box can take the focus again.
         first.InitOut();
         world.Step(0.02f);
         Assert.Equal(["first focused", "second focused", "first closed"], lines);

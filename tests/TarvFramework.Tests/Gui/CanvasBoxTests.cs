@@ -184,7 +184,7 @@ public class CanvasBoxTests
         Assert.Equal(["Image 1", "Image 2", "Image 3"], NamesBelow(Tarv.GUI.GetLayerImageObject(0)!));
     }
 
-    /// <summary>The later fades only change the alpha.</summary>
+    /// <summary>A fade that only changes the alpha keeps the colour of the fade before.</summary>
     [Fact]
     public void AFadedScreenKeepsItsColour()
     {
@@ -195,7 +195,7 @@ public class CanvasBoxTests
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((1, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);
-        // Nothing of the white may be left for the next fade, whether the screen becomes dark or clear.
+        // The screen is clear again. From now on, fades must be black, not white.
         Tarv.ScreenFader.FadeScreen(new(0.2f, 1, 0));
         Assert.Equal((0, true), (Pass(0.1f).R, veil.Color.A is > 0 and < 1));
         Pass(0.2f);

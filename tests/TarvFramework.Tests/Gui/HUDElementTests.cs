@@ -32,7 +32,7 @@ public class HUDElementTests
         second.UpdateContent(box, content, first.Bounds);
         Assert.Equal(new(360, 30, 40, 25), second.Bounds);
 
-        // The content has grown.
+        // The content has become wider, so an element at its right edge has to move.
         first.RecalculateSize(content with { Width = 500 }, content);
         Assert.Equal(new(460, 0, 40, 25), first.Bounds);
 

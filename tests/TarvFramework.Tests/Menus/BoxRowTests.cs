@@ -171,7 +171,7 @@ public sealed class BoxRowTests : IDisposable
         List<int> seen = [];
         for (var i = 0; i < 5; i++)
         {
-            // The back button doesn't count.
+            // Counts the entries of the list without its back button.
             seen.Add(((ListMenuBox<string>)words.Row[1]).Choices.Length - 1);
             Press('x');
         }

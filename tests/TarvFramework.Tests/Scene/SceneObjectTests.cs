@@ -64,7 +64,7 @@ public class SceneObjectTests
         Assert.Equal("Shrine", Tarv.GUI.TooltipContent?.GetName());
         Assert.Same(hand, world.Cursor.Picture);
 
-        // A box in front of the object covers it.
+        // A box now covers the object, so the pointer no longer reaches it.
         var box = Tarv.GUIBoxes.Create(0);
         (box.settings.boxBounds, box.bounds) = (default, new(0, 0, 5000, 5000));
         box.Content = new DialogueContent("");

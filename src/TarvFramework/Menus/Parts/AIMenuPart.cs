@@ -214,7 +214,7 @@ public abstract class AIMenuPart<TShortcut, T> : TypedMenuPart, IChoiceDrop, IDr
         protected override void AddButtons(List<ChoiceContent?> choices, List<TShortcut?> entries)
         {
             var unequip = part.settings.unequipButton;
-            // Buttons are added at the ends of the list, so one that is added later is further out.
+            // Each new button goes to the very beginning or the very end of the list. So the inner one of two buttons must be added first.
             var isInside = unequip.First != part.settings.unequipBeforeBack;
             if (!isInside)
                 base.AddButtons(choices, entries);

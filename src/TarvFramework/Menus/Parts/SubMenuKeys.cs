@@ -9,7 +9,7 @@ namespace TarvFramework.Menu.Parts;
 /// <param name="animate">Whether using an ability or item plays its battle events.</param>
 internal readonly struct SubMenuKeys(SubMenu? menu, MenuBox list, BaseMenuPart part, bool animate)
 {
-    /// <summary>Whether the accept key opens the sub menu, because both use the same key.</summary>
+    /// <summary>Whether the accept key is also the key that opens the sub menu.</summary>
     public bool IsAccept => menu?.keyID == list.Box!.Controls.acceptKeyID;
 
     public bool OpensFor(IShortcut entry) => IsAccept && menu!.CanUseSubMenu(entry, part);
