@@ -19,7 +19,7 @@ internal sealed class Played : IDisposable
 
     private readonly int seed;
 
-    /// <param name="seed">Decides everything random: another seed leads to another fight.</param>
+    /// <param name="seed">Decides everything that is random. Each seed leads to a different fight.</param>
     public Played(string scene, Action? before = null, int seed = 1)
     {
         (this.seed, data) = (seed, Directory.CreateTempSubdirectory("played").FullName);

@@ -305,7 +305,7 @@ public class RoadTests
         game.Pass(1);
         var view = Camera.Main!.WorldObject.Get<TopDownBorderCamera>()!;
         string[] ways = [Places.Ahead, Places.ToTheLeft, Places.ToTheRight];
-        // The north gate lies in the north.
+        // The journey leads to the north gate, which is straight ahead at 0 degrees.
         foreach (var (degrees, way) in new[] { (0, Places.Ahead), (90, Places.ToTheLeft), (190, Places.ToTheLeft), (270, Places.ToTheRight) })
         {
             view.rotation = degrees;

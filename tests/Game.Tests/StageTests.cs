@@ -79,7 +79,7 @@ public class StageTests
         Assert.Equal((seconds, stars), (game.Stage.timeCount, Stars()));
     }
 
-    /// <summary>If a victory has just unlocked another duel, the list selects that one instead.</summary>
+    /// <summary>If a victory has just unlocked another duel, the list selects the new duel instead.</summary>
     [Theory]
     [InlineData(4, true, "level1")]
     [InlineData(4, false, "level1")]

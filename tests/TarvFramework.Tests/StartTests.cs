@@ -252,7 +252,7 @@ public class StartTests
         Assert.InRange(Vector3.Distance(point, Vector3.Transform(shown, matrix.RevertMatrix)), 0, 0.001f);
     }
 
-    /// <summary>A box is laid out for 1920 × 1080, whatever matrix an earlier pass has left behind.</summary>
+    /// <summary>A box is laid out for 1920 × 1080, even if earlier drawing has left another matrix behind.</summary>
     [Fact]
     public void ABoxIsClickedWhereTheScaledScreenShowsIt()
     {

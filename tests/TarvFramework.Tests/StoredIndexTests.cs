@@ -95,7 +95,7 @@ public sealed class StoredIndexTests : IDisposable
     [Fact]
     public void EveryFieldThatLooksLikeAnIndexIsMarked()
     {
-        // These are indices within an event, a scene or a save, not into lists of definitions.
+        // These fields hold indices within an event, a scene or a save, not indices of definitions.
         string[] others = ["actorID", "clipID", "aID", "wID", "pID", "pID2", "spawnID", "saveSpawnID", "storedID", "musicStoreID"];
         ExpectNone(from type in DefinitionTests.Classes
                    from field in ReflectionTypeHandler.Instance.GetFields(type)
@@ -162,8 +162,8 @@ public sealed class StoredIndexTests : IDisposable
     }
 
     /// <summary>
-    /// Returns an object of the class. If one of its fields decides to which list another one
-    /// refers, returns one for each value of that field.
+    /// Returns an object of the class. If one field decides to which list another field refers, returns
+    /// one object for each value of the first field.
     /// </summary>
     private static IEnumerable<IBaseData> Variants(Type type)
     {

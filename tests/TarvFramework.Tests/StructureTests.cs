@@ -16,7 +16,7 @@ public class StructureTests
 {
     private static readonly Type[] types = typeof(Tarv).Assembly.GetTypes();
 
-    /// <summary>Static data would be shared by two games in one process. It belongs to their worlds instead.</summary>
+    /// <summary>Two games in one process would share static data. Such data belongs to their worlds instead.</summary>
     [Fact]
     public void NoStaticFieldIsWritable()
     {

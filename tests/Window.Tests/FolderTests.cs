@@ -30,7 +30,7 @@ public sealed class FolderTests : IDisposable
         (string, string)[] wine = [("PATH", path), ("WINEPREFIX", Path.Combine(folder, "wine")), ("WINEDEBUG", "-all")];
         try
         {
-            // Otherwise Wine would ask to install .NET and a browser.
+            // Without these settings, Wine would ask to install .NET and a browser.
             Run("wineboot", "-i", [.. wine, ("WINEDLLOVERRIDES", "mscoree,mshtml=")]);
             // The programs that "wineboot" has started have no screen, so the test waits until they have ended.
             Run("wineserver", "-w", wine);

@@ -190,7 +190,7 @@ internal sealed partial class PlayedGame : IDisposable
         screen.Press(button: 1, false);
     }
 
-    /// <summary>Presses a key, whose name is the one in X11: "Escape", "Return", "w", "Left".</summary>
+    /// <summary>Presses a key, which is given by its name in X11: "Escape", "Return", "w", "Left".</summary>
     public void Type(string key, int milliseconds = 120)
     {
         Hold(key);

@@ -53,7 +53,7 @@ public class WindowTests
         game.ClickChosen();
         game.WaitUntil(screen => screen.FindStroke() == null, "the duel");
 
-        // Releasing a key that was pressed right before doesn't count as coming back.
+        // The player releases a key after switching to another window. That doesn't count as coming back to the game.
         game.Hold("w");
         game.Leave();
         game.Release("w");

@@ -72,7 +72,7 @@ internal abstract class ListChange(TarvDataType type, int index, int part)
             };
             if (!Equals(followed, value))
                 field.SetValue(thing, followed);
-            // This must come after the new value is set. The objects inside a value that has just been replaced no longer matter.
+            // Done only after the new value has been set, since objects inside the old value no longer matter.
             if (followed is IBaseData inside)
                 Follow(inside);
             else if (followed is IBaseData?[] all)

@@ -93,9 +93,9 @@ public partial class CombatantEquipment : ISaveData
     }
 
     /// <summary>
-    /// Puts the piece on, and takes off those that it replaces. The new piece leaves the inventory before the old ones
-    /// return, since they could be merged into it. Notifies nobody until everything is in place: otherwise a shield that
-    /// needs a sword would come off while one sword replaces another.
+    /// Puts the piece on, and takes off the pieces that it replaces. The new piece leaves the inventory first, since the
+    /// old ones could be merged into it. Nobody is notified until all pieces are in place. Otherwise a shield that needs a
+    /// sword would come off while one sword replaces another.
     /// </summary>
     private bool PutOn(int partID, EquipShortcut equip, List<int> replaced, Inventory? inventory, bool keepUnequipped)
     {

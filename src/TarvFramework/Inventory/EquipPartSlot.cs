@@ -5,10 +5,10 @@ public class EquipPartSlot : ISaveData
 {
     private EquipShortcut? equipment;
 
-    /// <summary>The part whose piece blocks this one; −1 for none.</summary>
+    /// <summary>The index of the part whose piece blocks this part; −1 for none.</summary>
     private int blocked = -1;
 
-    /// <summary>The part whose piece also fills this one; −1 for none.</summary>
+    /// <summary>The index of the part whose piece also fills this part; −1 for none.</summary>
     private int linked = -1;
 
     public EquipShortcut? Equipment
@@ -36,7 +36,9 @@ public class EquipPartSlot : ISaveData
 
     public void SetLinkedTo(int partID) => (equipment, blocked, linked) = (null, -1, partID);
 
-    /// <summary>Returns the part whose piece fills or blocks this one, or <paramref name="partID"/> if there is none.</summary>
+    /// <summary>
+    /// Returns the index of the part whose piece fills or blocks this part, or <paramref name="partID"/> if there is none.
+    /// </summary>
     public int GetRealPartID(int partID) => IsBlocked ? blocked : IsLinked ? linked : partID;
 
     public EquipPartSlot GetCopy() => new()

@@ -40,7 +40,7 @@ public partial class EquipShortcut
 
     public bool CanLevelUp() => HasNextLevel && Setting!.lvlType != LevelUpType.None;
 
-    /// <summary>Adds points for using the piece. Only weapons gain levels this way.</summary>
+    /// <summary>Adds points for using the piece. Only weapons gain levels through use.</summary>
     public void UsesExperience(Combatant combatant, int points)
     {
         if (Setting is Weapon { lvlType: LevelUpType.Uses })
@@ -75,7 +75,7 @@ public partial class EquipShortcut
     private void LevelUp(Combatant combatant, Equipment equipment)
     {
         var (isWorn, before) = (wearer == combatant, GetEquipmentLevel()!);
-        // This must come before the change of level, after which the old level's abilities can't be found any more.
+        // Takes back the abilities of the old level now, since they can't be found any more after the change.
         if (isWorn)
             UnregisterStatusChanges(combatant);
         Level++;
@@ -88,7 +88,7 @@ public partial class EquipShortcut
             LevelPoints = reached.lvlPoints;
         if (isWorn)
         {
-            // This must come after the change of level: the old level can prevent its own effects from being removed.
+            // Done only after the change of level, since the old level can prevent its own effects from being removed.
             before.autoEffects.RemoveEffects(combatant, this);
             RegisterStatusChanges(combatant);
             SetStartEffects(combatant);

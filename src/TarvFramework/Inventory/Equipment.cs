@@ -95,7 +95,7 @@ public abstract class Equipment : BaseContentData, IContent
     /// <summary>The equipment parts that must stay empty while the piece is worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockPart = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
-    /// <summary>The equipment parts whose pieces are invisible while this one is worn: true or false for each part.</summary>
+    /// <summary>The equipment parts whose pieces are invisible while this piece is worn: true or false for each part.</summary>
     [TarvEditorArray(TarvDataType.EquipmentPart)] public bool[] blockViewer = PerEntry.Of(TarvDataType.EquipmentPart, false);
 
     /// <summary>
@@ -235,8 +235,8 @@ public abstract class Equipment : BaseContentData, IContent
     }
 
     /// <summary>
-    /// Returns a picture of the piece. Without one, returns a portrait of the object that is attached to the wearer. If there is no
-    /// such object, the portrait shows the one that lies in scenes.
+    /// Returns a picture of the piece. If there is none, returns a portrait of the object that is attached to the wearer,
+    /// or else of the object that shows the piece in scenes.
     /// </summary>
     public IPortrait? GetPortrait(int typeID, int lvl)
     {

@@ -158,7 +158,7 @@ public partial class Inventory : ISaveData
             Add(item, showNotification, showConsole, markNewContent: true);
     }
 
-    /// <summary>Adds all things for which the chance succeeds. The other methods that take such a list also use the chances.</summary>
+    /// <summary>Adds each thing in the list whose chance succeeds. All methods with such a list use the chances.</summary>
     public void Add(ItemGain[] list, bool showNotification = false, bool showConsole = false)
     {
         foreach (var gain in list)

@@ -6,8 +6,8 @@ using Halden;
 namespace TarvFramework.Menu.Parts;
 
 /// <summary>
-/// A part of a menu screen, usually with its own GUI boxes. It belongs to the definition of the screen,
-/// and is shown again each time the screen opens.
+/// A part of a menu screen, usually with its own GUI boxes. The definition of the screen contains the part,
+/// which is shown again each time the screen opens.
 /// </summary>
 public abstract class BaseMenuPart : CoreMenuPart
 {

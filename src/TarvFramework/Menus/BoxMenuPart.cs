@@ -278,7 +278,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             isWaiting = true;
             return;
         }
-        // If several boxes share a GUI box, the settings of the last one decide how it looks, whichever of them opens it.
+        // If several boxes share a GUI box, the settings of the last box always decide how it looks.
         var template = place;
         while (template < row.Length - 1 && row[template].ToNext == MenuBoxDisplay.Same)
             template++;
@@ -407,7 +407,7 @@ public abstract class BoxMenuPart : BaseMenuPart, IChoice
             Owner.Close();
     }
 
-    /// <summary>Goes on to the next box, which shows more about what was chosen in this one.</summary>
+    /// <summary>Goes on to the next box, which shows more about what the player has chosen in the given box.</summary>
     internal void GoOn(MenuBox box)
     {
         // If the next box is a text that is already open and offers nothing to do, the focus stays in the current box.

@@ -6,7 +6,8 @@ using TarvFramework.UI;
 namespace TarvFramework;
 
 /// <summary>
-/// The list of the group menu whose selected member a page shows: the members who fight, the others, or both lists. Stored as a number.
+/// The list of the group menu whose selected member a page shows: the members who fight, those
+/// who don't, or both lists. Stored as a number.
 /// </summary>
 public enum GroupMenuCombatantScope { Battle = 0, NonBattle = 1, Both = 2 }
 

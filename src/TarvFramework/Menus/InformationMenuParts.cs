@@ -203,7 +203,7 @@ public class GroupCombatantMenuPart : PagedMenuPart
     public bool showCancelButton;
     [TarvEditorInfo(TarvDataType.GUIBox)] public int guiBoxID;
 
-    /// <summary>The list of the group menu whose selected member is shown: the members who fight, the others, or both lists.</summary>
+    /// <summary>The list of the group menu whose selected member is shown: the members who fight, those who don't, or both lists.</summary>
     public GroupMenuCombatantScope scope = GroupMenuCombatantScope.Both;
     public BaseCombatantInformationDisplay infoDisplay = new();
 

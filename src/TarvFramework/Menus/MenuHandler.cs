@@ -28,7 +28,7 @@ public class MenuHandler
     /// <summary>The screen that opens when all others have closed; null if none is waiting.</summary>
     private MenuScreen? callAfterClose;
 
-    // The background pictures that all screens share, those that all shops share, and those that all dialogues for saving share.
+    // The background pictures: one set for all screens, one for all shops, and one for all dialogues for saving.
     private readonly Background menuBackground = new(static () => Tarv.MenuSettings.generalMenuBG);
     private readonly Background shopBackground = new(static () => Tarv.MenuSettings.generalShopBG);
     private readonly Background saveBackground = new(static () => Tarv.MenuSettings.generalSaveBG);

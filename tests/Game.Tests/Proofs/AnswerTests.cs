@@ -3,8 +3,8 @@ using Xunit;
 namespace Game.Tests.Proofs;
 
 /// <summary>
-/// Each case consists of two texts, one for the opponent's blows and one for the player's deeds. Each
-/// letter or sign in them stands for a tenth of a second.
+/// Each case consists of two texts, one for the opponent's blows and one for the player's actions.
+/// Each character in them is a tenth of a second.
 /// </summary>
 public class AnswerTests
 {

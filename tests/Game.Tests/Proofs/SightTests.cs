@@ -334,8 +334,8 @@ public class SightTests
     }
 
     /// <summary>
-    /// One in five players who walked in the spear's direction used to escape: it was on one side of them in one
-    /// physics step, and on the other side in the next.
+    /// One in five players who walked in the spear's direction used to escape, because the spear jumped from one
+    /// side of them to the other between two physics steps.
     /// </summary>
     [Theory]
     [InlineData(Key.A)]

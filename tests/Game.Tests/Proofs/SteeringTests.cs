@@ -10,7 +10,7 @@ public class SteeringTests
 {
     private static readonly Vector3 ahead = new(0, 0, 2);
 
-    /// <param name="keys">What is held, as W, A, S and D.</param>
+    /// <param name="keys">The keys that the player holds, out of W, A, S and D.</param>
     /// <param name="x">How far to the right the opponent stands, in metres.</param>
     /// <param name="z">How far ahead the opponent stands, in metres.</param>
     /// <param name="heading">The direction in which the player walks, in degrees from ahead to the right; null if he stands still.</param>

@@ -165,8 +165,8 @@ public class ActionChoiceTests
     }
 
     /// <summary>
-    /// The attack finds no target. If the player were asked for one, the combatant would wait in
-    /// vain for somebody who doesn't control them.
+    /// The attack finds no target. If the player were asked for one, the combatant would wait
+    /// forever, since the player doesn't control them.
     /// </summary>
     [Fact]
     public void ThePlayerChoosesNoTargetsForAIControlledCombatants()

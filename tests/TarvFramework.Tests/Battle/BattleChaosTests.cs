@@ -56,8 +56,8 @@ public class BattleChaosTests
     }
 
     /// <summary>
-    /// Enemies and friends defend, flee, strike and change places, often at no cost. Nobody may go on with that
-    /// for ever and so keep the others from their turns.
+    /// Enemies and friends defend, flee, strike and change places, often at no cost. Nobody may repeat free actions
+    /// forever, since the others would never have a turn.
     /// </summary>
     [Theory, MemberData(nameof(Seeds))]
     public void FreeActionsCannotBeRepeatedForEver(int seed)

@@ -225,7 +225,7 @@ public abstract class DialogueContentProofs(GUISystemType gui)
         Assert.True(box.IsClosed);
     }
 
-    /// <summary>A message that closes by itself would otherwise do so when it is only half typed.</summary>
+    /// <summary>Some messages close by themselves. If typing were slower, they would close when they are only half typed.</summary>
     [Fact]
     public void TypingIsNotSlowerAtALowFrameRate()
     {

@@ -424,7 +424,10 @@ public class EquipmentTests
         Assert.Empty(friend.Equipment.GetWorn(-1));
     }
 
-    /// <summary>Either the shield needs the effect of the sword that it replaces, or it weakens its wearer below its own requirement.</summary>
+    /// <summary>
+    /// In one case, the shield needs the effect of the sword that it replaces. In the other, it
+    /// weakens its wearer below its own requirement.
+    /// </summary>
     [Theory]
     [InlineData(StatusNeeded.StatusEffect)]
     [InlineData(StatusNeeded.StatusValue)]

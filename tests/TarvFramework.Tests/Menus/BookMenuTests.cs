@@ -314,7 +314,7 @@ public class BookMenuTests
         Assert.Equal(("List", "Wolf"), (PlayedMenu.Focus, PlayedMenu.Say("Page")));
     }
 
-    /// <summary>If the player turns to the page of another enemy, that one is selected after going back.</summary>
+    /// <summary>If the player turns to the page of another enemy and then goes back, that enemy is selected in the list.</summary>
     [Fact]
     public void TheListSelectsTheEnemyOfTheLastPage()
     {

@@ -27,7 +27,7 @@ public class ShopTradeTests
         visit.Open();
         visit.Click("Mode", "Buy");
         visit.Click("Goods", "Sword");
-        // Lowering the quantity below 1 leads to the largest possible number.
+        // Lowering the quantity below 1 selects the largest possible quantity.
         if (call == QuantityType.Default)
             visit.Press(Key.Left, Key.Return);
         Assert.Equal((100 - 30 * bought, $"{bought} Sword"), (visit.Money, visit.Bag));
@@ -116,7 +116,7 @@ public class ShopTradeTests
     }
 
     /// <summary>
-    /// Lowering the quantity below 1 leads to the largest possible number, which is unlimited for free
+    /// Lowering the quantity below 1 selects the largest possible quantity, which is unlimited for free
     /// goods. Things that are kept one by one have a limit.
     /// </summary>
     [Theory]

@@ -71,7 +71,7 @@ public class AIBehaviourMenuPart : AIMenuPart<AIBehaviourShortcut, AIBehaviour>
     public bool enableTooltipSlot;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 
@@ -219,7 +219,7 @@ public class AIRulesetMenuPart : AIMenuPart<AIRulesetShortcut, AIRuleset>
     public bool enableTooltipSlot;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 

@@ -48,7 +48,7 @@ public class AbilityTreeMenuPart : TypedMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a tree: in a GUI box, with tabs, only with keys, or not at all, since all trees are in one list.
+    /// How the player chooses a tree: in a GUI box, with tabs, or only with keys. There is no choice if all trees share one list.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 

@@ -27,7 +27,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
     public GroupMenuItem[] menuItem = [new() { action = GroupMenuAction.Change }, new() { action = GroupMenuAction.Remove }];
 
     /// <summary>
-    /// How the members who fight and the others are shown: in one shared box, or in two boxes that are open together or one at a time.
+    /// How the members who fight and those who don't are shown: in one shared box, or in two boxes that are open together or one at a time.
     /// </summary>
     public MenuBoxDisplay displayText = MenuBoxDisplay.Multi;
 
@@ -135,7 +135,7 @@ public class GroupMenuPart : BoxMenuPart, IChoiceDrop, IDragOrigin
         }
     }
 
-    /// <summary>Carries out the action whose key is pressed. Returns whether there is such an action.</summary>
+    /// <summary>Carries out the action whose key is pressed. Returns false if there is none.</summary>
     private bool TakeKey(MenuBox origin)
     {
         if (Array.Find(menuItem, static item => item.useKey && Tarv.InputKeys.IsPressed(item.keyID)) is not { } item)

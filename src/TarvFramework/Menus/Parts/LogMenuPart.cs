@@ -41,7 +41,7 @@ public class LogMenuPart : TypedMenuPart
     public GUIBoxAudioType typeKeysAudioType = GUIBoxAudioType.Cursor;
 
     /// <summary>
-    /// How the player chooses a type: in a GUI box, with tabs, only with keys, or not at all, since all types are in one list.
+    /// How the player chooses a type: in a GUI box, with tabs, or only with keys. There is no choice if all types share one list.
     /// </summary>
     public MenuTypeDisplay typeDisplay = MenuTypeDisplay.GUIBox;
 

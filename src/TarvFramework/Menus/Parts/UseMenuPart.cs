@@ -182,7 +182,7 @@ public class UseListSettings
     public SubMenuAction defaultAction;
     public AssignShortcutMenu? shortcutMenu;
 
-    /// <summary>The GUI box with the list of things. If things and types share a box, it is this one.</summary>
+    /// <summary>The GUI box with the list of things. It also shows the types if both share a box.</summary>
     public int guiBoxID2;
     public ContentSorter contentSorter = new();
     public AddBackButton backButton = new();
