@@ -91,7 +91,7 @@ internal static class BattleCost
             {
                 foreach (var thinking in new BaseBattle[] { section.turnBased, section.activeTime, section.phase })
                     thinking.aiDecisionTime = fights ? new() : new() { minTime = new(float.MaxValue), maxTime = new(float.MaxValue) };
-                // Nobody is there to choose which combatant acts next.
+                // Without this line, the battle would wait for a player to choose who acts next.
                 section.phase.combatantChoice.useCombatantChoice = false;
                 section.activeTime.initialValueTime = fights ? 100 : 0.001f;
             })

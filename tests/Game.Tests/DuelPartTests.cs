@@ -260,7 +260,7 @@ public class DuelPartTests
         game.Press(Key.Escape);
         game.Pass(1);
         Assert.Equal(("LevelMenu", 2, 3, true), (Scenes.Active.Name, Preferences.GetInt("levelPassed"), Preferences.GetInt("levelStar_1"), Tarv.Game.Variables.GetBool(GameVariables.Won("level1"))));
-        // The same score as for a player who stays until the end and has full health.
+        // The score must be the same as for a player who waits for the result and has full health.
         Assert.Equal(350, Preferences.GetInt("levelScore_1"));
     }
 

@@ -93,7 +93,7 @@ public class GaitTests
             World.Current.Step(1 / 60f);
             Assert.InRange(MathF.Abs(Maths.DeltaAngle(last, Heading())), 0, 4);
         }
-        // The keys lead away from the camera.
+        // The player held a key that leads away from the camera, so both must face the same direction.
         Assert.InRange(MathF.Abs(Maths.DeltaAngle(Heading(), Camera.Main.Transform.EulerAngles.Y)), 0, 25);
     }
 

@@ -282,7 +282,7 @@ public class SoundTests
                 heard.Add(frame);
             for (var i = 0; i < 2; i++)
             {
-                // A foot on the ground stays where it is.
+                // A foot that hardly moves is on the ground.
                 var speed = ((toes[i].Position - from[i]) with { Y = 0 }).Length() * 60;
                 from[i] = toes[i].Position;
                 // The sound of a step can follow a few frames later. So steps in the last frames aren't counted.

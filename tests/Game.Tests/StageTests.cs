@@ -17,7 +17,7 @@ public class StageTests
         game.Pass(0.1f);
         Assert.Equal("250", game.Text("txtCoin"));
 
-        // Events report the victory like this.
+        // Events report a victory with this message.
         game.Find("Swordsman").Send("StageClear");
         game.Pass(0.5f);
         game.Find("Swordsman").Send("StageClear");
@@ -58,7 +58,7 @@ public class StageTests
         game.Pass(0.1f);
 
         Assert.Equal((200, 3, 2), (Preferences.GetInt("levelScore_1"), Preferences.GetInt("levelStar_1"), GameData.instance.levelPassed));
-        // The next duel begins without the experience from this one.
+        // Experience from this duel must not count in the next one.
         Assert.Equal(0, Tarv.Game.Variables.GetFloat("StackedExp"));
     }
 
@@ -188,7 +188,7 @@ public class StageTests
         game.Click("Stage UI/panelFail/panel/btnRetry");
         game.Pass(1.2f);
         Assert.Equal(("level2", false, false), (Scenes.Active.Name, old.IsAlive(), GameData.instance.isFail));
-        // The player has read the advice about the dojo by now.
+        // The advice about the dojo is shown only once, and the player has read it by now.
         game.Stage.gameFailed();
         game.Pass(2);
         Assert.DoesNotContain("Dojo", game.Text("reason"));

@@ -243,7 +243,7 @@ public class BodyTests
         for (var i = 0; i < 60; i++)
         {
             world.Step(1 / 60f);
-            // In the first frames, the body is still accelerating.
+            // In the first frames, the body is still accelerating, so its speed isn't checked yet.
             if (i > 20)
                 Assert.Equal(3 * timeScale / 60, body.Transform.Position.X - last, 3e-3f * timeScale);
             last = body.Transform.Position.X;

@@ -365,7 +365,7 @@ public class InputTests
 
         void Hold()
         {
-            // A hand is never quite still.
+            // Moves the finger by a pixel in every frame, since a hand is never quite still.
             for (var i = 0; i < 50; i++)
             {
                 world.Touch(0, at + new Vector2(i % 2, 0));

@@ -155,7 +155,7 @@ public class WholeWorldTests
         for (var i = 0; i < 600; i++)
         {
             world.Touch(0, new(10 + i % 150, 1060));
-            // In the first seconds, the engine still creates its buffers.
+            // In the first seconds, the engine still creates its buffers, so these frames may allocate.
             if (Allocated.By(() => world.Step(1f / 60)) > 0 && i >= 300)
                 allocating++;
         }

@@ -191,7 +191,7 @@ public class PaintTests
 
         var picture = Draw(world);
 
-        // The paper alone makes a difference of a few hundredths.
+        // The paper alone changes the colours by a few hundredths, so only clearly darker pixels count.
         var dark = picture.Count(color => color.R < 0.7f) / (float)picture.Length;
         Assert.InRange(dark, isSeen ? 0.4f : 0, isSeen ? 0.6f : 0.1f);
     }
@@ -240,7 +240,7 @@ public class PaintTests
         Assert.Equal(("ground", "red"), (At(150, 50), At(250, 50)));
         // No camera has drawn into this texture yet.
         Assert.Equal("ground", At(50, 150));
-        // The mask ends with its group.
+        // The mask must affect only the images in its group.
         Assert.Equal(("white", "ground", "white"), (At(125, 150), At(175, 150), At(275, 150)));
     }
 

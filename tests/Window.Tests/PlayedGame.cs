@@ -161,7 +161,7 @@ internal sealed partial class PlayedGame : IDisposable
     public void SwapMouseButtons()
     {
         screen.SwapButtons();
-        // The game notices this in its next frame.
+        // Waits, since the game only notices the swapped buttons in its next frame.
         Thread.Sleep(500);
     }
 

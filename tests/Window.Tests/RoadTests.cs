@@ -12,7 +12,7 @@ public class RoadTests
         game.WaitUntil(screen => screen.FindStroke() != null, "the title");
         // The mouse leaves "Settings" for "Quit", which would end the game.
         game.ClickAndLeave(280, 537, 280, 590);
-        // The settings' panel covers the sky.
+        // Waits for the panel of the settings, which covers the sky.
         game.WaitForPaper(800, 420);
         game.Close();
     }

@@ -141,7 +141,7 @@ public class EquipmentViewer : Script
                 return;
             combatantChecked = true;
             Combatant = ComponentHelper.GetCombatant(WorldObject);
-            // Without a combatant, nothing will ever be worn here.
+            // Without a combatant, there will never be a worn piece to show.
             if (combatant == null)
                 Destroy(this);
             return;

@@ -384,7 +384,7 @@ public class DuelTests
         Stroke(new(-200, 0), frames: 1);
         Assert.True(Within(0.15f, () => animator.IsInState("Attack")));
         Within(1, () => false);
-        // Nobody was near enough to be hit.
+        // This cut was too far away to hit the ronin.
         Assert.Equal(140, Health(Ronin));
         Stand(Ronin, ahead: 1.6f);
         Stroke(new(200, 200), frames: 1);

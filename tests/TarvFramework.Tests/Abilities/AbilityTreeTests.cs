@@ -118,7 +118,7 @@ public class AbilityTreeTests
         Assert.True(abilities.UnmarkNewTree(0) && abilities.TreeDataChanged);
         var saved = abilities.SaveGame();
 
-        // Combatants learn their first trees before the saved game is read.
+        // New combatants learn their first trees before the saved game is read, which must not mark the trees as new.
         var loaded = Make().Abilities;
         loaded.LearnTree(0, false);
         loaded.LoadGame(saved);

@@ -20,7 +20,7 @@ public class ActiveTimeBattleTests
             fight.World.Step(frame);
         Assert.Equal(expected, time, 0.11f);
 
-        // Actions that are already queued continue.
+        // The open menu stops the time bars, but not actions that are already queued.
         var enemy = fight.Enemies[0];
         (enemy.Battle.ActionBar, var bar) = (1000, fight.Hero.Battle.ActionBar);
         enemy.Actions.Add(Duel.Cut(enemy, fight.Hero));

@@ -361,7 +361,7 @@ public class MoveAITests
         duel.Step(0.1f);
         mover.blocked = false;
         duel.Step(0.5f);
-        // After having to wait, the combatant starts with an idle event again. Its end leads on to the waypoints.
+        // After waiting, the combatant first plays an idle event again. Only when it ends does the combatant go to the waypoints.
         if (order.Contains("must wait"))
             mover.EventEnded();
         duel.Step(0.5f);

@@ -194,7 +194,7 @@ public class PhaseBattleTests
         Press(fight, keys);
         fight.Step(0.5f);
         Assert.Equal((2, false), (Tarv.Battle.Turn, fight.Menus.IsOpen));
-        // Ending a phase early costs nobody an action of the next one.
+        // Members whose phase was ended early can still act in the next phase.
         Press(fight, useKeys ? [Accept, Accept, Accept] : [Key.Down, Accept, Accept, Accept]);
         Assert.Equal(90, ArenaFight.HealthOf(fight.Ronin));
     }

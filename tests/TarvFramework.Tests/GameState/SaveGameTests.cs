@@ -91,7 +91,7 @@ public sealed class SaveGameTests : SavingGame
         });
         Tarv.Game.Variables.Set("gate", true);
 
-        // Retrying uses the last save.
+        // Loads the slot itself, and then retries, which uses the last save.
         foreach (var slot in new[] { 1, SaveGameHandler.RETRY_INDEX })
         {
             Assert.False(Tarv.SaveGame.Load(slot));

@@ -213,7 +213,7 @@ public class BoxTests
             world.Step(0.1f);
         Assert.Null(Tarv.GUI.AreaNotification);
 
-        // The queue of a single combatant's notifications continues, too.
+        // A single combatant has a queue of notifications too. It must also continue by itself.
         List<GUIBox>? queue = null;
         Array.ForEach(["one", "two"], text => Tarv.GUI.AddNotification(ref queue, Tarv.GUI.CreateInfoBox(text, "", guiBoxID: 0, time: 0.1f), doQueue: true));
         world.Step(0.2f);

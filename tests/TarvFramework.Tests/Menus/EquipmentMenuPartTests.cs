@@ -76,7 +76,7 @@ public class EquipmentMenuPartTests
         menu.Press(Key.Return, Key.Return);
         Assert.Equal("Odachi, Unequip", menu["Pieces"]);
 
-        // The inventory menu also shows which pieces the hero can put on now.
+        // The inventory menu must also show which pieces the hero can put on now.
         PlayedMenu.Screen.CloseImmediate();
         PlayedMenu.Open(new InventoryMenuPart { guiBoxID2 = 1, typeDisplay = MenuTypeDisplay.None });
         Assert.DoesNotContain("(Odachi", menu["Pieces"]);
