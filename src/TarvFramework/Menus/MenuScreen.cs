@@ -402,7 +402,8 @@ public class MenuScreen : BaseIndexData, IChoiceSimple, IEventStarter
     }
 
     /// <summary>
-    /// Detaches the screen from whatever has opened it. An event or dialogue then goes on. A screen forgets in turn what has opened it.
+    /// Detaches the screen from whatever has opened it. An event or dialogue can then go on. If it was another screen,
+    /// that screen is detached from its own opener as well.
     /// </summary>
     private void LeaveStarter()
     {

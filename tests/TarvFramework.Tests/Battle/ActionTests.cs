@@ -248,7 +248,9 @@ public class ActionTests
         Assert.True(blow.CanUse(duel.Hero, true, true));
     }
 
-    /// <summary>If such combatants counterattacked, everybody would wait for their cast, and nobody would finish it.</summary>
+    /// <summary>
+    /// If combatants who have fled or changed sides counterattacked, everybody would wait for their casts, and nobody would finish them.
+    /// </summary>
     [Theory]
     [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
     public void CombatantsWhoFledOrChangedSidesDoNotCounterAttack(bool flees, bool isWonOver)

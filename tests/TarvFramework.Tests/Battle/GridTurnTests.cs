@@ -99,7 +99,7 @@ public class GridTurnTests
         Assert.Equal(BattleMenuMode.List, user.BattleMenu.Mode);
     }
 
-    /// <summary>Without a forced action, the menu would open by itself or wait for a key.</summary>
+    /// <summary>The action must start even if the menu would otherwise open by itself or wait for a key.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void CancellingTheFirstMovePerformsAForcedAction(bool autoCallsMenu)

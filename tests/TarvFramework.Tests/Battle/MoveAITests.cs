@@ -431,7 +431,7 @@ public class MoveAITests
         (int, MoveAIUseMode) Now() => (foe.MoveAI!.settings!.RealID, foe.MoveAI.useMode);
     }
 
-    /// <summary>A template can contain a move AI, and objects can pass from one combatant to another.</summary>
+    /// <summary>The move AI may come from a template, or from an object that belonged to another combatant.</summary>
     [Fact]
     public void AMoveAIServesTheCombatantOfItsObject()
     {

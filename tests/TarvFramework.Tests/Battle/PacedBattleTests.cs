@@ -362,7 +362,7 @@ public class PacedBattleTests
             }
     }
 
-    /// <summary>The caster vanished with an earlier scene, so nothing will ever end the cast.</summary>
+    /// <summary>An enemy began a cast in an earlier scene. Nothing will ever end that cast, so the battle must not wait for it.</summary>
     [Theory]
     [InlineData(BattleSystemType.TurnBased), InlineData(BattleSystemType.ActiveTime), InlineData(BattleSystemType.Phase)]
     public void NobodyWaitsForACastThatBeganOutsideTheBattle(BattleSystemType type)

@@ -356,7 +356,7 @@ public class PlayerGroupsTests
         Assert.Equal(30, Players.ActiveGroup.Inventory.GetMoney(0));
     }
 
-    /// <summary>Nobody of the active group is left in the scene.</summary>
+    /// <summary>The group that becomes active has nobody in the scene yet.</summary>
     [Fact]
     public void IfEverybodyJoinsTheOtherGroupItsPlayerAppearsWhereTheyStood()
     {

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace TarvFramework.Tests;
 
-/// <summary>Tests events whose steps pass something on to each other.</summary>
+/// <summary>Tests events in which later steps use the results of earlier ones.</summary>
 public class EventJourneyTests
 {
     [Fact]

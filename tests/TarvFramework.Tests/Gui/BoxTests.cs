@@ -264,7 +264,7 @@ public class BoxTests
         Assert.Same(tooltip, Tarv.GUI.TooltipContent);
         world.Step(0.25f);
         Assert.Null(Tarv.GUI.TooltipContent);
-        // Each press of a key makes a new selection for the same item.
+        // Pressing the key again closes the tooltip, although each press creates a new object for the same item.
         for (var i = 0; i < 2; i++)
             Tarv.GUI.ForceTooltip(new PreviewSelection(null, new ItemShortcut(0, 1), isTooltip: true), closeSame: true);
         Assert.Null(Tarv.GUI.TooltipContent);

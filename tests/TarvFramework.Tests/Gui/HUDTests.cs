@@ -283,7 +283,7 @@ public class HUDTests
         duel.Step(0.1f);
         Assert.Equal([duel.Foe], bar.Take().Distinct());
         Assert.Equal((0, 1), (CountListeners(duel.Hero), CountListeners(duel.Foe)));
-        // When the fighter is visible again, the bar must be made for them again.
+        // When the fighter becomes visible again, the bar must be created again for them.
         eye.Transform.EulerAngles = new(0, 180, 0);
         duel.Step(0.1f);
         Assert.Equal(0, CountListeners(duel.Foe));

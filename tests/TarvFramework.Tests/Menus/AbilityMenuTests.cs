@@ -115,7 +115,7 @@ public class AbilityMenuTests
         Assert.Equal(expected, menu["Abilities"]);
     }
 
-    /// <summary>The player had entered magic, where the first subtype was selected.</summary>
+    /// <summary>Before closing the menu, the player had opened the subtypes of magic, and the first of them was selected.</summary>
     [Fact]
     public void ARememberedSelectionReopensWithTheTypeThatWasEntered()
     {

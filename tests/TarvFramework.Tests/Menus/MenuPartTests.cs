@@ -131,7 +131,10 @@ public class MenuPartTests
         Assert.Equal((1, false), (caller.Ended, Tarv.Control.InMenu));
     }
 
-    /// <summary>The screen closes after use, and then doesn't return to its caller.</summary>
+    /// <summary>
+    /// The screen is set to close after use without returning to its caller. Here a dialogue keeps it open, so
+    /// it must still return when the player leaves it.
+    /// </summary>
     [Fact]
     public void AScreenKeptOpenByADialogueStillLeadsBack()
     {

@@ -80,7 +80,7 @@ public class SceneChangeTests : IDisposable
         Assert.Single(world.FindAll<SpawnPoint>());
     }
 
-    /// <summary>Both gates load their scene in the same frame. The second one replaces the first.</summary>
+    /// <summary>Both exits load a scene in the same frame. The second load replaces the first one.</summary>
     [Fact]
     public void TouchingTwoExitsAtOnceStillBringsThePlayerAlong()
     {

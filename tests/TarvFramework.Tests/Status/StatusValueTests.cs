@@ -197,7 +197,7 @@ public class StatusValueTests
         Assert.Equal((55, 55), (hero.Status[MaxShield].GetValue(), hero.Status[MaxShield].GetPreviewValue(false)));
     }
 
-    /// <summary>Stress kills at its maximum, and everybody begins without it.</summary>
+    /// <summary>Stress is a status value that kills at its maximum. Everybody begins without it.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void ANightsRestFillsHealthToItsNewMaximumAndTakesStressAway(bool isDead)
