@@ -68,7 +68,7 @@ public class ActionTests
         Assert.Equal((100 - taken, 1), (HealthOf(duel.Foe), cut.results!.hit));
     }
 
-    /// <summary>A defence of 53 % must leave exactly 47 of 100 damage, although no float is exactly 0.53.</summary>
+    /// <summary>At a defend rate of 53 %, exactly 53 of 100 damage must get through, although no float is exactly 0.53.</summary>
     [Fact]
     public void DefendingCausesNoRoundingError()
     {
