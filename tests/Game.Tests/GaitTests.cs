@@ -21,7 +21,7 @@ public class GaitTests
         Assert.InRange(Slide(Tarv.Game.ActiveGroup.Leader!.SpawnedObject!, 0.4f), 0, 0.5f);
     }
 
-    /// <summary>The companion used to run across the player's path first, and slide.</summary>
+    /// <summary>The companion used to run across the player's path first, and his feet slid over the ground.</summary>
     [Fact]
     public void TheCompanionLetsThePlayerPassAndFollows()
     {

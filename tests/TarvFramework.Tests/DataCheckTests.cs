@@ -186,7 +186,7 @@ public sealed class DataCheckTests : IDisposable
         Assert.Equal([expected], DataCheck.Run().Select(fault => $"{(fault.IsDoubt ? "? " : "")}{fault}"));
     }
 
-    /// <summary>Players who only use touch can choose a cell, and so can those with keys for this one command.</summary>
+    /// <summary>Touch alone is enough to choose a cell, and so are keys for this one command.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -206,8 +206,8 @@ public sealed class DataCheckTests : IDisposable
     }
 
     /// <summary>
-    /// The selected choice can be seen because it moves, the cheap herb costs at least one coin, and
-    /// players never see that the hidden effect has no name.
+    /// The selected choice can be seen because it moves. The cheap herb costs at least one coin. Players
+    /// never see that the hidden effect has no name.
     /// </summary>
     [Fact]
     public void VisibleSelectionsPaidGoodsAndHiddenEffectsAreNoFault()

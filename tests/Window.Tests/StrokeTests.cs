@@ -99,7 +99,7 @@ public sealed partial class StrokeTests : IDisposable
         return seen == (cuts, lengths.Count);
     });
 
-    /// <summary>Draws a stroke. Returns false if the machine has held it up for so long that it wasn't quick.</summary>
+    /// <summary>Draws a stroke. Returns false if a delay of the machine has made the stroke too slow.</summary>
     private bool Stroke()
     {
         var watch = Stopwatch.StartNew();

@@ -112,7 +112,7 @@ internal sealed unsafe class VirtualScreen : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static int Ignore(nint display, void* error) => 0;
 
-    /// <summary>The first fields of the library's struct of this name.</summary>
+    /// <summary>The first fields of the X11 library's struct of the same name.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct XImage
     {

@@ -169,7 +169,7 @@ internal sealed class HeldContent<T>(
         }
     }
 
-    /// <summary>Returns the types that a menu lists below a parent type; −2 returns the types of everything that is held.</summary>
+    /// <summary>Returns the types that a menu lists below a parent type; −2 returns the types of everything in the inventory.</summary>
     public List<int> GetTypes(int parentType)
     {
         List<int> found = [];

@@ -105,7 +105,7 @@ public class CombatantMenuPart : PagedMenuPart
     /// </summary>
     private (MenuScreenItem Item, BaseMenuPart Origin)? request;
 
-    /// <summary>The index of the selected member, to select the same one when the box opens again.</summary>
+    /// <summary>The index of the selected member, who is selected again when the box reopens.</summary>
     private int place;
 
     private protected override (int, PageKeys, int) Pages => (infoDisplay.guiBoxID, infoDisplay.pageKeys, infoDisplay.page.Length);

@@ -41,7 +41,7 @@ public abstract class MenuBox(BoxMenuPart part)
     /// <summary>How the box shares the screen with the next one.</summary>
     public virtual MenuBoxDisplay ToNext => MenuBoxDisplay.Multi;
 
-    /// <summary>Returns whether an earlier box has to close while this one is the current box.</summary>
+    /// <summary>Returns whether an earlier box has to close while this box is the current one.</summary>
     public virtual bool Replaces(MenuBox earlier) => false;
 
     /// <summary>Whether the box stays open when the player goes back to an earlier box.</summary>

@@ -6,7 +6,7 @@ namespace TarvFramework;
 /// <returns>False if the stack was refused.</returns>
 public delegate bool AddQuantity(IShortcut shortcut, bool showNotification, bool showConsole, bool markNewContent);
 
-/// <summary>Removes the moved quantity from where it was, for example an inventory.</summary>
+/// <summary>Removes the moved quantity from its source, for example an inventory.</summary>
 public delegate void RemoveQuantity(IShortcut shortcut, int quantity, bool showNotification, bool showConsole);
 
 /// <summary>Adds or removes money.</summary>

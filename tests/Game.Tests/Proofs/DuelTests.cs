@@ -214,7 +214,7 @@ public class DuelTests
         Assert.Equal("Death", Ronin.SpawnedObject!.Get<StateAnimator>()!.GetState());
     }
 
-    /// <summary>Makes the master begin a kick at a distance. He has just started to leap back when this returns.</summary>
+    /// <summary>Makes the master begin a kick at the given distance. When the method returns, he has just started to leap back.</summary>
     private static void KickFrom(float metres)
     {
         var master = Ronin;

@@ -123,7 +123,9 @@ public class LockTests
         Assert.True(Within(0.2f, IsLocked));
     }
 
-    /// <summary>The throw used to pick one of the two opponents at random, and sometimes the one in the lock just looked on.</summary>
+    /// <summary>
+    /// The throw used to move one of the two opponents at random, even if the player's sword was locked with the other one's.
+    /// </summary>
     /// <param name="draws">How many random numbers are used up before the throw.</param>
     [Theory]
     [InlineData(0)]
@@ -159,7 +161,9 @@ public class LockTests
         Assert.InRange(Maths.Angle(hero.Forward, (giant.SpawnedObject!.Transform.Position - hero.Position) with { Y = 0 }), 0, 15);
     }
 
-    /// <summary>Right after a throw, no lock can begin. If the player came closer then, the two bodies would overlap.</summary>
+    /// <summary>
+    /// Right after a throw, swords can't lock. If the player could come closer during that time, the two bodies would overlap.
+    /// </summary>
     [Fact]
     public void ThePlayerKeepsABladesDistanceWhileNoLockCanBegin()
     {

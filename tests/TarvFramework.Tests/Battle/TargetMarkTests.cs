@@ -87,7 +87,7 @@ public class TargetMarkTests
         Assert.Equal([new Vector2(0, -way)], [places[1] - places[0]]);
     }
 
-    /// <summary>The button of each target shows its health, and so does the information box about it.</summary>
+    /// <summary>Each target's health is shown on its button and in the information box about it.</summary>
     [Fact]
     public void TargetsShowTheirCurrentHealth()
     {

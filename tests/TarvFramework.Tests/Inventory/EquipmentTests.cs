@@ -358,7 +358,8 @@ public class EquipmentTests
     };
 
     /// <summary>
-    /// A sword gives some things by itself, and others through the passive ability that it lends. Both differ between its two levels.
+    /// A sword gives some bonuses itself, and others through the passive ability that it lends. Both
+    /// kinds of bonuses differ between its two levels.
     /// </summary>
     [Fact]
     public void ASwordGivesTheBonusesOfItsLevelWhileWornAndWhole()

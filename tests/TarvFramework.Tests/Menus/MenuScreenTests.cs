@@ -213,7 +213,7 @@ public class MenuScreenTests
         Assert.False(Tarv.Control.InMenu);
     }
 
-    /// <summary>One screen stops time, and two change its speed. They close in different orders.</summary>
+    /// <summary>One screen stops time, and two change its speed. The three screens close in different orders.</summary>
     [Theory]
     [InlineData("012", "0 2 2")]
     [InlineData("120", "0 0 0")]

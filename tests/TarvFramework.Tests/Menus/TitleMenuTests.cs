@@ -5,7 +5,7 @@ using Xunit;
 
 namespace TarvFramework.Tests.Menus;
 
-/// <summary>Tests the way from the title into the game and back, with keys.</summary>
+/// <summary>Tests how the player gets from the title into the game and back, with keys.</summary>
 public sealed class TitleMenuTests : IDisposable
 {
     private readonly ContentFiles files = new ContentFiles().With("title.scene", """{ "objects": [] }""").With("field.scene", """{ "objects": [] }""");
