@@ -18,7 +18,7 @@ public class Ability : BaseContentData
     /// </summary>
     [TarvEditorInfo(TarvDataType.DamageType)] public int damageTypeID;
 
-    /// <summary>Whether menus and lists don't show the ability.</summary>
+    /// <summary>Whether the ability is hidden in menus and lists.</summary>
     public bool hidden;
 
     /// <summary>

@@ -55,7 +55,7 @@ public partial class AbilityShortcut
 
     private void LevelUp(Combatant combatant)
     {
-        // Read first: the old level's effects have to be removed below, and can't be found from the new level.
+        // The old level is read before it changes. Its effects have to be removed below, and can't be found from the new level.
         var before = GetPassiveLevel();
         useLevel = ++level;
         InitVariables();
@@ -89,7 +89,7 @@ public partial class AbilityShortcut
     {
         if (!CanLevelUpSpend(combatant))
             return;
-        // Read first, since the level-up changes the next cost.
+        // The level-up changes NextCost, so the cost is read before it.
         var cost = NextCost;
         CheckLevelUp(combatant, cost.Points);
         cost.Take(combatant);

@@ -70,7 +70,7 @@ public partial class CombatantAbilities : ISaveData
         passive = Gather(UseableIn.None);
         if (owner.Status.IsInitialized && !owner.IsLoading)
         {
-            // Removed first, since a new ability may give the same status effect, and not every effect can be applied twice.
+            // The old effects are removed first. A new ability may give the same status effect, and not every effect can be applied twice.
             foreach (var gone in before)
                 if (!passive.Contains(gone))
                     gone.RemoveStartEffects(owner);

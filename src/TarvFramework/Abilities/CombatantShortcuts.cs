@@ -68,7 +68,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
             ? (cl.ownShortcutListCount, cl.shortcutListCount, cl.replaceDefaultShortcuts, cl.defaultShortcut)
             : (setting.ownShortcutListCount, setting.shortcutListCount, setting.replaceDefaultShortcuts, setting.defaultShortcut);
         var made = MakeLists(ownCount ? count : general.shortcutListCount);
-        // Set before the slots are filled, since the assignments find the lists here.
+        // The lists are stored before their slots are filled, since the assignments look for them here.
         lists.All = made;
         foreach (var assignment in replaces ? [] : general.defaultShortcut)
             assignment.Assign(owner);

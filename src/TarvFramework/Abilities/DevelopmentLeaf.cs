@@ -47,7 +47,7 @@ public abstract class DevelopmentLeaf : BaseData
 
     public void ConsumeCosts(Combatant combatant)
     {
-        // Paid before the variables change: the price may depend on them, and the player was shown the old price.
+        // The player pays before the variables change. The price may depend on them, and the player was shown the old price.
         foreach (var cost in learnCost)
             cost.Consume(combatant);
         finishVariables.SetVariables(finishVariableOrigin, combatant);

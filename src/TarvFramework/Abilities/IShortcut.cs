@@ -6,7 +6,8 @@ namespace TarvFramework;
 public enum UseableIn { Field = 0, Battle = 1, Both = 2, None = 3 }
 
 /// <summary>
-/// Anything that a shortcut slot, a menu, a shop or an inventory can contain. All of them use their content only through this interface.
+/// Anything that a shortcut slot, a menu, a shop or an inventory can contain, such as an ability or an item. All of these
+/// containers use their content only through this interface.
 /// </summary>
 public interface IShortcut : IContent, ISaveData, CoreIShortcut
 {

@@ -4,7 +4,7 @@ namespace TarvFramework;
 
 public enum ShortcutType
 {
-    /// <summary>No shortcut. In a check: an empty slot.</summary>
+    /// <summary>No shortcut. When a slot is checked, it must be empty.</summary>
     Empty = 0,
     Item = 1,
     Weapon = 2,
@@ -93,7 +93,7 @@ public class ShortcutSlotAssignment : BaseData
     [TarvEditorInfo(TarvDataType.Currency)] public int currencyID;
     [TarvEditorInfo(TarvDataType.Ability)] public int abilityID;
 
-    /// <summary>The level of the weapon, armour or ability, starting at 1. In a check, the minimum level.</summary>
+    /// <summary>The level of the weapon, armour or ability, starting at 1. When a slot is checked, this is the minimum level.</summary>
     public int level = 1;
 
     /// <summary>Which of the combatant's base attacks the slot gets, starting at 0; −1 for the current one.</summary>

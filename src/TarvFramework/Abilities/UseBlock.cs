@@ -7,10 +7,10 @@ public enum UseBlockScope
     /// <summary>Only the ability or item that was used.</summary>
     Single = 0,
 
-    /// <summary>Everything of the same type.</summary>
+    /// <summary>All abilities or items of the same type.</summary>
     Type = 1,
 
-    /// <summary>Everything whose type has the same topmost parent type.</summary>
+    /// <summary>All abilities or items whose types have the same topmost parent type.</summary>
     RootType = 2,
 
     /// <summary>All abilities, or all items.</summary>

@@ -9,7 +9,9 @@ namespace TarvFramework;
 /// </summary>
 public enum AnimationSystem { Legacy = 0, Corvane = 1, Custom = 2 }
 
-/// <summary>How a clip is played. Queued clips wait their turn. "Blend" mixes the clip with the others, with a weight.</summary>
+/// <summary>
+/// How a clip is played. Queued clips start after the clips before them. "Blend" mixes the clip with the others, using its weight.
+/// </summary>
 public enum LegacyAnimationPlayMode { Play = 0, PlayQueued = 1, CrossFade = 2, CrossFadeQueued = 3, Blend = 4, Stop = 5 }
 
 public enum CorvanePlayMode { None = 0, Play = 1, CrossFade = 2 }
@@ -103,7 +105,7 @@ public class AnimationSetting : BaseIndexData
         foreach (var entry in legacy)
             if (entry.typeID == typeID)
             {
-                // If the clip is still fading out, it would be stopped at the end of the fade.
+                // The clip may still be fading out from an earlier stop. Without this, the end of that fade would stop it again.
                 user.Animations.LegacyRemoveStop(entry.name);
                 info = entry.Play(animation, randomFirstTime && randomFirstStartTime);
                 return true;
@@ -313,7 +315,7 @@ public class CorvaneAnimation : BaseData
     /// <summary>Where the state begins: 0 plays all of it, 0.5 only its second half.</summary>
     public float normalizedTime;
 
-    /// <summary>Animator parameters that are set right before the state begins.</summary>
+    /// <summary>Animator parameters that are set right before the animation begins.</summary>
     public CorvaneParameter[] playParameter = [];
 
     /// <summary>Animator parameters that are set to stop the animation.</summary>
@@ -340,7 +342,9 @@ public class CorvaneAnimation : BaseData
         return new(AnimationSystem.Corvane, $"{animator.GetLayerName(layer)}.{name}", duration);
     }
 
-    /// <summary>Stops the animation, but only by setting the animator parameters in <see cref="stopParameter"/>.</summary>
+    /// <summary>
+    /// Stops the animation by setting the animator parameters in <see cref="stopParameter"/>. Without any, the animation continues.
+    /// </summary>
     public void Stop(StateAnimator animator)
     {
         foreach (var parameter in stopParameter)

@@ -112,10 +112,10 @@ public class ClassChange : BaseData
 {
     [TarvEditorInfo(TarvDataType.Class)] public int classID;
 
-    /// <summary>Whether the combatant forgets the abilities of the old class.</summary>
+    /// <summary>Whether the combatant forgets the abilities that the old class has taught.</summary>
     public bool forget;
 
-    /// <summary>Whether the combatant learns what the new class teaches up to the current level.</summary>
+    /// <summary>Whether the combatant learns all abilities that the new class teaches up to the current level.</summary>
     public bool learn;
 
     /// <summary>Whether the combatant's level in the new class is set back to the start class level of the definition.</summary>

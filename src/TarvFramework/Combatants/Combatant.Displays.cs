@@ -113,7 +113,7 @@ public partial class Combatant
         HUDColor = Color.White;
     }
 
-    /// <summary>Fades to the other colour and back. Each direction takes half of the time.</summary>
+    /// <summary>Fades the HUDs to the other colour and back. Each direction takes half of the time.</summary>
     public void HUDDoFade()
     {
         if (fade == null)

@@ -10,7 +10,7 @@ public partial class Combatant
     private BattleGridCellComponent? gridCell;
     private List<BattleGridCellComponent>? guestGridCells;
 
-    /// <summary>The object that marks the combatant's place in a battle. Without one, the combatant's own object.</summary>
+    /// <summary>The object that marks the combatant's place in a battle. If there is none, this is the combatant's own object.</summary>
     public WorldObject? BattleSpot { get => battleSpot.Alive() ?? SpawnedObject; set => battleSpot = value; }
 
     /// <summary>The combatant's cell on the battle grid. Setting it updates the old and the new cell too.</summary>
@@ -55,7 +55,7 @@ public partial class Combatant
             RemoveGuestCell(cell);
     }
 
-    /// <summary>Whether the combatant stands on cells that belong to others.</summary>
+    /// <summary>Whether the combatant stands on cells that belong to other combatants.</summary>
     public bool HasGuestCells => guestGridCells is { Count: > 0 };
 
     /// <summary>

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's work in each frame, and the combatant's death.
+// What the combatant does in each frame, and how the combatant dies.
 public partial class Combatant
 {
     /// <summary>The control maps of the definition and the current class; null until they are needed.</summary>

@@ -167,7 +167,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Reads values by class. Skips invalid keys and classes that no longer exist.</summary>
+    /// <summary>Reads numbers that are stored by class. Skips invalid keys and classes that no longer exist.</summary>
     private static void LoadByClass(DataObject? data, Dictionary<int, int> map)
     {
         if (data?.GetData<int>() is not { } entries)

@@ -5,7 +5,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The combatant's object in the scene: its place, appearance and speed.
+// The combatant's object in the scene: its position, appearance and speed.
 public partial class Combatant
 {
     // The speeds for walking, running and sprinting, in this order.
@@ -239,7 +239,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Destroys the object at the end of the frame. Its data is stored then.</summary>
+    /// <summary>Destroys the object at the end of the frame. The data of its components is stored at that time.</summary>
     public void DestroyPrefab()
     {
         renderer = null;
@@ -257,7 +257,7 @@ public partial class Combatant
             (storedPosition, storedRotation) = (SpawnedObject.Transform.Position, SpawnedObject.Transform.EulerAngles);
     }
 
-    /// <summary>Returns the distance in units; infinite if one of the two isn't spawned.</summary>
+    /// <summary>Returns the distance to another combatant, in units. Infinite if one of them has no object in the scene.</summary>
     /// <param name="ignoreRadius">Whether to measure between the centres instead of the edges.</param>
     public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreRadius, HorizontalPlaneType horizontalPlane)
     {

@@ -130,12 +130,12 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
         LearnForLevel();
         Status.ResetStatus(false);
         Status.SetConsumableStartValues();
-        // Added only now, since the status can decide how much the combatant can carry.
+        // The inventory is filled only now, since status values can decide how much the combatant can carry.
         if (useStartInventory)
             AddStartInventory();
         if (useStartEquipment)
             Setting.GetStartEquipment(Level)?.EquipOn(this);
-        // Calculated again, since equipment changes status values, and these decide what can be worn.
+        // The status is calculated again, since equipment changes status values, and status values decide which equipment can be worn.
         Status.ResetStatus(false);
         Equipment.CheckAvailableParts(true);
         Status.SetConsumableStartValues();

@@ -112,7 +112,7 @@ public partial class CombatantAnimations(Combatant owner)
                 set.LegacyEndSpeed(clips);
             else if (animator.IsAlive() && set.mSetSpeed)
                 animator.Speed = ownSpeed;
-        // Dead combatants stay as they lie, even if the set with their death animation no longer applies.
+        // Dead combatants keep lying on the ground, even if the set with their death animation no longer applies.
         for (var i = begun.Count - 1; i >= 0 && !owner.Dead; i--)
         {
             var (set, typeID) = begun[i];

@@ -12,7 +12,9 @@ public class CombatantHandler
 {
     private readonly List<Combatant> combatants = [];
 
-    /// <summary>The same combatants as a set, since every object checks in each frame whether its combatant is registered.</summary>
+    /// <summary>
+    /// All registered combatants as a set, for fast searches: every object checks in each frame whether its combatant is registered.
+    /// </summary>
     private readonly HashSet<Combatant> registered = [];
     private readonly List<Combatant> locked = [];
 
@@ -244,7 +246,7 @@ public class CombatantHandler
         Get(user, addPlayerGroup, range, isEnemy, isDead, inBattle) is { Count: > 0 } list ? list[Chance.Int(0, list.Count)] : null;
 
     /// <summary>
-    /// Returns the combatant who is some places after <paramref name="current"/>. Beyond the end of the list returns
+    /// Returns the combatant at an offset from <paramref name="current"/> in the list. Beyond the end of the list returns
     /// the first one, and before its beginning the last one.
     /// </summary>
     public Combatant? GetOffset(

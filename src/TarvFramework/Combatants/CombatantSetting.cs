@@ -405,7 +405,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool attackIndividualTarget;
 
-    // When the combatant becomes aggressive and hunts enemies, and who does the same.
+    // When the combatant becomes aggressive and hunts enemies, and how this spreads to the group and the faction.
 
     /// <summary>
     /// When the combatant becomes aggressive and hunts enemies: always, when damaged, when chosen as a target,
@@ -568,7 +568,7 @@ public class CombatantSetting : BaseContentData, IContent
     public AutoAnimationSetting? autoAnimation;
     public MovementSettings moveSettings = new();
 
-    /// <summary>Whether a move AI moves the combatant while the player doesn't.</summary>
+    /// <summary>Whether a move AI moves the combatant while the player doesn't control them.</summary>
     public bool useMoveAI;
     [TarvEditorInfo(TarvDataType.MoveAI)] public int moveID;
 
@@ -685,14 +685,14 @@ public class CombatantPrefab : BaseData
     public WorldObject? prefab;
 
     /// <summary>
-    /// The path of the child, within this template, that serves as the combatant's figure. This path, the radius and the
-    /// offset replace those in the combatant's definition.
+    /// The path of the child, within this template, that serves as the combatant's figure. Like the radius and the offset of this
+    /// entry, it replaces the setting in the combatant's definition.
     /// </summary>
     public string prefabRoot = "";
     public float boxRadius;
     public Vector3 spawnOffset;
 
-    /// <summary>Whether this figure gets the size of the one that it replaces.</summary>
+    /// <summary>Whether the new figure gets the size of the figure that it replaces.</summary>
     public bool useSpawnedScale = true;
 
     /// <summary>Whether all status requirements must be met, or only one.</summary>

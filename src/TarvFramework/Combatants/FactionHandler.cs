@@ -81,7 +81,7 @@ public class FactionHandler : ISaveData
 
     public static FactionHandler Instance => instance.Value ?? new FactionHandler();
 
-    /// <summary>Resets the sympathy to the values for the start of a game.</summary>
+    /// <summary>Resets the factions' sympathy to its values at the start of a game.</summary>
     public void Init()
     {
         var start = Tarv.FactionSympathy.data;
@@ -141,7 +141,7 @@ public class FactionHandler : ISaveData
         return -1;
     }
 
-    /// <summary>Sets the price factors from the current benefit. Without a benefit, they stay as they are.</summary>
+    /// <summary>Sets the price factors to those of the current benefit. If there is no benefit, the factors don't change.</summary>
     public void GetPriceModifiers(int factionID, int factionID2, ref float sell, ref float buy)
     {
         if (GetCurrentBenefit(factionID, factionID2) is >= 0 and var id)

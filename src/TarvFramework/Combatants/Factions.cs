@@ -3,7 +3,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>A faction. Each group belongs to one. Its sympathy for the others decides who is a friend and who is an enemy.</summary>
+/// <summary>
+/// A faction. Each group belongs to one. A faction's sympathy for other factions decides who is its friend and who is its enemy.
+/// </summary>
 public class FactionSetting : BaseContentData
 {
     // How the faction's sympathy changes for those who kill its members or steal from it.

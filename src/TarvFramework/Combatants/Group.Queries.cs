@@ -133,8 +133,8 @@ public partial class Group
     private static readonly Predicate<Combatant> IsAlive = static member => !member.Dead;
 
     /// <summary>
-    /// Returns the member who is some places after another one. Beyond the end of the list returns the
-    /// first one, and before its beginning the last one.
+    /// Returns the member at an offset from another one in the list. Beyond the end of the list returns the
+    /// first member, and before its beginning the last one.
     /// </summary>
     public Combatant? GetOffset(Combatant from, int offset, bool battleGroup)
     {
@@ -151,7 +151,7 @@ public partial class Group
         {
             if (!(notDead && next.Dead) && !(next.Setting.notControllable && next.IsAIControlled()))
                 return next;
-            // With an offset of 0, the search would never move on.
+            // With an offset of 0, the search would check the same member forever.
             if (wraps >= 2 || offset == 0)
                 return from;
         }

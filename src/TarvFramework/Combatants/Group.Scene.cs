@@ -76,7 +76,7 @@ public partial class Group
             }
     }
 
-    /// <summary>Places or spawns a member. Returns false if the member has no template to spawn.</summary>
+    /// <summary>Moves a member to their place, or spawns them there. Returns false if the member has no template to spawn.</summary>
     private static bool Appear(Combatant member, Vector3 point)
     {
         if (IsSpawned(member))

@@ -124,7 +124,7 @@ public partial class Group : ISaveData
         combatant.SetGroup(this);
     }
 
-    /// <summary>Shows the player that a combatant joins or leaves their group.</summary>
+    /// <summary>Notifies the player that a combatant joins or leaves their group.</summary>
     private void Tell(Combatant combatant, bool joins, bool showNotification, bool showConsole)
     {
         if (!(showNotification || showConsole) || !IsPlayerControlled())

@@ -9,7 +9,7 @@ public class GroupMemberSelection : BaseData
     /// <summary>The member's position in the group, starting at 0. If the group is smaller, the first member is selected.</summary>
     public int index;
 
-    /// <summary>The number of places from the combatant to the member in the group; 1 selects the next member.</summary>
+    /// <summary>The offset from the combatant to the selected member in the group's list; 1 selects the next member.</summary>
     public int offset;
 
     public Combatant? GetGroupMember(Combatant combatant) => type switch

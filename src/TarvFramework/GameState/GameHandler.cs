@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>The running game: its groups, variables, clock and places. <see cref="Tarv.Game"/> returns it.</summary>
+/// <summary>The running game: its groups, variables, clock and scenes. <see cref="Tarv.Game"/> returns it.</summary>
 public partial class GameHandler : ISaveData
 {
     private static readonly PerWorld<GameHandler> instance = new();
@@ -167,7 +167,7 @@ public partial class GameHandler : ISaveData
     {
         exchangeRate = PerEntry.Of(TarvDataType.Currency, 1f, Tarv.Currencies.exchangeRate);
         storedScene = null;
-        // Otherwise the next game would get what the player is dragging.
+        // Otherwise the player would still be dragging something from the old game in the next one.
         Drag.CancelDrag();
         PlayerHandler.Init();
         // Reset after the player's group, since values of variables may depend on it.
@@ -350,7 +350,7 @@ public partial class GameHandler : ISaveData
     {
         var (settings, game) = (Tarv.GameSettings.gameOver, Tarv.GameNumber);
         yield return Wait.Seconds(settings.waitTime);
-        // Another game has begun in the meantime, and must not end as well.
+        // If another game has begun in the meantime, it must not end as well.
         if (game != Tarv.GameNumber)
             yield break;
         if (settings.showChoice)

@@ -70,7 +70,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool queueAreaNotifications;
     public AreaNotificationLayout areaNotificationLayout = new();
 
-    /// <summary>Maximum number of members of the player's group who can fight at the same time.</summary>
+    /// <summary>Maximum number of members of the player's group who can fight at the same time, at the start of a game.</summary>
     public int maxBattleGroup = 3;
     [TarvEditorInfo(TarvDataType.Faction)] public int playerFactionID;
 

@@ -18,7 +18,7 @@ public class AddCombatant : Script
     /// <summary>Whether the arena is moved to the place where the battle begins.</summary>
     public bool setBCPos;
 
-    /// <summary>Whether the arena is turned to face the same way as the player when the battle begins.</summary>
+    /// <summary>Whether the arena faces in the same direction as the player when the battle begins.</summary>
     public bool setBCRot;
 
     /// <summary>

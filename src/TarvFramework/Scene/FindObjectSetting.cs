@@ -25,7 +25,7 @@ public class FindObjectSetting : BaseData
 
     public bool ignoreHeightDistance;
 
-    /// <summary>Whether to find the nearest object within the range. Otherwise it can be any of them.</summary>
+    /// <summary>Whether to find the nearest object within the range. Otherwise any object within the range can be found.</summary>
     public bool useNearest;
 
     public override void SetData(DataObject data)

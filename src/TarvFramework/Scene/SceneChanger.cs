@@ -26,7 +26,7 @@ public class SceneChanger : BaseInteraction
     public SceneChangeClear clear;
     public bool clearDrops;
 
-    /// <summary>Whether the scenes forget which items were collected, so that they are there again.</summary>
+    /// <summary>Whether the scenes forget which items were collected, so that the player can collect them again.</summary>
     public bool clearCollects;
 
     /// <summary>Whether the scenes forget which battles were won, so that they can be fought again.</summary>
@@ -122,7 +122,8 @@ public class SceneChanger : BaseInteraction
         && (Tarv.GameSettings.haldenWrapper.useCustomLoadScene || Scenes.Exists(chosen.GetSceneName()));
 
     /// <summary>
-    /// Called if the scene to load doesn't exist. Nothing has changed yet, so everything that waits for the scene change just continues.
+    /// Called if the scene to load doesn't exist. Ends the scene change before anything has
+    /// changed, and notifies the code that waits for it.
     /// </summary>
     private void GiveUp()
     {

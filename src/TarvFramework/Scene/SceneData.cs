@@ -34,7 +34,7 @@ internal sealed class SceneData
 
     public void BattleFinished(int sceneID, bool finished = true) => Note(battlesFinished, sceneID, finished);
 
-    /// <summary>Adds an id to a list or removes it. The list contains each id only once.</summary>
+    /// <summary>Adds an id to a list or removes it from there. The list contains each id only once.</summary>
     private static void Note(List<int> list, int sceneID, bool add)
     {
         list.Remove(sceneID);

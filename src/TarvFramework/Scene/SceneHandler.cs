@@ -94,7 +94,7 @@ public partial class SceneHandler : ISaveData
             Of(sceneName).SetSpawnerData(spawnerID, data);
     }
 
-    /// <summary>Returns the data of a spawner, and removes it from the scene's data.</summary>
+    /// <summary>Returns the data of a spawner, and removes it from the data of its scene.</summary>
     public DataObject? GetSpawnerData(string sceneName, string spawnerID) => scenes.GetValueOrDefault(sceneName)?.TakeSpawnerData(spawnerID);
 
     /// <summary>

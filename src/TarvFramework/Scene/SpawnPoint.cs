@@ -22,7 +22,7 @@ public class SpawnPoint : SceneID
     /// <summary>The offset of the spawn point from the ground, in units.</summary>
     public Vector3 offset;
 
-    /// <summary>Whether the player faces the same way as the spawn point.</summary>
+    /// <summary>Whether the player faces in the same direction as the spawn point.</summary>
     public bool useYRotation = true;
 
     /// <summary>Whether the player gets the scale of the spawn point.</summary>

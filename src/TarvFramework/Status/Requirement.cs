@@ -50,10 +50,10 @@ public class Requirement : BaseIndexData
     public bool knowsLogs;
     public bool hasQuests;
 
-    /// <summary>Whether the player has to have quests that have neither been finished nor failed.</summary>
+    /// <summary>Whether the player must have quests that are neither finished nor failed.</summary>
     public bool hasNotEndedQuests;
 
-    /// <summary>Whether the player has to have quests that have been finished or failed.</summary>
+    /// <summary>Whether the player must have quests that are finished or failed.</summary>
     public bool hasEndedQuests;
     public bool hasBestiaryEntries;
 

@@ -33,13 +33,13 @@ public class StatusBonusSetting : BaseData
     /// <summary>Added to the combatant's chance to escape from a battle, in percent.</summary>
     public float escapeBonus;
 
-    /// <summary>Added to the combatant's walking speed, in units a second.</summary>
+    /// <summary>Added to the combatant's walking speed, in units per second.</summary>
     public float walkBonus;
 
-    /// <summary>Added to the combatant's running speed, in units a second.</summary>
+    /// <summary>Added to the combatant's running speed, in units per second.</summary>
     public float runBonus;
 
-    /// <summary>Added to the combatant's sprinting speed, in units a second.</summary>
+    /// <summary>Added to the combatant's sprinting speed, in units per second.</summary>
     public float sprintBonus;
 
     /// <summary>Added to the combatant's chance to steal items, in percent.</summary>
@@ -183,7 +183,7 @@ public class AtkAttrBonus : BaseData
     /// </summary>
     public float[] bonus = [];
 
-    /// <summary>Starts with zeros again if the attribute has a different number of kinds. Called by editors.</summary>
+    /// <summary>Resets all bonuses to 0 if the attribute has a different number of kinds. Called by editors.</summary>
     public void CheckBonusLength()
     {
         if (bonus.Length != Tarv.AttackAttributes.AttributeCount(attributeID))
@@ -201,7 +201,7 @@ public class DefAttrBonus : BaseData
     /// </summary>
     public float[] bonus = [];
 
-    /// <summary>Starts with zeros again if the attribute has a different number of kinds. Called by editors.</summary>
+    /// <summary>Resets all bonuses to 0 if the attribute has a different number of kinds. Called by editors.</summary>
     public void CheckBonusLength()
     {
         if (bonus.Length != Tarv.DefenceAttributes.AttributeCount(attributeID))

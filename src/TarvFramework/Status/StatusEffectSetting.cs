@@ -9,7 +9,7 @@ namespace TarvFramework;
 /// </summary>
 public class StatusEffectSetting : BaseContentData, IStatusChanged
 {
-    /// <summary>The position of the effect among those of a combatant. The lowest number comes first.</summary>
+    /// <summary>The effect's priority in the list of a combatant's effects. The effect with the lowest number comes first.</summary>
     public int priority;
 
     /// <summary>Whether HUDs and menus hide the effect.</summary>
