@@ -102,7 +102,7 @@ public class ActiveAbility : BaseData
     /// <summary>Whether targets that the ability hits lose their turn.</summary>
     public bool removeTurnOrder;
 
-    /// <summary>How many places targets move back in the turn order. Negative values move them forward.</summary>
+    /// <summary>How many positions the ability moves its targets back in the turn order. Negative values move them forward.</summary>
     public int orderChange;
 
     /// <summary>Whether the ability changes the time bars of its targets in active-time battles.</summary>
@@ -143,8 +143,8 @@ public class ActiveAbility : BaseData
     public SimpleCombatantRequirement? requirement;
 
     /// <summary>
-    /// Abilities that the user must have used directly before this one, as part of a combo: any one of
-    /// them is enough. Empty for no such condition.
+    /// Abilities that lead to this one in a combo. The user must have used one of them directly before.
+    /// Empty if the ability can be used at any time.
     /// </summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 
@@ -330,12 +330,14 @@ public class AbilityCombo : BaseData
 /// <summary>When an action pays its costs automatically.</summary>
 public enum UseCostAutoConsumeType
 {
-    /// <summary>When the outcome is calculated, or when a step of the battle event says so.</summary>
+    /// <summary>The user pays when the outcome is calculated, or earlier if a step of the battle event demands it.</summary>
     No = 0,
 
-    /// <summary>At the start of the action, if it needs no targets.</summary>
+    /// <summary>
+    /// The user pays at the start of the action if it needs no targets. Otherwise the user pays when its outcome is calculated.
+    /// </summary>
     WithoutTargets = 1,
 
-    /// <summary>At the start of the action.</summary>
+    /// <summary>The user always pays at the start of the action.</summary>
     Always = 2,
 }

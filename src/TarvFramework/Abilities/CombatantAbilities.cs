@@ -20,7 +20,7 @@ public partial class CombatantAbilities : ISaveData
     private readonly List<EquipAbilityShortcut> equip = [];
     private readonly List<AbilityShortcut> temporary = [];
 
-    // Collected from the lists above and from the group. These lists are replaced instead of
+    // The abilities from all sources, by where they can be used. These lists are replaced instead of
     // changed, since other code may be looping over them.
     private List<AbilityShortcut> passive = [];
     private List<AbilityShortcut> both = [];

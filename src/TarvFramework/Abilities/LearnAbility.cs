@@ -189,7 +189,9 @@ public class LearnCost : BaseData
 
     public bool Consume(Combatant combatant) => Consume(combatant, GetAmount(combatant));
 
-    /// <summary>Takes the cost from the combatant. Returns false if nothing was taken, since items may be used up only by chance.</summary>
+    /// <summary>
+    /// Takes the cost from the combatant. Returns false if nothing was taken, which can happen with items that are used up only by chance.
+    /// </summary>
     internal bool Consume(Combatant combatant, int amount)
     {
         if (type == LearnCostType.Item)

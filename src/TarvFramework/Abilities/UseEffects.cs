@@ -26,7 +26,7 @@ internal static class UseEffects
             target.Animations.Play(Tarv.AnimationTypes.reviveID);
     }
 
-    /// <param name="places">How many places the target moves back in the turn order.</param>
+    /// <param name="places">How many positions the target moves back in the turn order. Negative values move the target forward.</param>
     public static void ChangeOrder(Combatant target, bool remove, int places)
     {
         if (remove)

@@ -58,7 +58,7 @@ public partial class Combatant
     {
         if (IsGuest)
             return;
-        // An object that will be destroyed at the end of this frame counts only if a spawner needs the position.
+        // If the object will be destroyed at the end of this frame, its position is saved only if a spawner needs it.
         var place = HasBody || RememberPosition ? SpawnedObject.Alive()?.Transform : null;
         if (place == null && !(RememberPosition && storedPosition != null))
             return;

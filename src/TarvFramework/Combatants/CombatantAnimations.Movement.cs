@@ -9,7 +9,7 @@ public partial class CombatantAnimations
     private MoveAnimationMode moveMode;
     private float fallTime;
 
-    // Used to show a change of speed with a delay, if the settings have one.
+    // The remaining delay before the animation follows a change of speed, in seconds, and the speed with which the current one is compared.
     private float speedChangeTime;
     private float lastSpeed;
 
@@ -120,7 +120,7 @@ public partial class CombatantAnimations
         return false;
     }
 
-    /// <summary>Returns the kind of movement for a speed. Between the thresholds the current one is kept.</summary>
+    /// <summary>Returns the kind of movement for a speed. Between the thresholds, the kind of movement doesn't change.</summary>
     private MoveAnimationMode ModeFor(float speed, AutoAnimationSetting settings)
     {
         var (run, sprint) = (settings.minRunSpeed, settings.minSprintSpeed);
@@ -129,7 +129,7 @@ public partial class CombatantAnimations
             return MoveAnimationMode.Sprint;
         if (speed > run + runBand && (moveMode != MoveAnimationMode.Sprint || speed < sprint - sprintBand))
             return MoveAnimationMode.Run;
-        // A sprint also continues if it slows down straight to a speed between the thresholds for running.
+        // A sprinting combatant who suddenly slows down to a speed between the thresholds for running still counts as sprinting.
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 
@@ -149,8 +149,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Plays a type of animation and returns whether there is one. Custom components report neither
-    /// name nor length, so their system type is enough.
+    /// Plays a type of animation and returns whether there is one. The game's own components report neither
+    /// name nor length, so for them this is always true.
     /// </summary>
     private bool Plays(int typeID) => Play(typeID) is var played && (played.systemType == AnimationSystem.Custom || played != AnimInfo.None);
 

@@ -82,7 +82,8 @@ public partial class Group
     }
 
     /// <summary>Replaces a member of the battle group with another combatant.</summary>
-    /// <param name="isEntering">Whether the new combatant is in the battle only for this change, and has no place there yet.</param>
+    /// <param name="isEntering">Whether the new combatant has entered the battle only to replace the
+    /// old one, and has no place in it yet.</param>
     public void ChangeBattle(Combatant? oldCombatant, Combatant? newCombatant, bool isEntering = false)
     {
         if (oldCombatant == null || newCombatant == null || battleMembers.IndexOf(oldCombatant) is not (>= 0 and var index)
@@ -92,7 +93,7 @@ public partial class Group
         Shortcuts.RemoveCombatant(oldCombatant);
         if (IsGuestInFight(newCombatant) && !isEntering)
         {
-            // The new combatant has been fighting as a guest, and keeps that place.
+            // The new combatant is already fighting as a guest, and doesn't need the old one's place.
             PlayerChangeCheck(oldCombatant);
             oldCombatant.DestroyPrefab();
             EndFight(oldCombatant, destroyObject: true);
@@ -115,15 +116,15 @@ public partial class Group
         {
             oldCombatant.DestroyPrefab();
             SpawnBesideLeader();
-            // In a real-time area only combatants with an object in the scene can fight, and that may be the
-            // player alone. Other battles need no objects.
+            // In a real-time area, only combatants with an object in the scene can fight. Depending on
+            // the game settings, only the player has one.
             if (Tarv.Battle.IsRealTimeArea && !newCombatant.HasBody)
                 EndFight(newCombatant, destroyObject: false);
         }
         if (isFighting)
         {
-            // The new combatant takes over first. Ending the old one's battle closes their menu and ends the
-            // turn, which has to be the new one's by then.
+            // The new combatant takes over the turn first. Otherwise, ending the battle for the old combatant would close
+            // their menu and end the turn that the new one needs.
             Tarv.Battle.CombatantChanged(oldCombatant, newCombatant);
             oldCombatant.Battle.EndBattle();
         }
@@ -131,7 +132,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Returns whether a combatant is already fighting as a guest. Somebody who has only entered for a change isn't registered yet.
+    /// Returns whether a combatant is already fighting as a guest. False for a combatant who has entered the battle only to
+    /// replace another one, since they aren't registered yet.
     /// </summary>
     private static bool IsGuestInFight(Combatant member) => member.Battle.InBattle && Tarv.Game.Combatants.IsRegistered(member);
 

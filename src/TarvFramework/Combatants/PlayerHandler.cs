@@ -238,8 +238,8 @@ public class PlayerHandler : ISaveData
     public void DestroyPlayer() => ActiveGroup.Leader?.DestroyPrefab();
 
     /// <summary>
-    /// Called when a member has left the active group. If its battle group is now empty, a member of the reserve becomes the player and
-    /// appears at once, or after the current battle. Without them, the next battle would be lost before it began.
+    /// Called when a member has left the active group. If the battle group is now empty, a member of the reserve becomes the player and
+    /// appears at once, or after the current battle. Without a new player, the next battle would be lost before it began.
     /// </summary>
     internal void LetReserveFollow(Combatant left)
     {
@@ -261,7 +261,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a combatant leaves a battle. Remembers the place, since this may be the last of the player's fighters in the scene.
+    /// Called when a combatant leaves a battle. Remembers the combatant's position, since this may be
+    /// the last of the player's fighters in the scene.
     /// </summary>
     internal void LeavesFight(Combatant combatant)
     {
@@ -292,8 +293,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Spawns the player after a battle, if they aren't in the scene. The player replaces another member there. If no member is in
-    /// the scene, the player appears where the last player stood.
+    /// Spawns the player after a battle, if they aren't in the scene. If another member of the group is in the scene, the player replaces
+    /// that member. Otherwise the player appears where the last player stood.
     /// </summary>
     public void AfterBattleSpawn()
     {

@@ -20,7 +20,10 @@ public partial class GameHandler
     // The volumes of music and sounds don't include the global one.
     private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
 
-    /// <summary>Kept in double precision: after a day and a half, a float would no longer grow by the length of a frame.</summary>
+    /// <summary>
+    /// How long the game has been played, in seconds. A float would stop growing after a day and a half, since
+    /// the length of a frame would be too small to add.
+    /// </summary>
     private double gameTime;
 
     /// <summary>How long the game has been played, in seconds.</summary>

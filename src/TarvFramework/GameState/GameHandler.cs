@@ -44,7 +44,7 @@ public partial class GameHandler : ISaveData
     /// <summary>Whether the game is lost, or will be as soon as the last death has been shown.</summary>
     internal bool IsLost => IsOver || Tarv.GameSettings.gameOver.fieldAuto && ActiveGroup.AllFallBattle();
 
-    /// <summary>Whether nobody in the player's group can go on.</summary>
+    /// <summary>Whether the player's whole battle group is dead, or all members have left the group by dying.</summary>
     internal bool HasFallen => ActiveGroup.DiedOut || ActiveGroup.AllDeadBattle();
 
     public PlayerHandler PlayerHandler => PlayerHandler.Instance;

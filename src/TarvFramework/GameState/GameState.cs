@@ -10,7 +10,7 @@ public static class ConsiderTest
     public static bool Fits(this Consider wanted, bool state) => wanted == Consider.Ignore || wanted == Consider.Yes == state;
 }
 
-/// <summary>What must, or must not, be going on in the game for something to be allowed.</summary>
+/// <summary>Conditions for what is happening in the game, for example whether a battle must be running.</summary>
 public class GameState : BaseData
 {
     /// <summary>Whether the player must be able to act ("Yes"), must be unable to ("No"), or it doesn't matter ("Ignore").</summary>

@@ -11,7 +11,8 @@ public enum StatisticType
 }
 
 /// <summary>
-/// What the player has done so far, as far as the project counts it. The arrays count each enemy, item or other thing at its index.
+/// Counts what the player has done so far, for example won battles. The project decides what is counted. The arrays
+/// count each enemy, item or other thing at its index.
 /// </summary>
 public class GameStatistic : BaseData, ISaveData
 {

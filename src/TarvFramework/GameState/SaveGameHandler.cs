@@ -11,7 +11,7 @@ namespace TarvFramework;
 /// </summary>
 public partial class SaveGameHandler
 {
-    /// <summary>The slot for the state that the player can try again from. It is kept only in memory.</summary>
+    /// <summary>The slot for the state from which the player can try again after a defeat. It is kept only in memory.</summary>
     public const int RETRY_INDEX = -1;
     public const int AUTOSAVE_INDEX = -2;
 

@@ -436,7 +436,7 @@ public abstract class BaseInteraction : BaseConditionComponent
             return;
         if (contact.Phase == ContactPhase.Enter)
             (contact.IsTrigger ? inTrigger : colliding).Add(contact);
-        // A contact also ends when the other object is deactivated or destroyed. It hasn't left the trigger then.
+        // A contact also ends when the other object is deactivated or destroyed. That doesn't count as leaving the trigger.
         if (!contact.Vanished && CheckStartObject(contact.OtherObject) && CanInteract(StartOf(contact), contact.OtherObject))
             StartEvent(contact.OtherObject);
     }

@@ -50,7 +50,7 @@ public class CameraEvent : Script
     private WorldObject? visitor;
     private bool hasLeft;
 
-    /// <summary>The camera's view before the event; null if it isn't restored.</summary>
+    /// <summary>The camera's view before the event; null if the camera doesn't return to it.</summary>
     private (Vector3 Position, Quaternion Rotation, float FieldOfView)? initial;
 
     // If several camera events overlap, the one that started last moves the camera.

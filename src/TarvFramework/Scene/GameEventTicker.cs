@@ -75,8 +75,8 @@ public class GameEventTicker : Script, IEventStarter
     public void OnSceneLoaded() => starter.Alive()?.OnSceneLoaded();
 
     /// <summary>
-    /// Ends the event when the ticker is destroyed, even before its first frame, and notifies the code that waits for it. The event
-    /// can't do that itself, since it doesn't notify destroyed objects.
+    /// Ends the event when the ticker is destroyed, even before its first frame. Also notifies the code that waits for the event,
+    /// since the event itself doesn't notify destroyed objects.
     /// </summary>
     private sealed class End(GameEventTicker ticker) : IDisposable
     {

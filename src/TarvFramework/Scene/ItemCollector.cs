@@ -33,11 +33,11 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>The event that runs before the items are collected.</summary>
     public TarvGameEvent? startGameEvent;
 
-    /// <summary>Whether the start event belongs to the object that shows the item, instead of to the collector.</summary>
+    /// <summary>Whether the start event runs on the object that shows the item, instead of on the collector.</summary>
     public bool startEventUsePrefab = true;
     public TarvGameEvent? endGameEvent;
 
-    /// <summary>Whether the end event belongs to the object that shows the item, instead of to the collector.</summary>
+    /// <summary>Whether the end event runs on the object that shows the item, instead of on the collector.</summary>
     public bool endEventUsePrefab = true;
 
     /// <summary>
@@ -113,7 +113,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
     /// <summary>The current content. This isn't a copy: the dialogue of a box removes items from the list.</summary>
     public virtual List<IShortcut> ItemList => itemList;
 
-    /// <summary>The object that the start and end events belong to.</summary>
+    /// <summary>The object on which the start event or the end event runs.</summary>
     public WorldObject? StarterObject =>
         !IsBox && prefabInstance.IsAlive() && (startEventRunning ? startEventUsePrefab : endEventUsePrefab) ? prefabInstance : WorldObject;
 

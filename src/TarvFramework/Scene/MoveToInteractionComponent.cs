@@ -58,7 +58,7 @@ public class MoveToInteractionComponent : Script
         var place = interaction.Transform.Position;
         if (!force && Distance(Transform.Position, place) <= Distance(position, place))
             return false;
-        // Ends a walk to a place that the player has clicked on before.
+        // Otherwise the player would keep walking to a place that was clicked on before.
         foreach (var control in WorldObject.AllInChildren<BasePlayerControl>())
             control.MoveToInteractionStartet(interaction);
         playerBlock!.Set(Settings.blockPlayer);

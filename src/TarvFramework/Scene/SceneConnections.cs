@@ -8,7 +8,7 @@ namespace TarvFramework;
 /// <summary>Which paths to another scene are found: the first one, all with the fewest scenes, or all.</summary>
 public enum SceneConnectionSearch { One = 0, Multi = 1, All = 2 }
 
-/// <summary>The connections between scenes. With them, navigation markers can show the way to another scene.</summary>
+/// <summary>The connections between scenes. Navigation markers use them to guide the player to another scene.</summary>
 public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(project)
 {
     public SceneConnectionSearch connectionSearch;

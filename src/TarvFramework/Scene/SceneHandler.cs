@@ -116,7 +116,8 @@ public partial class SceneHandler : ISaveData
     }
 
     /// <summary>
-    /// Whether the content of any box is known. If not, changes with an empty id have no effect, since it stands for all known boxes.
+    /// Whether the content of any box is known. An empty id stands for all known boxes, so changes with
+    /// an empty id have no effect if there are none.
     /// </summary>
     public bool HasItemBoxes => boxes.Count > 0;
 

@@ -43,7 +43,9 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
 
     public float GetBaseValue(int index) => baseValue[index];
 
-    /// <summary>Returns the array itself. It must not be changed.</summary>
+    /// <summary>
+    /// Returns the current value for each kind of the attribute, in percent. This isn't a copy, so the caller must not change the array.
+    /// </summary>
     public float[] GetValues() => currentValue;
 
     public float[] GetBaseValues() => baseValue;

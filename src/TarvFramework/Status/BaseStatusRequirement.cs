@@ -100,7 +100,7 @@ public class BaseStatusRequirement : BaseData
     /// </summary>
     public bool checkDefAttrVal;
 
-    /// <summary>Which of the combatant's values for the attribute is compared.</summary>
+    /// <summary>Which value of the combatant's attribute is compared, for example the current one or the one without bonuses.</summary>
     public AttributeGetValue attrGetValue;
 
     /// <summary>Which amount of the status value is compared, for example the current one or the maximum.</summary>

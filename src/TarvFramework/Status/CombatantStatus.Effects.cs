@@ -20,12 +20,12 @@ public partial class CombatantStatus
 
     public event StatusEffectChanged? StatusEffectChanged;
 
-    /// <summary>The list itself. It must not be changed.</summary>
+    /// <summary>The combatant's status effects. This isn't a copy, so the caller must not change the list.</summary>
     public List<StatusEffect> Effects => effect;
 
     /// <summary>
-    /// Adds a status effect, or renews it if the combatant can't have it a further time.
-    /// <paramref name="source"/> is what has caused it, if anything.
+    /// Adds a status effect, or renews it if the combatant can't have it more often.
+    /// <paramref name="source"/> is the cause of the effect, if there is one.
     /// </summary>
     public void AddEffect(
         int effectID, Combatant? user, StatusEffectCast? cast = null, bool force = false, bool isAutoEffect = false, object? source = null)

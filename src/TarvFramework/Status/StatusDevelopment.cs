@@ -43,9 +43,9 @@ public class StatusDevelopment : BaseIndexData
     }
 
     /// <summary>
-    /// Returns the value at a level, if it grows by a formula: the initial value plus one result for each further level. Formulas can
-    /// contain random numbers, so for a level that the combatant has already reached, the stored amount is returned instead. That is only
-    /// the increase at this level, except for the level at which the combatant began.
+    /// Returns the value at a level, if it grows by a formula: the initial value plus one result of the formula for each further level. If
+    /// the combatant has already reached the level, returns the stored increase at this level instead, since formulas can contain random
+    /// numbers. For the level at which the combatant began, the whole value is stored.
     /// </summary>
     private int AtFormula(LearnStatusValue growth, Combatant user, int statusID, int lvl, bool isBaseLevel)
     {

@@ -327,7 +327,10 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
 
     void IStatusChanged.StatusChanged(Combatant combatant) => CheckAuto(combatant);
 
-    /// <summary>Applies or removes the effect if its automatic conditions for that are met.</summary>
+    /// <summary>
+    /// Applies the effect if its conditions for beginning automatically are met. Removes it if its
+    /// conditions for ending automatically are met.
+    /// </summary>
     public void CheckAuto(Combatant combatant)
     {
         var status = combatant.Status;
@@ -411,7 +414,10 @@ public class StatusEffectsSettings(TarvProjectAsset project) : LanguageListSetti
     /// <summary>Returns null for an index outside the list.</summary>
     public StatusEffect? Create(int index) => DefinitionList.Has(data, index) ? new(index) : null;
 
-    /// <summary>Applies or removes all status effects whose automatic conditions for that are met.</summary>
+    /// <summary>
+    /// Applies all status effects whose conditions for beginning automatically are met. Removes those
+    /// whose conditions for ending automatically are met.
+    /// </summary>
     public void CheckAuto(Combatant c)
     {
         foreach (var effect in data)

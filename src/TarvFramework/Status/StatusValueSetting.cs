@@ -81,7 +81,7 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool expFromMinimum;
 
     /// <summary>
-    /// Whether a new combatant has the experience that their level needs. Otherwise the experience starts at its minimum.
+    /// Whether a new combatant begins with the experience that their level requires. Otherwise the experience starts at its minimum.
     /// </summary>
     public bool initExpToLevel = true;
 
@@ -128,7 +128,10 @@ public class StatusValueSetting : BaseContentData, IContent
     public bool addFlashHUD;
     public FadeColorSettings? addHUD;
 
-    /// <summary>Whether increases by critical hits have their own text and flash, which the four fields below define.</summary>
+    /// <summary>
+    /// Whether the value has a different text and flash when a critical hit increases it. The fields that
+    /// begin with "critAdd" and "useCritAdd" define them.
+    /// </summary>
     public bool ownCriticalRefresh;
 
     public bool useCritAddNotification;
@@ -144,7 +147,10 @@ public class StatusValueSetting : BaseContentData, IContent
     public FadeColorSettings? subHUD;
     public bool critSubIgnoreZero;
 
-    /// <summary>Whether losses by critical hits have their own text and flash, which the four fields below define.</summary>
+    /// <summary>
+    /// Whether the value has a different text and flash when a critical hit lowers it. The fields that
+    /// begin with "critSub" and "useCritSub" define them.
+    /// </summary>
     public bool ownCriticalDamage;
     public bool useCritSubNotification;
     public DisplayTextSettings? critSubText;
