@@ -2,8 +2,8 @@ using System;
 
 namespace TarvFramework;
 
-// The learned level, the points towards the next one, and the level that is used. Points are
-// never reset: each level requires a higher total.
+// The ability's levels: the learned one, and the one that is selected for use. Points for the next level are
+// never reset, since each level requires a higher total.
 public partial class AbilityShortcut
 {
     private int level = 1;
@@ -74,7 +74,7 @@ public partial class AbilityShortcut
 
     /// <summary>
     /// Returns the combatants who benefit from the ability. A group's ability works for all members,
-    /// even if it was a single one who raised its level.
+    /// even if a single member has raised its level.
     /// </summary>
     private Combatant[] GetUsers(Combatant combatant) =>
         combatant.Group.Abilities.GetLearned(id) == this ? combatant.Group.GetEverybody() : [combatant];

@@ -66,7 +66,9 @@ public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
                 Setting.level[i].variableChanges.SetVariables(Variables);
     }
 
-    /// <summary>The data for a single use, in which formulas and status changes find the ability under the key "action".</summary>
+    /// <summary>
+    /// The data for a single use of the ability. Formulas and status changes find the ability there under the key "action".
+    /// </summary>
     private SelectedDataHandler SelectedData => new(SelectedDataHelper.Action, this);
 
     /// <summary>

@@ -32,7 +32,8 @@ public class AbilityTree : BaseTreeType
 
     /// <summary>Returns the tree's abilities for a combatant's menu, both learned and not yet learned.</summary>
     /// <param name="addLevelUp">Whether to include learned abilities whose next level the combatant can pay for.</param>
-    /// <param name="addLearned">Whether to include all other learned abilities.</param>
+    /// <param name="addLearned">Whether to include learned abilities whose next level the combatant
+    /// can't pay for, or that have no next level.</param>
     public List<IShortcut> GetAbilities(Combatant combatant, bool addLearned, bool addLevelUp, bool addLearnable, bool addNotLearnable)
     {
         List<IShortcut> list = [];

@@ -327,7 +327,7 @@ public class AbilityCombo : BaseData
     public float time;
 }
 
-/// <summary>When an action pays its costs automatically.</summary>
+/// <summary>When the user of an ability pays its costs.</summary>
 public enum UseCostAutoConsumeType
 {
     /// <summary>The user pays when the outcome is calculated, or earlier if a step of the battle event demands it.</summary>

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Which base attacks are meant: the current one of the combo, the one at an index, or all.</summary>
+/// <summary>Selects base attacks of a combatant: the current one of the combo, the one at an index, or all.</summary>
 public enum BaseAttackScope { Current = 0, Index = 1, All = 2 }
 
 // Base attacks follow each other as a combo. If the next attack takes too long, the combo starts again from the beginning.

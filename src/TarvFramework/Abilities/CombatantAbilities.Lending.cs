@@ -82,7 +82,8 @@ public partial class CombatantAbilities
 
     public EquipAbilityShortcut? GetEquipmentAbility(EquipmentAbility ability) => equip.Find(lent => lent.EquipmentAbility == ability);
 
-    /// <returns>False if the combatant already has the ability from this piece or from another one of its kind.</returns>
+    /// <returns>False if the combatant already has the ability from this piece of equipment, or
+    /// from another piece of the same kind.</returns>
     public bool AddEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability, int index)
     {
         if (GetEquipmentAbility(ability) != null)
@@ -98,7 +99,7 @@ public partial class CombatantAbilities
         return true;
     }
 
-    /// <returns>False if the combatant doesn't have the ability from this piece.</returns>
+    /// <returns>False if the combatant doesn't have the ability from this piece of equipment.</returns>
     public bool RemoveEquipmentAbility(EquipShortcut equipment, EquipmentAbility ability)
     {
         if (GetEquipmentAbility(ability) is not { } lent || lent.Equipment != equipment)

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>Whether temporary abilities are included, excluded, or the only ones that count.</summary>
+/// <summary>Whether a search for abilities includes temporary ones, excludes them, or finds only them.</summary>
 public enum IncludeCheckType { Yes = 0, No = 1, Only = 2 }
 
 // All methods return new lists, which the caller can change. With "checkParent", a type includes its subtypes.
@@ -51,8 +51,8 @@ public partial class CombatantAbilities
     }
 
     /// <summary>
-    /// Returns all abilities from the given sources, and whether the filter for temporary ones applies to them.
-    /// Attacks are the combatant's own, not the weapon's.
+    /// Returns all abilities from the given sources. Also returns for each ability whether the filter for temporary abilities applies
+    /// to it. Attacks are the combatant's own, not the weapon's.
     /// </summary>
     private IEnumerable<(AbilityShortcut Ability, bool MayBeTemporary)> From(bool attacks, bool counters, bool ofClass, bool active, bool passives)
     {

@@ -14,7 +14,7 @@ public class GroupShortcuts(Group owner) : ISaveData
     /// <summary>New abilities and items of members that are waiting to be put into slots automatically.</summary>
     private readonly List<GroupShortcutSlot> autoAdd = [];
 
-    /// <summary>The lists, created on first access, since most groups never need any.</summary>
+    /// <summary>The group's shortcut lists. They are created on first access, since most groups never need any.</summary>
     private ShortcutLists<GroupShortcutList> Lists
     {
         get

@@ -221,7 +221,7 @@ public class LearnCost : BaseData
             AddExperience(combatant, amount);
     }
 
-    /// <summary>Adds this cost to a text that lists several.</summary>
+    /// <summary>Adds this cost to a text that lists several costs.</summary>
     public void GetCostString(StringBuilder text, Combatant combatant)
     {
         var display = Tarv.TextDisplaySettings.useCostDisplay;

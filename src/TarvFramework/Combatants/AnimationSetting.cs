@@ -18,10 +18,10 @@ public enum CorvanePlayMode { None = 0, Play = 1, CrossFade = 2 }
 
 public enum CorvaneParameterType { Bool = 0, Int = 1, Float = 2, Trigger = 3 }
 
-/// <summary>What a rotation parameter receives: degrees, or one of 4 or 8 directions.</summary>
+/// <summary>How an animator parameter receives a rotation: in degrees, or as one of 4 or 8 directions.</summary>
 public enum CorvaneRotationType { FullDegree = 0, Direction4 = 1, Direction8 = 2 }
 
-/// <summary>Which other clips stop when one is played. Stored as a number.</summary>
+/// <summary>Which other clips stop when a clip is played. Stored as a number.</summary>
 public enum ClipPlayMode { StopSameLayer = 0, StopAll = 4 }
 
 /// <summary>When a queued clip begins. Stored as a number.</summary>
@@ -114,7 +114,8 @@ public class AnimationSetting : BaseIndexData
     }
 
     /// <summary>Stops a type of animation. Returns false if the set has no entry for it.</summary>
-    /// <param name="typeID">−1 stops the first entry, whatever its type. The methods for the other animation systems do the same.</param>
+    /// <param name="typeID">The type of animation; −1 stops the first entry, whatever its type. This is the
+    /// same for the other animation systems.</param>
     public bool LegacyStop(ClipPlayer animation, int typeID, Combatant user)
     {
         foreach (var entry in legacy)
@@ -406,8 +407,8 @@ public class CorvaneStateCheck : BaseData
     public string layerName = "Base Layer";
 
     /// <summary>
-    /// Whether the parameters are set only during a transition to another state, or only outside
-    /// one. <see cref="inTransition"/> selects which.
+    /// Whether it matters if the animator is changing to another state. If so, <see cref="inTransition"/> selects whether the
+    /// parameters are set only during such a change or only outside one.
     /// </summary>
     public bool checkTransition;
     public bool inTransition;

@@ -39,7 +39,7 @@ public class AnimationTypesSettings(TarvProjectAsset project) : ListSettings<Ani
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionWaitIdleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int actionCastIdleID;
 
-    /// <summary>The animation type for standing when the combatant's turn is over and others still have theirs.</summary>
+    /// <summary>The animation type for standing when the combatant's turn is over, while other combatants still have their turns.</summary>
     [TarvEditorInfo(TarvDataType.AnimationType)] public int turnEndedIdleID;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int deathID = 9;
     [TarvEditorInfo(TarvDataType.AnimationType)] public int reviveID = 10;

@@ -53,7 +53,9 @@ public class Class : BaseContentData
     public bool ownLvlUp;
     public LevelUpBonus? lvlUp;
 
-    /// <summary>The abilities that the class teaches at its levels, or at the combatant's base levels if the class has none.</summary>
+    /// <summary>
+    /// The abilities that the class teaches at certain class levels. If the class has no levels, the combatant's base levels count.
+    /// </summary>
     public LearnAbilitySetting abilityDevelopment = new();
 
     // The shortcut lists of the class; only for combatants who have separate shortcut lists for each class.
@@ -124,7 +126,7 @@ public class ClassChange : BaseData
     /// <summary>Whether the combatant loses what the levels of the old class have added to the status values.</summary>
     public bool rem;
 
-    /// <summary>Whether the combatant gets what the new class adds to the status values up to its current level.</summary>
+    /// <summary>Whether the status values get the increases that the new class gives, up to the combatant's current class level.</summary>
     public bool add;
 
     /// <summary>Whether the attack attributes get the start values of the new class.</summary>

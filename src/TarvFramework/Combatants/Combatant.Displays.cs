@@ -8,7 +8,7 @@ public partial class Combatant
 {
     private List<HUD> displays = [];
 
-    /// <summary>The renderer that decides whether the HUDs are shown: they are hidden while it is out of sight.</summary>
+    /// <summary>The renderer that decides whether the HUDs are shown. While the renderer is out of sight, they are hidden.</summary>
     private Renderer? renderer;
 
     // The time and the results of the last call of CheckHUD. The faction is −2 before the first call.

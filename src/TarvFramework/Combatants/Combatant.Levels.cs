@@ -51,7 +51,7 @@ public partial class Combatant
             if (own != null && value.IsBaseLevel())
                 while (Level < own.maxLevel && value.GetValue() >= Status.GetValueAtLevel(id, Level + 1))
                     Append(ref text, LevelUp());
-            // Checked each time, since a new level can change the class.
+            // The class is checked after each level-up, since a new level can change the class.
             while (value.IsClassLevel() && Tarv.Classes.Get(ClassID).GetStatusDevelopment() is { } trade && ClassLevel < trade.maxLevel
                 && value.GetValue() >= trade.GetValueAtLevel(this, id, ClassLevel + 1, false))
                 Append(ref text, ClassLevelUp());
@@ -142,7 +142,7 @@ public partial class Combatant
         for (var id = 0; id < Tarv.StatusValues.Count; id++)
             if (Status[id].IsClassLevel())
                 classLevelExp[oldID] = Status[id].RealValue;
-        // Removed before the class changes, since these are the start values of the old class.
+        // The start values are removed before the class changes, since they belong to the old class.
         AddAttributeStart(-1, resetAtkAttrStart, resetDefAttrStart);
         if (forgetAbilities)
             old.abilityDevelopment.Forget(this);

@@ -57,7 +57,7 @@ public partial class Combatant
                 Act(time, battleTime);
         }
         else
-            // While a menu pauses the game, it still has to show the changes that the player makes there.
+            // Menus that pause the game must still show the changes that the player makes in them.
             research?.FireChanged();
         if (battleMenu?.IsSpecialTick == true)
             battleMenu.Tick(null);
@@ -162,7 +162,7 @@ public partial class Combatant
         Animations.StopAll();
         Setting.DoDeathChanges(this);
         Tarv.Battle.RemoveChoosingCombatant(this);
-        // Read first, since a combatant can leave the group by dying.
+        // The group is stored first, since the combatant can leave it by dying.
         var fallenFrom = Group;
         fallenFrom.Spawner.Alive()?.SetVariables();
         if (fallenFrom.IsPlayerControlled())
@@ -174,7 +174,7 @@ public partial class Combatant
             else
                 Tarv.Battle.RemoveCombatant(this, died: true);
             fallenFrom.CheckSpawner(force: false);
-            // Leaves the group only now, since the rewards for the group depend on whether all of its fighters are dead.
+            // The combatant leaves the group only now, since the rewards for the group depend on whether all of its fighters are dead.
             LeaveOnDeath(fallenFrom);
         }
         Battle.ClearAttackedBy();

@@ -129,7 +129,7 @@ public partial class Combatant
             Variables.LoadGame(stored);
         data.Get("newName", ref newName);
         data.Get("nameCount", ref nameCount);
-        // Loaded last, since conditions for research can depend on all other data.
+        // Research is loaded last, since its conditions can depend on all other data.
         if (data.GetFile("research") is { } trees)
             Research.LoadGame(trees);
     }

@@ -85,7 +85,7 @@ public partial class Combatant
 
     public Vector3 SpawnOffset => ChosenPrefab?.spawnOffset ?? Setting.spawnOffset;
 
-    /// <summary>The combatant's radius, for measuring distances between edges.</summary>
+    /// <summary>The combatant's radius, in units. Distances between combatants are measured from edge to edge.</summary>
     public float BoxRadius => ChosenPrefab?.boxRadius ?? Setting.boxRadius;
 
     public WorldObject? GetRealRootObject() => SpawnedObject.Alive()?.Transform.Root.WorldObject;
@@ -103,7 +103,7 @@ public partial class Combatant
         Component.combatant = this;
         foreach (var viewer in spawnedObject.AllInChildren<EquipmentViewer>())
         {
-            // Reset first: a viewer that already has this combatant would not update the equipment.
+            // The viewer's combatant is reset first. A viewer that already has this combatant would not update the equipment.
             viewer.Combatant = null;
             viewer.Combatant = this;
         }

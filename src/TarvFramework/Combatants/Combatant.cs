@@ -170,7 +170,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// them, and some may have ended since.</param>
     private void BeginEffects(bool isNew)
     {
-        // Registered first, since one status effect can be the condition for another.
+        // The combatant is registered first, since one status effect can be the condition for another.
         Tarv.StatusEffects.RegisterStatusChanges(this);
         if (isNew)
             Tarv.StatusEffects.CheckAuto(this);
@@ -289,7 +289,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// <summary>Updates the combatant's HUDs now instead of in the next tick.</summary>
     public void FireHUDUpdate()
     {
-        // Cleared first, since a HUD can set the mark again while it updates.
+        // The mark is cleared first, since a HUD can set it again while it updates.
         markHUDUpdate = 0;
         UpdateHUD.Tell(static update => update());
     }

@@ -20,7 +20,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// </summary>
     private readonly List<AnimationSetting> sets = [];
 
-    /// <summary>Animations that were started from any set except the last one, and haven't been stopped yet.</summary>
+    /// <summary>Animations that were started from any set except the combatant's own, and haven't been stopped yet.</summary>
     private readonly List<(AnimationSetting Set, int TypeID)> begun = [];
 
     // The component that plays the animations. Depending on the definition, only one of the three is set.

@@ -416,7 +416,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>Whether the combatant also becomes aggressive, or calms down, when another member of the group does.</summary>
+    /// <summary>Whether the combatant follows when another member of the group becomes aggressive or calms down.</summary>
     public bool aggressionReactGroup = true;
 
     /// <summary>
@@ -425,7 +425,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool aggressionNotifyFaction;
 
     /// <summary>
-    /// Whether the combatant also becomes aggressive, or calms down, when a member of another group of the same faction does.
+    /// Whether the combatant follows when a member of another group of the same faction becomes aggressive or calms down.
     /// </summary>
     public bool aggressionReactFaction;
 

@@ -60,7 +60,7 @@ public class CombatantShortcut : BaseShortcut
         if (data.GetFile("combatant") is not { } saved)
             return;
         var group = new Group();
-        // Loaded first, since the group's inventory can decide what the combatant can wear.
+        // The inventory is loaded first, since it can decide what the combatant can wear.
         if (data.GetFile("inventory") is { } things)
             group.Inventory.LoadGame(things);
         Combatant = new(saved, loadPosition: false, group);

@@ -16,8 +16,8 @@ public class StatusValueSorter(int statusID, StatusValueGetValue usedValue, bool
 }
 
 /// <summary>
-/// Sorts combatants by their distance from a user, the nearest first. Combatants without an object
-/// come last, and dead enemies after all others.
+/// Sorts combatants by their distance from a user, the nearest first. Then come combatants without an
+/// object in the scene, and finally dead enemies.
 /// </summary>
 public class CombatantDistanceSorter(Combatant user, bool ignoreHeightDistance, bool ignoreCombatantRadius, bool inverse) : IComparer<Combatant>
 {
@@ -75,7 +75,10 @@ internal static class Order
 
     public static int ByNumber<T>(T x, T y, bool invert) where T : struct, IComparable<T> => invert ? y.CompareTo(x) : x.CompareTo(y);
 
-    /// <summary>Compares combatants so that dead enemies come last. Nobody looks for them, while a healer looks for dead friends.</summary>
+    /// <summary>
+    /// Compares combatants so that dead enemies come last, since nobody looks for them. Dead allies are treated
+    /// like the living, since a healer looks for them.
+    /// </summary>
     public static int FallenEnemiesLast(Combatant user, Combatant? x, Combatant? y) => IsFallenEnemy(user, x).CompareTo(IsFallenEnemy(user, y));
 
     private static bool IsFallenEnemy(Combatant user, Combatant? combatant) => combatant is { Dead: true } && combatant.IsEnemy(user);

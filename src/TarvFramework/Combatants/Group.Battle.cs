@@ -147,7 +147,7 @@ public partial class Group
             Tarv.Battle.Join(member);
     }
 
-    /// <summary>Replaces the whole battle group, even if members are locked or the new one is too large.</summary>
+    /// <summary>Replaces the whole battle group, even if some of its members are locked or there are too many new members.</summary>
     public void SetBattleGroup(List<Combatant> list)
     {
         var (leader, old) = (BattleLeader, battleMembers.ToArray());

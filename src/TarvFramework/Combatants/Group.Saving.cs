@@ -44,11 +44,11 @@ public partial class Group
         Find(data, "battleMembers", battleMembers);
         Find(data, "lockedBattleMembers", lockedBattleMembers);
         Find(data, "hiddenMembers", hiddenMembers);
-        // Loaded before the next steps, since the members' equipment and status can depend on the group's abilities and inventory.
+        // The group's abilities and inventory are loaded first, since the members' equipment and status can depend on them.
         Abilities.LoadGame(data.GetFile("abilities"));
         if (Tarv.InventorySettings.type == CombatantScope.Group && data.GetFile("inventory") is { } owned)
             OwnInventory.LoadGame(owned);
-        // All members take each step together, since they can depend on each other too.
+        // Each step is done for all members before the next step begins, since members can depend on each other.
         foreach (var (member, saved) in loaded)
             member.SumLoaded(saved);
         foreach (var (member, saved) in loaded)

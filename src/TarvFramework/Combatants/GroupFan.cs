@@ -29,7 +29,9 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
         member.Rotation = leader.Rotation;
     }
 
-    /// <summary>Marks a position as taken for later members. Not needed if all places were free at the beginning.</summary>
+    /// <summary>
+    /// Marks a position as taken, so that later members don't appear there. Does nothing if all places were free at the beginning.
+    /// </summary>
     public void Take(Vector3 position)
     {
         if (hasOthers)

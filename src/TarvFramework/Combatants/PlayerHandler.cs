@@ -101,7 +101,7 @@ public class PlayerHandler : ISaveData
     {
         if (id == 0 || !GroupExists(id))
             return;
-        // Done while the old group still exists, since the new player appears where the old one stands.
+        // Group 0 is activated while the old group still exists, since the new player appears where the old one stands.
         SetActiveGroup(0);
         // All members have joined other groups, so their old inventory goes to the active group. Inactive members can't come back any more.
         if (playerGroup[id] is { Size: 0 } deserted)
@@ -178,7 +178,7 @@ public class PlayerHandler : ISaveData
         Tell(newPlayer, old);
     }
 
-    /// <summary>Takes control from the old player. A new player who isn't in the scene yet appears in the old one's place.</summary>
+    /// <summary>Takes control from the old player. If the new player isn't in the scene yet, they replace the old player there.</summary>
     private static void MakeRoom(Combatant old, Combatant newPlayer)
     {
         Tarv.Control.ControlledPlayer = null;

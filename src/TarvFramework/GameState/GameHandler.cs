@@ -214,7 +214,7 @@ public partial class GameHandler : ISaveData
             Tarv.Music.Stop();
         // Variables that the title menu has set keep their values.
         Clear(false);
-        // Set before the group joins, since the last game may have left a lower limit.
+        // The maximum size is set before the group joins, since the last game may have left a lower one.
         Tarv.Battle.PlayerMaxBattleGroupSize = Tarv.GameSettings.maxBattleGroup;
         if (settings.setStartGroup)
             Tarv.CombatantGroups.Get(settings.startGroupID).Join(ActiveGroup);

@@ -44,7 +44,7 @@ public partial class SaveGameHandler
 
     internal bool HaveFilesChanged { get; private set; } = true;
 
-    /// <summary>Returns the player's slots and then the automatic ones, whose indexes count downwards.</summary>
+    /// <summary>Returns the indexes of all slots: first the player's, then the automatic ones, which count downwards.</summary>
     private static IEnumerable<int> AllSlots()
     {
         for (var i = 0; i < Tarv.SaveGameMenu.saveSlots; i++)

@@ -196,7 +196,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     public virtual void StartEvent(WorldObject? startingObject) { }
 
     /// <summary>
-    /// Logs a warning if the project has no such definition, since the player then finds something else here, or nothing.
+    /// Logs a warning if the project has no definition with this index. It explains why the player finds something else here, or nothing.
     /// </summary>
     protected void WarnIfMissing(TarvDataType kind, int index)
     {
@@ -284,7 +284,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     }
 
     /// <summary>
-    /// Ends a run. Then deactivates the object or prepares the next run, unless the object's conditions are no longer met.
+    /// Ends a run of the interaction. Then deactivates the object or prepares the next run, unless
+    /// the object's conditions are no longer met.
     /// </summary>
     protected void FinishRun(bool deactivates = false, bool repeats = false)
     {

@@ -187,7 +187,8 @@ public class CameraEvent : Script
             if (earlier.IsAlive() && earlier.isCutShort)
                 earlier.Glide(foundCamera.Transform);
         }
-        // The later event would return the camera to the view during this event. It now has to return to the view before this event.
+        // When the later event ends, it must not return the camera to the view of this event, which is over. It
+        // returns to the view before this event instead.
         else if (later.IsAlive() && later.initial != null)
             later.initial = initial ?? later.initial;
         (initial, visitor) = (null, null);

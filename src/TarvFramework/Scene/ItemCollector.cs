@@ -131,7 +131,7 @@ public partial class ItemCollector : BaseInteraction, IEventStarter
 
     public override void StartEvent(WorldObject? startingObject) => Begin(null);
 
-    /// <param name="starter">Notified when the collection is over, even if it had already begun.</param>
+    /// <param name="starter">The object that is notified when the collection is over, even if the collection had already begun.</param>
     public void StartEvent(IEventStarter? starter) => Begin(starter);
 
     private void Begin(IEventStarter? starter)

@@ -67,7 +67,8 @@ public class SceneChanger : BaseInteraction
         : eventStarter is ArenaEvent or BattleEvent or PhaseChangeEvent ? SceneLoadType.Battle
         : SceneLoadType.SceneChange;
 
-    /// <param name="starter">Notified when the player is in the new scene, and again at the end.</param>
+    /// <param name="starter">The object that is notified when the player is in the new scene, and
+    /// again when the scene change is over.</param>
     public void SetStarter(IEventStarter? starter) => (eventStarter, isTemporary) = (starter, true);
 
     /// <summary>Prepares the scene change that completes the loading of a saved game.</summary>
@@ -175,7 +176,8 @@ public class SceneChanger : BaseInteraction
         }
         Tell(inOldScene: true, beforeFade: false);
         yield return Wait.Frame;
-        // Whatever fails from here on, the fade-in follows and the player gets control back.
+        // If a step fails from here on, the next ones still run. Otherwise the screen would stay dark,
+        // and the player would never get control back.
         Safely.Run(this, this, static changer => changer.ForgetScenes());
         if (!Safely.Run(this, this, static changer => changer.Load()))
             StartRoutine(Arrive());
@@ -230,7 +232,7 @@ public class SceneChanger : BaseInteraction
     private void WhenLoaded()
     {
         Tarv.Core.SceneLoaded -= WhenLoaded;
-        // Cleared again: when the old scene ended, its spawners stored their combatants.
+        // The spawners' data is cleared again, since the spawners stored their combatants when the old scene ended.
         if (clearSpawner)
             foreach (var scene in forgotten)
                 Tarv.Game.Scene.ClearScene(scene, drops: false, collects: false, battles: false, pos: false, spawner: true);
@@ -248,7 +250,7 @@ public class SceneChanger : BaseInteraction
             yield return Wait.Frame;
         Safely.Run(this, this, static changer => changer.SetVariables());
         Safely.Run(this, this, static changer => changer.FinishGame());
-        // Called after the saved game was loaded, since that determines who the player is.
+        // The player is placed after the saved game was loaded, since that determines who the player is.
         Safely.Run(this, this, static changer => changer.PlacePlayer());
         Safely.Run(this, this, static changer => changer.eventStarter.Alive()?.OnSceneLoaded());
         if (!useFadeIn || !waitFaidIn)

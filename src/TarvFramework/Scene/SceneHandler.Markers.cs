@@ -15,7 +15,7 @@ public partial class SceneHandler
     /// <summary>Called when something has changed that the positions of the markers may depend on.</summary>
     public void MarkNavigationMarkerRecalculation() => MarkersChanged = true;
 
-    /// <summary>Adds a copy of a marker, or replaces the one with that name.</summary>
+    /// <summary>Adds a copy of a marker. If there is already a marker with this name, replaces it.</summary>
     public void SetNavigationMarker(string name, NavigationMarker marker)
     {
         markers[name] = new(marker.GetData());

@@ -34,7 +34,7 @@ public class SavePoint : BaseInteraction, IEventStarter
             OpenMenu();
             return;
         }
-        // Changed before saving, so that the saved game contains the new values.
+        // The variables change before the game is saved, so that the saved game contains their new values.
         SetVariables();
         var isAuto = savePointType == SavePointType.AutoSave;
         var isSaved = Tarv.SaveGame.Save(isAuto ? SaveGameHandler.AUTOSAVE_INDEX - Tarv.Game.AutoSaveSlot : SaveGameHandler.RETRY_INDEX);

@@ -39,7 +39,7 @@ public class SceneTarget : BaseData, ISaveData
 
     public bool Exists() => sceneName != "" && GetSceneName() != "";
 
-    /// <summary>Loads the scene. Returns whether it is added to the open ones.</summary>
+    /// <summary>Loads the scene. Returns whether the scene is added to the open scenes, instead of replacing them.</summary>
     public bool LoadScene()
     {
         // Loading a scene twice would duplicate everybody in it.

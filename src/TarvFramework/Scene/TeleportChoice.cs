@@ -109,7 +109,7 @@ public class TeleportChoice : BaseData, IChoice
         if (outputToConsole && Tarv.Game.Console.Enabled)
             Tarv.Game.Console.AddLine(text, consoleTypeID);
         box = Tarv.GUIBoxes.Create(guiBoxID);
-        // Lets the event close the box if it is interrupted.
+        // Without this, the box would stay open if the event is interrupted.
         baseEvent.AddGUIBox(box);
         var portrait = useSpeaker && speakerPortrait ? baseEvent.GetActorPortrait(actorID, portraitType) : null;
         var content = new DialogueContent(text, GetTitle(), choices, this, defaultSelection.GetValue(baseEvent), portrait);

@@ -178,7 +178,7 @@ public partial class CombatantStatus
         return true;
     }
 
-    // These checks can end effects. Each goes through a copy of the list, since the end of one effect can end or add others.
+    // The following checks can end effects. They go through a copy of the list, since the end of one effect can end or add others.
 
     public void CheckEffectsTime(float t) => ForEach(t, static (applied, t) => applied.TimeCheck(t));
 

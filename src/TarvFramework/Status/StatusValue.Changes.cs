@@ -201,8 +201,8 @@ public partial class StatusValue
     }
 
     /// <summary>
-    /// Subtracts what a new level costs. Listeners aren't notified of a loss, or abilities and equipment
-    /// that grow with the experience would lose it, too.
+    /// Subtracts the experience that a new level costs. Listeners aren't notified, since abilities and equipment
+    /// that grow with the experience would lose it too.
     /// </summary>
     internal void PayForLevel(int price)
     {
