@@ -143,7 +143,7 @@ public partial class AbilityShortcut
     {
         if (!CanChooseLevel)
             return;
-        // CanUse checks the level that is selected for use.
+        // CanUse checks only the selected level, so each level has to be selected first.
         for (useLevel = level; useLevel > 0; useLevel--)
             if (CanUse(c, checkTime: true, checkUseCosts: true))
                 return;

@@ -90,7 +90,7 @@ public class AnimationSetting : BaseIndexData
             entry.Init(combatant, animation);
     }
 
-    /// <summary>Resets the speed of all clips that the set has changed.</summary>
+    /// <summary>Resets the speed of all clips whose speed the set has changed.</summary>
     internal void LegacyEndSpeed(ClipPlayer animation)
     {
         foreach (var entry in legacy)

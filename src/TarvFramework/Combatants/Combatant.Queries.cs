@@ -286,7 +286,7 @@ public partial class Combatant
 
     #endregion
 
-    /// <summary>Returns the combatant's portrait of a type, or null.</summary>
+    /// <summary>Returns the combatant's portrait of the given type, or null if there is none.</summary>
     public IPortrait? GetPortrait(int typeID)
     {
         if (Setting.GetPortrait(typeID) is not { } portrait)

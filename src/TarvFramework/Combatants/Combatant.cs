@@ -170,7 +170,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     /// them, and some may have ended since.</param>
     private void BeginEffects(bool isNew)
     {
-        // The combatant is registered first, since one status effect can be the condition for another.
+        // All status effects watch their conditions before the first one is applied, since one effect can be the condition for another.
         Tarv.StatusEffects.RegisterStatusChanges(this);
         if (isNew)
             Tarv.StatusEffects.CheckAuto(this);
@@ -279,7 +279,7 @@ public partial class Combatant : ISaveData, IContent, IContentSimple
     public void FireGroupChanged()
     {
         GroupChanged.Tell(this, static (changed, combatant) => changed(combatant));
-        // The group's shared inventory has changed with the group.
+        // The combatant now uses the shared inventory of another group.
         if (Tarv.InventorySettings.type == CombatantScope.Group)
             FireInventoryChanged();
     }

@@ -193,7 +193,7 @@ public partial class CombatantAnimations(Combatant owner)
     /// <summary>Called when a clip is played again, so that it isn't stopped after fading out.</summary>
     public void LegacyRemoveStop(string name) => stopping.Remove(name);
 
-    /// <summary>Returns the combatant's sound of a type. Sounds of worn equipment have priority.</summary>
+    /// <summary>Returns the combatant's sound of the given type. Sounds of worn equipment have priority.</summary>
     public SoundClip? GetAudioClip(int typeID)
     {
         if (typeID < 0 || typeID >= Tarv.SoundTypes.Count)

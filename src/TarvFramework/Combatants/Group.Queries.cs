@@ -7,7 +7,7 @@ namespace TarvFramework;
 // The members of the group. An id is the index of a combatant's definition, and stands for the first member with that definition.
 public partial class Group
 {
-    /// <summary>The battle leader during battles, otherwise the first member.</summary>
+    /// <summary>The group's leader: the leader of the battle group during battles, otherwise the first member.</summary>
     public Combatant? Leader => Tarv.Control.InBattle && BattleLeaderOrNone is { } leader ? leader : FieldLeader;
 
     public Combatant? BattleLeader => BattleLeaderOrNone ?? Leader;

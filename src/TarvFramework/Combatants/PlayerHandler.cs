@@ -96,7 +96,7 @@ public class PlayerHandler : ISaveData
             playerGroup.Add(id, new Group(Tarv.GameSettings.playerFactionID));
     }
 
-    /// <summary>Activates group 0 and removes another one. Group 0 can't be removed.</summary>
+    /// <summary>Removes one of the player's groups and activates group 0, which can't be removed.</summary>
     public void RemoveGroup(int id)
     {
         if (id == 0 || !GroupExists(id))

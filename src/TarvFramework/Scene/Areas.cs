@@ -44,7 +44,7 @@ public class AreaType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The parent type of this subtype. If it is the type itself, there is no parent.</summary>
+    /// <summary>The index of this type's parent type. If it is the type's own index, the type has no parent.</summary>
     [TarvEditorInfo(TarvDataType.AreaType)] public int parentTypeID;
 
     public AreaType() { }

@@ -26,7 +26,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// <summary>Whether the interaction can start while the player has no control.</summary>
     public bool inBlockedControl;
 
-    /// <summary>A type of the project's own, by which HUDs and controllers can select the interaction.</summary>
+    /// <summary>A custom type, by which HUDs and controllers can select the interaction.</summary>
     public string customType = "";
 
     /// <summary>
@@ -46,7 +46,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public float maxClickDistance = 3;
 
-    /// <summary>Whether the player automatically walks to the object first.</summary>
+    /// <summary>Whether the player automatically walks to the object before the interaction starts.</summary>
     public bool useMoveToInteraction = true;
 
     /// <summary>The object that the player walks to; null for a position in front of this object.</summary>
@@ -205,8 +205,8 @@ public abstract class BaseInteraction : BaseConditionComponent
     }
 
     /// <param name="other">The other object; null for the player.</param>
-    /// <param name="toThis">Whether the other object turns towards this one.</param>
-    /// <param name="toOther">Whether this object turns towards the other one.</param>
+    /// <param name="toThis">Whether the other object turns towards this interaction's object.</param>
+    /// <param name="toOther">Whether this interaction's object turns towards the other object.</param>
     protected void TurnToEachOther(WorldObject? other, bool toThis, bool toOther)
     {
         if (!other.IsAlive())
@@ -269,7 +269,9 @@ public abstract class BaseInteraction : BaseConditionComponent
             Plan(LookAgain(pause));
     }
 
-    /// <summary>Schedules a start, and cancels the previous schedule. Works even while the object is inactive.</summary>
+    /// <summary>
+    /// Schedules a start of the interaction, and cancels the one that was scheduled before. Works even while the object is inactive.
+    /// </summary>
     private void Plan(IEnumerator<Wait> start)
     {
         plan?.Stop();

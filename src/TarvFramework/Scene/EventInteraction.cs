@@ -136,7 +136,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
             EventEnded();
     }
 
-    /// <summary>Ends the event with the game, even if it has followed the player to another scene.</summary>
+    /// <summary>Called when the game ends. Ends the event, even if the event has followed the player to another scene.</summary>
     protected override void EndWithGame() => gameEvent?.BreakOff();
 
     protected override void EveryFrame()

@@ -4,8 +4,8 @@ using Halden;
 namespace TarvFramework;
 
 /// <summary>
-/// Runs a game event for code that isn't a component in the scene. That code adds the ticker to an
-/// object, where it is destroyed at the end of the event.
+/// Runs a game event for code that isn't a component in the scene. The ticker is added to an object
+/// for this, and destroyed at the end of the event.
 /// </summary>
 public class GameEventTicker : Script, IEventStarter
 {

@@ -23,7 +23,9 @@ public class InteractionController : Script
     private readonly List<BaseInteraction> near = [];
     private InteractionDistanceSorter? sorter;
 
-    /// <summary>The frame of the last attempt, so that one key press can't start two interactions.</summary>
+    /// <summary>
+    /// The frame in which the player last tried to start an interaction. Prevents one key press from starting two interactions.
+    /// </summary>
     private int lastFrame = -1;
 
     protected override void WhenInContact(Contact contact)

@@ -27,7 +27,7 @@ public class SceneObjectComponent : Script, IContent
 
     private SceneObjectTypeWrapper? type;
 
-    /// <summary>The change of the cursor that this object has made; null for none.</summary>
+    /// <summary>How this object has changed the cursor; null if it hasn't.</summary>
     private CursorChange? cursor;
 
     private SceneObject Definition => Tarv.SceneObjects.Get(sceneObjectID);

@@ -244,7 +244,8 @@ public class AtkAttrStartValue : BaseData, IAttributeStart
     float[] IAttributeStart.StartValue => startValue;
 
     /// <summary>
-    /// Copies the kinds' own start values if the number of values doesn't match the attribute's kinds. Called by editors.
+    /// Called by editors. If the number of start values doesn't match the attribute's kinds,
+    /// replaces them with the start values of these kinds.
     /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {
@@ -266,7 +267,8 @@ public class DefAttrStartValue : BaseData, IAttributeStart
     float[] IAttributeStart.StartValue => startValue;
 
     /// <summary>
-    /// Copies the kinds' own start values if the number of values doesn't match the attribute's kinds. Called by editors.
+    /// Called by editors. If the number of start values doesn't match the attribute's kinds,
+    /// replaces them with the start values of these kinds.
     /// </summary>
     public override void EditorAutoSetup(string fieldName)
     {

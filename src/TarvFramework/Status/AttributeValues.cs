@@ -13,7 +13,7 @@ public enum AttributeGetValue
     MinValue = 2,
     MaxValue = 3,
 
-    /// <summary>The value with which combatants of this definition and class begin.</summary>
+    /// <summary>The value with which combatants of the same definition and class begin.</summary>
     StartValue = 4,
 
     /// <summary>The value that the combatant would have if the player used the selected item, ability or equipment.</summary>

@@ -161,7 +161,7 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// Which combatants can have the definition: only the combatant, any fighting member of the combatant's group, or any member.
+    /// Who has to be created from the chosen definition: the combatant, any fighting member of the combatant's group, or any member.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;
@@ -181,7 +181,9 @@ public class BaseStatusRequirement : BaseData
     public CombatantTurnState turnState = CombatantTurnState.AfterTurn;
     public bool isTurnStateValid = true;
 
-    /// <summary>Whether to check how far the combatant can move in a whole turn, instead of how much of that is left.</summary>
+    /// <summary>
+    /// Whether to check how far the combatant can move in a whole turn, instead of how far they can still move in this turn.
+    /// </summary>
     public bool maxGridMoveRange;
     public ResearchTreeStateCheck researchTreeState;
 

@@ -72,8 +72,8 @@ public class StatusEffect : IContent, ISaveData
 
     private float GetDuration(Combatant? user)
     {
-        // If combatants apply an effect to themselves, it begins during their own turn. Without an extra
-        // turn, the end of this one would already count.
+        // If combatants apply an effect to themselves, it begins during their own turn. Without an extra turn,
+        // the end of the current turn would already count.
         var outlastsTurn = Setting.endAfter == EndAfterType.TurnEnd && Setting.endUserExtraTurn && user == target;
         return (Setting.endAfterDuration?.GetValue(user, target) ?? 0) + (outlastsTurn ? 1 : 0);
     }

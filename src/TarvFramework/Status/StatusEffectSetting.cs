@@ -98,8 +98,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool endUserExtraTurn;
 
     /// <summary>
-    /// The chance that the effect ends at a turn, in percent, once it has lasted for its number of
-    /// turns. Only for effects that last for turns.
+    /// The chance that the effect ends, in percent. It is checked at each turn after the effect has lasted for its
+    /// number of turns. Only for effects that last for turns.
     /// </summary>
     public float endChance;
 
@@ -132,8 +132,8 @@ public class StatusEffectSetting : BaseContentData, IStatusChanged
     public bool useEndAction;
 
     /// <summary>
-    /// Where <see cref="endAction"/> is put in the list of actions that the combatant has already chosen: at
-    /// the end, at the beginning, or instead of them.
+    /// Where <see cref="endAction"/> is put in the list of actions that the combatant has already chosen: at the
+    /// end, at the beginning, or in place of all others.
     /// </summary>
     public NextBattleActionChange endActionChange;
 
