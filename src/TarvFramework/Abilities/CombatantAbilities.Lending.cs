@@ -35,7 +35,8 @@ public partial class CombatantAbilities
         var before = known.GetPassiveLevel();
         known.Level = level;
         MarkNewContent.Ability.MarkEachChange(known);
-        // Uses the data of the old level, since the ability itself already returns that of the new one.
+        // The effects of the old level are removed. They come from its own data, since the ability
+        // already returns the data of the new level.
         before?.autoEffects.RemoveEffects(owner, known);
         CreateAbilities();
         owner.MarkResetStatus();
@@ -108,7 +109,7 @@ public partial class CombatantAbilities
         equip.Remove(lent);
         CreateAbilities();
         owner.MarkResetStatus();
-        // Another worn piece of the same kind can provide the ability now.
+        // If the combatant wears another piece of the same kind, that piece provides the ability from now on.
         for (var i = 0; i < Tarv.EquipmentParts.Count; i++)
             if (owner.Equipment[i].Equipment is { } worn && worn != equipment)
                 worn.CheckAbilities(owner);

@@ -174,7 +174,7 @@ public class CombatantShortcuts(Combatant owner) : ISaveData
         classShortcutList.Clear();
         if (data == null)
             return;
-        // Older saved games have a single list.
+        // Older saved games contain only one shortcut list.
         if (data.GetFile("shortcuts") is { } single)
         {
             if (lists.All is [{ } first, ..])

@@ -127,7 +127,10 @@ public class AnimationSetting : BaseIndexData
         return false;
     }
 
-    /// <summary>Sets the animator's speed, and those parameters that no earlier set has named.</summary>
+    /// <summary>
+    /// Sets the animator's speed. Also chooses the animator parameters for movement and rotation,
+    /// unless an earlier set has already chosen them.
+    /// </summary>
     public void CorvaneInit(Combatant combatant, StateAnimator animator, ref string horizontalParameter, ref string verticalParameter, ref CorvaneAutoRotationParameter? xParameter, ref CorvaneAutoRotationParameter? yParameter, ref CorvaneAutoRotationParameter? zParameter)
     {
         if (mSetSpeed && mSpeedValue != null)

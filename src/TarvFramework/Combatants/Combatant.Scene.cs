@@ -97,7 +97,7 @@ public partial class Combatant
         spawnedObject = TransformHelper.GetChildObject(PrefabRoot, spawned)!;
         Status.AddComponents();
         renderer = GetRealRootObject()!.InChildren<Renderer>(inactive: true);
-        // The object may have belonged to another combatant before.
+        // The object may still have the component of another combatant, to whom it belonged before.
         EngineObject.Destroy(spawnedObject.Get<CombatantComponent>());
         Component = spawnedObject.Add<CombatantComponent>();
         Component.combatant = this;

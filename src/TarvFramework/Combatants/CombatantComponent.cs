@@ -80,8 +80,8 @@ public class CombatantComponent : Script
     {
         if (combatant == null)
             return;
-        // Repeated in each frame, since loading a scene clears the registry, even for objects that stay. This includes pauses,
-        // since combatants can appear while a menu pauses the game.
+        // The combatant is registered again in each frame, since loading a scene clears the registry, even for objects that stay. This is
+        // also needed during pauses, since combatants can appear while a menu pauses the game.
         Register();
         if (Tarv.Game.Paused)
             return;

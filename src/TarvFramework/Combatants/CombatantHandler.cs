@@ -98,7 +98,7 @@ public class CombatantHandler
     /// <summary>Spawns the fighters of a new battle at their battle spots.</summary>
     public void SpawnBattle()
     {
-        // Copied, since spawning a combatant can start events that add more combatants.
+        // The list is copied, since spawning a combatant can start events that add more combatants.
         foreach (var combatant in combatants.ToArray())
         {
             if (!combatant.Battle.InBattle || combatant.HasBody || !combatant.BattleSpot.IsAlive()
@@ -113,8 +113,8 @@ public class CombatantHandler
     {
         foreach (var combatant in combatants.ToArray())
             EndBattle(combatant);
-        // Combatants without an object aren't registered. Those of the player can still be in the
-        // battle, even in a group that is no longer active.
+        // The player's combatants can be in the battle without being registered, since only combatants with an object are.
+        // They can even belong to a group that is no longer active.
         foreach (var member in Tarv.Game.PlayerHandler.GetEverybody())
             EndBattle(member);
     }
@@ -139,7 +139,7 @@ public class CombatantHandler
         // cause most of the garbage in a large fight.
         if (!combatants.Exists(static combatant => combatant.MustFall))
             return;
-        // Copied, since a death can remove combatants from the scene.
+        // The list is copied, since a death can remove combatants from it.
         foreach (var combatant in combatants.ToArray())
             combatant.CheckDeath();
     }

@@ -214,7 +214,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool replaceDefaultActionCombos;
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
-    // Possessions at the start.
+    // What the combatant owns at the start.
 
     /// <summary>How much the combatant has of each currency at the start.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
@@ -368,7 +368,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether money can be stolen from the combatant only once in a battle.</summary>
     public bool stealMoneyOnce;
 
-    // The AI that chooses actions, and its targets.
+    // The AI that chooses the combatant's actions and their targets.
 
     /// <summary>
     /// Whether an AI chooses the combatant's actions while the combatant is in the player's group. The group's leader

@@ -69,7 +69,7 @@ public partial class Group
                 member.RespawnFlag = false;
                 var own = member.SpawnedObject!.Transform;
                 fan.Place(own, i);
-                // Members who can't move yet would otherwise hang in the air.
+                // Otherwise members who can't move yet would hang in the air.
                 if (Ground.Below(own.Position, 2, Layers.All) != null)
                     Ground.Move(member.SpawnedObject!.InChildren<CharacterMover>(), -2 * Vector3.UnitY);
                 fan.Take(own.Position);

@@ -58,7 +58,7 @@ public partial class Group : ISaveData
     /// <summary>The loot for defeating the group, besides that of its members.</summary>
     public List<IShortcut> Loot { get; } = [];
 
-    // Created on first access, so that they can use the group while they are being created.
+    // The group's parts are created on first access, so that they can use the group while they are being created.
     public GroupAbilities Abilities => field ??= new(this);
 
     public GroupShortcuts Shortcuts { get => field ??= new(this); private set; }

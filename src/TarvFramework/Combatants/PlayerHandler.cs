@@ -54,7 +54,7 @@ public class PlayerHandler : ISaveData
         var (player, isFighting) = (old.Leader, old.IsFighting);
         AddGroup(id);
         activeID = id;
-        // While the group was inactive, its battle group had no maximum size.
+        // While the group was inactive, its battle group had no maximum size, so it may be too large now.
         ActiveGroup.CheckMaxBattleGroup();
         // During a battle, "player" is the battle leader, who may not be in the scene. The position of any other member is used then.
         var place = ((player?.SpawnedObject).Alive() ?? old.GetGroup().Find(static member => member.HasBody)?.SpawnedObject).Alive()?.Transform;
@@ -173,7 +173,7 @@ public class PlayerHandler : ISaveData
         else
             RememberPlace(old);
         ActiveGroup.SetLeader(newPlayer, moveOldBack);
-        // Cleared, so that the next access finds the new player's controller.
+        // The old player's controller is cleared, so that the next access finds the new player's.
         Tarv.Control.InteractionController = null;
         Tell(newPlayer, old);
     }
@@ -356,7 +356,8 @@ public class PlayerHandler : ISaveData
         heirsPlace = null;
         if (Tarv.SaveGameMenu.saveGroupPosition && data.Get("inBattle", false))
         {
-            // The saved battle doesn't continue. A combatant who became the player during it has no object yet.
+            // The saved battle doesn't continue. A combatant who became the player during that battle has no
+            // object yet, and needs a position to appear at.
             if (data.Get<float>("heirsPlace", []) is [var x, var y, var z, var rotation])
                 heirsPlace = (new(x, y, z), rotation);
             AfterBattleSpawn();

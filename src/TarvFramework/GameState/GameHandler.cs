@@ -170,7 +170,7 @@ public partial class GameHandler : ISaveData
         // Otherwise the player would still be dragging something from the old game in the next one.
         Drag.CancelDrag();
         PlayerHandler.Init();
-        // Reset after the player's group, since values of variables may depend on it.
+        // The variables are reset after the player's group, since their values may depend on it.
         if (initVariables)
         {
             Variables.Clear();

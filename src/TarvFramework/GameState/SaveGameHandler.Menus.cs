@@ -89,7 +89,7 @@ public partial class SaveGameHandler
 
     private SlotInfo CreateFileInfo(int index)
     {
-        // Read before the text: if somebody saves in between, the edition will differ next time, and the slot is read again.
+        // The edition is read before the text. If somebody saves in between, the edition will differ next time, and the slot is read again.
         var edition = SavedTexts.EditionOf(index);
         var state = SlotState.Empty;
         var data = FileExists(index) ? Read(index, out state) : null;

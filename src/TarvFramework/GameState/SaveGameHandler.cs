@@ -110,7 +110,7 @@ public partial class SaveGameHandler
             EngineLog.Warning("The game can't be saved, because it is lost.");
             return false;
         }
-        // Counted before the text is written, since the text contains the count.
+        // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
         // Called after saving, since saving can itself read the slots and mark their texts as up to date.
@@ -329,12 +329,13 @@ public partial class SaveGameHandler
             return;
         // Another saved game may still be waiting to be loaded. This one replaces it.
         HaldenWrapper.Destroy(loading.Alive()?.WorldObject);
-        // Created first, since the code that loads the rest checks IsLoading. The object is kept,
-        // since its scene may be unloading right now.
+        // The scene changer is created first, since the code that loads the rest checks IsLoading. Its object is kept,
+        // since the current scene may be unloading right now.
         var changer = loading = World.Current.Add("_LoadSceneChanger").Add<SceneChanger>();
         changer.WorldObject.KeepAcrossLoads();
         SaveCount = data.Get("saveCount", SaveCount);
-        // Loaded before the scene, whose objects use variables, quests and collected things when they start.
+        // The game's data is loaded before the scene, since objects in the scene use variables,
+        // quests and collected things when they start.
         Tarv.Game.LoadGame(data.GetFile("game"));
         if (Tarv.SaveGameMenu.saveStatistics)
             Tarv.Statistic.LoadGame(data.GetFile("statistic"));
@@ -351,7 +352,7 @@ public partial class SaveGameHandler
     {
         if (data != null)
         {
-            // Loaded before the groups, since their members may have conditions on this data.
+            // Custom data is loaded before the groups, since their members may have conditions that depend on it.
             LoadCustomData(data.GetFile(AfterScene), customDataPostLoad);
             if (Tarv.SaveGameMenu.saveGroups)
             {
@@ -361,7 +362,7 @@ public partial class SaveGameHandler
                 Safely.Run(null, data, LoadMusic);
             }
         }
-        // Started last, since global events may use everything else.
+        // Global events start last, since they may use everything else.
         Safely.Run(null, static () => Tarv.GlobalEvents.InitGlobalEvents());
         loading = null;
     }

@@ -47,7 +47,7 @@ public class AddCombatant : Script
             EngineLog.Warning($"\"{Name}\" doesn't become a combatant. Choose an existing one in its Add Combatant component.");
             return;
         }
-        // This also adds the move AI, which depends on the settings of this component.
+        // Setting the object also adds the move AI, which depends on the settings of this component.
         combatant.SpawnedObject = WorldObject;
         combatant.Component.Alive()?.addCombatantComponent = this;
         if (waypoints.Length > 0)

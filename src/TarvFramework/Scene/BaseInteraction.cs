@@ -432,7 +432,7 @@ public abstract class BaseInteraction : BaseConditionComponent
     /// </summary>
     public void ForwardContact(Contact contact)
     {
-        // Always removed, even if the component is inactive or its settings have changed since the contact began.
+        // The contact is always removed, even if the component is inactive or its settings have changed since the contact began.
         if (contact.Phase == ContactPhase.Exit && !inTrigger.Remove(contact))
             colliding.Remove(contact);
         if (!IsActiveAndEnabled || !Counts(contact))

@@ -92,7 +92,8 @@ public class CameraEvent : Script
     {
         if (!IsActive || !Reacts)
             return;
-        // Checked here and not when the player leaves the trigger, since the event may have to wait until the player has control again.
+        // This is checked here, and not when the player leaves the trigger, since the event may have
+        // to wait until the player has control again.
         if (hasLeft)
             EndEvent();
         else if (updatePosition && !later.IsAlive())

@@ -209,7 +209,7 @@ public class EventInteraction : BaseInteraction, IEventStarter
     protected override void WhenDestroyed()
     {
         SetTicksFromAfar(false);
-        // Cleared first, so that EventEnded doesn't change the variables: an interrupted event hasn't done its work.
+        // The field is cleared first. Otherwise EventEnded would change the variables, although an interrupted event hasn't done its work.
         var interrupted = gameEvent;
         gameEvent = null;
         interrupted?.BreakOff();

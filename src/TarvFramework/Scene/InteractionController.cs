@@ -67,7 +67,7 @@ public class InteractionController : Script
         if (lastFrame == Clock.Frame || !Tarv.Control.CanInteract)
             return false;
         Sort();
-        // Copied, since an interaction can change which others are within reach.
+        // The list is copied, since an interaction can change which interactions are within reach.
         foreach (var interaction in GetNear().Distinct().ToArray())
             if (interaction is { Enabled: true } && isMeant(interaction))
             {

@@ -111,7 +111,7 @@ public class MoveToInteractionComponent : Script
         var distance = Distance(place, goal);
         var getsOn = Settings.compType == MoveComponentType.Default ? distance < nearest - 0.02f : Vector3.Distance(from, place) > 0.1f * Tarv.Game.DeltaTime;
         stuck = getsOn ? 0 : stuck + Tarv.Game.DeltaTime;
-        // Updated only on progress, so that very small steps add up until they count as progress.
+        // The smallest distance is updated only on progress. Otherwise very small steps would never add up to progress.
         if (getsOn)
             nearest = distance;
         return stuck > Patience;

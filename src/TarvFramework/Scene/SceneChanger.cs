@@ -156,7 +156,7 @@ public class SceneChanger : BaseInteraction
 
     private IEnumerator<Wait> Leave()
     {
-        // Only objects without a parent can be kept.
+        // Only objects without a parent can be kept when the scene changes.
         Transform.Parent = null;
         WorldObject.KeepAcrossLoads();
         change = new(static on => Tarv.Control.SetChangingScene(on ? 1 : -1), this);

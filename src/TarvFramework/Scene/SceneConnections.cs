@@ -47,7 +47,7 @@ public class SceneConnectionSettings(TarvProjectAsset project) : BlockSettings(p
                 else if (further.Count > 0)
                     next.Add((exit, further));
             }
-            // Removed only now, since several exits may lead through the same scene.
+            // The scenes are removed only now, since several exits may lead through the same scene.
             foreach (var (_, reached) in open)
                 foreach (var scene in reached)
                     scenes.Remove(scene);

@@ -18,7 +18,7 @@ public partial class SceneHandler
             data.Set("boxes", Save(boxes));
         if (settings.shopsSaveOption == SaveOption.Save)
             data.Set("shops", Save(shops));
-        // Spawners usually store their combatants when the scene ends. Here the current ones are needed earlier.
+        // Spawners usually store their combatants when the scene ends. The saved game needs them now.
         if (settings.saveSpawnedCombatants != CombatantSaveOption.None)
             foreach (var spawner in World.Current.FindAll<CombatantSpawner>())
                 spawner.StoreSpawned();

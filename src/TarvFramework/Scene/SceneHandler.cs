@@ -150,7 +150,7 @@ public partial class SceneHandler : ISaveData
     {
         if (Tarv.SaveGameMenu.boxSaveOption == SaveOption.None)
             return;
-        // Copied, since stacks can grow in a box. Several boxes must not share the same stack.
+        // The items are copied, since stacks can grow in a box. Several boxes must not share the same stack.
         foreach (var box in Find(boxes, id))
             foreach (var item in items)
                 ShortcutHelper.Add(box, item.GetCopy(-1), useAddType);

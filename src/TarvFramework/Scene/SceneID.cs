@@ -30,7 +30,7 @@ public class SceneID : Script
             hash = unchecked(hash * 31 + letter);
         foreach (var along in ArrayHelper.ToArray(Transform.Position))
             hash = unchecked(hash * 31 + (int)MathF.Round(along * 100));
-        // Below −1, so that it can't be the same as an id that was set by hand.
+        // The id is below −1, so that it can't be the same as an id that was set by hand.
         return -2 - (hash & int.MaxValue >> 1);
     }
 }

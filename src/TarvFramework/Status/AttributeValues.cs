@@ -124,7 +124,8 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
         var change = currentValue[index] - lastCurrentValue[index];
         if (change == 0)
             return;
-        // Set before anybody is notified: a listener that changes the value again would otherwise report this change a second time.
+        // The new value is stored before anybody is notified. Otherwise a listener that changes the value
+        // again would report this change a second time.
         lastCurrentValue[index] = currentValue[index];
         Changed.Tell((owner, realID, index, change), static (changed, news) => changed(news.owner, news.realID, news.index, news.change));
         owner.FireChanged();

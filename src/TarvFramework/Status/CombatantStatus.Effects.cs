@@ -82,7 +82,7 @@ public partial class CombatantStatus
     private void Enter(StatusEffect added)
     {
         var setting = added.Setting;
-        // Searches from the end, so that the effect comes after equal ones.
+        // The search begins at the end, so that the new effect comes after equal ones.
         var place = effect.Count;
         while (place > 0 && StatusEffectSorter.Order(effect[place - 1], added) > 0)
             place--;

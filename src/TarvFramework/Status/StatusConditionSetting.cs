@@ -3,8 +3,8 @@ using System;
 namespace TarvFramework;
 
 /// <summary>
-/// What a status effect does to a status value. It can change the value, or block changes of it. With <see cref="absorb"/>,
-/// combatants who damage this value of others gain a part of the damage.
+/// What a status effect does to a status value. It can change the value, or block changes of it. With <see cref="absorb"/>, a combatant
+/// with the effect gains a part of the damage that they do to this value of others.
 /// </summary>
 public class StatusConditionSetting : BaseData
 {

@@ -180,8 +180,8 @@ public partial class StatusValue
         if (checkDeath && IsConsumable() && Setting.deathOn != StatusValueDeathType.None)
             owner.CheckDeath();
         Announce();
-        // Checked after listeners have been notified: abilities and equipment that grow with the experience have to get all
-        // of it, including the part that a new level uses up.
+        // Level-ups are checked after listeners have been notified. Abilities and equipment that grow with the experience have to
+        // get all of it, including the part that a new level uses up.
         if (checkLevelUp && (IsBaseLevel() || IsClassLevel()))
             owner.CheckLevelUp();
     }
@@ -193,7 +193,8 @@ public partial class StatusValue
         var change = currentValue - lastCurrentValue;
         if (change == 0)
             return;
-        // Set before anybody is notified: a listener that changes the value again would otherwise report this change a second time.
+        // The new value is stored before anybody is notified. Otherwise a listener that changes the value
+        // again would report this change a second time.
         lastCurrentValue = currentValue;
         TellChanged(change);
         UpdateDisplay();
