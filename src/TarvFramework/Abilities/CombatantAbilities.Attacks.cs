@@ -88,8 +88,8 @@ public partial class CombatantAbilities
     public AbilityShortcut GetCounterAttack() => equipCounter ?? counter;
 
     /// <summary>
-    /// Decides at random whether the combatant responds to an attack with a counter attack. In real-time battles the
-    /// combatant's AI makes the counter attack, and this returns false.
+    /// Decides at random whether the combatant responds to an attack with a counter attack. Always returns false in real-time
+    /// battles, where the combatant's AI makes the counter attack.
     /// </summary>
     public bool UseCounter(Combatant attacker)
     {

@@ -27,8 +27,8 @@ public class GroupAbilities : ISaveData
     internal void FollowLeader() => Follow(owner.BattleLeader);
 
     /// <summary>
-    /// Called with the current leader, whose experience raises the abilities' levels from now on. Remembers the previous one,
-    /// since the group doesn't report every change of leader.
+    /// Called with the current leader, whose experience raises the abilities' levels from now on. Remembers the previous
+    /// leader, since the group doesn't report every change of leader.
     /// </summary>
     private void Follow(Combatant? leader)
     {

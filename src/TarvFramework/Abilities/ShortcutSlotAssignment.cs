@@ -101,13 +101,13 @@ public class ShortcutSlotAssignment : BaseData
 
     /// <summary>
     /// Whether the slot keeps the ability that is the base attack at the time of the assignment. Otherwise
-    /// the slot follows when the base attack changes.
+    /// the slot always holds the current base attack.
     /// </summary>
     public bool attackUseAbility = true;
 
     /// <summary>
     /// Whether the slot keeps the ability that is the counter attack at the time of the assignment. Otherwise
-    /// the slot follows when the counter attack changes.
+    /// the slot always holds the current counter attack.
     /// </summary>
     public bool counterUseAbility = true;
 

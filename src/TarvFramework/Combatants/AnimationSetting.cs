@@ -29,7 +29,7 @@ public enum ClipQueueMode { AfterOthers = 0, Now = 2 }
 
 /// <summary>
 /// A set of animations for combatants. It can have entries for all three animation systems. Several sets can apply to a combatant at once:
-/// types of animation that the first one lacks are taken from the next.
+/// a type of animation is then played from the first set that has it.
 /// </summary>
 public class AnimationSetting : BaseIndexData
 {

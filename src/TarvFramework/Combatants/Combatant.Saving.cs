@@ -67,7 +67,7 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Whether the combatant is being loaded. Meanwhile, no equipment is taken off and no effects are applied. Their conditions can depend
+    /// Whether the combatant is being loaded. If so, no equipment is taken off and no effects are applied. Conditions for this can depend
     /// on data that isn't loaded yet, such as the group's abilities or inventory.
     /// </summary>
     internal bool IsLoading { get; private set; }
@@ -80,8 +80,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Reads a member's data for a group. When the group has read all members and what they share, it calls
-    /// <see cref="SumLoaded"/> and <see cref="EndLoading"/>.
+    /// Reads a member's data for a group. The group calls <see cref="SumLoaded"/> and <see cref="EndLoading"/> later, when
+    /// it has read all members and everything that they share.
     /// </summary>
     internal static Combatant Read(DataObject data, Group group)
     {

@@ -6,8 +6,8 @@ namespace TarvFramework;
 public delegate void CombatantChanged(Combatant combatant);
 
 /// <summary>
-/// A character in the running game: a member of the player's group, of an ally's or of an enemy's. This class holds the basic data. Its
-/// parts, such as <see cref="Status"/> and <see cref="Equipment"/>, hold the rest.
+/// A character in the running game: a member of the player's group, of an allied group or of an enemy group. This class holds the basic
+/// data. Its parts, such as <see cref="Status"/> and <see cref="Equipment"/>, hold the rest.
 /// </summary>
 public partial class Combatant : ISaveData, IContent, IContentSimple
 {

@@ -55,7 +55,7 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>
     /// Whether the console shows the combatant's own text when defending has been chosen, instead of the console settings'. Fields that
-    /// begin with "ownConsoleAdd" are for actions that are chosen, the others for actions that are carried out.
+    /// begin with "ownConsoleAdd" are for chosen actions. The other "ownConsole" fields are for actions that are carried out.
     /// </summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;
@@ -220,8 +220,8 @@ public class CombatantSetting : BaseContentData, IContent
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
 
     /// <summary>
-    /// The combatant's items at the start. Depending on <see cref="lootOrigin"/>, they are also the loot for defeating
-    /// the combatant. Their chances are then rolled again.
+    /// The combatant's items at the start. Depending on <see cref="lootOrigin"/>, they are also the loot for defeating the
+    /// combatant. The chance of each item is then rolled again.
     /// </summary>
     [TarvEditorArray] public ItemGain[] itemDrop = [];
 
@@ -259,7 +259,7 @@ public class CombatantSetting : BaseContentData, IContent
     public BattleStartMoveDetection? autoStartMoveDetection;
 
     /// <summary>
-    /// The combatant who must meet the requirement for a battle to begin automatically: this one ("User") or the player
+    /// Who must meet the requirement for a battle to begin automatically: the combatant ("User") or the player
     /// ("Target"). With "None", no requirement is checked.
     /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
@@ -371,8 +371,8 @@ public class CombatantSetting : BaseContentData, IContent
     // The AI that chooses the combatant's actions and their targets.
 
     /// <summary>
-    /// Whether an AI chooses the combatant's actions while the combatant is in the player's group. The group's leader
-    /// also needs <see cref="aiControlledPlayer"/> for that.
+    /// Whether an AI chooses the combatant's actions while the combatant is in the player's group. For the group's leader,
+    /// <see cref="aiControlledPlayer"/> must be true as well.
     /// </summary>
     public bool aiControlled = true;
 
@@ -451,8 +451,8 @@ public class CombatantSetting : BaseContentData, IContent
     public AIDecisionTime? aiDecisionTime;
 
     /// <summary>
-    /// The battle AIs that choose the combatant's actions, after those in <see cref="aiBehaviourSlot"/>. The first one that finds an
-    /// action decides. If none does, the combatant uses the base attack.
+    /// The battle AIs that choose the combatant's actions, after those in <see cref="aiBehaviourSlot"/>. The first AI that finds an action
+    /// decides. If no AI finds one, the combatant uses the base attack.
     /// </summary>
     public BattleAISelection[] aiBehaviour = [];
 
@@ -484,8 +484,8 @@ public class CombatantSetting : BaseContentData, IContent
     public bool animateRetreat;
 
     /// <summary>
-    /// Battle events that are played when another member takes the combatant's place. One of their steps must
-    /// calculate the action; otherwise nobody changes places.
+    /// Battle events that are played when another member replaces the combatant in the battle. One of their steps must
+    /// calculate the action. Otherwise the combatant isn't replaced.
     /// </summary>
     public BattleAnimation[] retreatEvent = [];
 

@@ -277,8 +277,8 @@ public class PlayerHandler : ISaveData
     }
 
     /// <summary>
-    /// Called when a battle is over. Gives control back to the player: a member whose turn was cut short may still have it. Also forgets
-    /// the remembered place, so that it isn't used after the next battle.
+    /// Called when a battle is over. Gives control back to the player, since a member whose turn was interrupted may still have it. Also
+    /// forgets where the last player stood, so that this position isn't used after the next battle.
     /// </summary>
     internal void BattleCleared()
     {

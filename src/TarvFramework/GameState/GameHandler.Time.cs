@@ -266,8 +266,8 @@ internal sealed class Volume
     }
 
     /// <summary>
-    /// Loads the current volume and the one that was set. If a fade had changed the volume before the game was
-    /// saved, it keeps that volume until the game ends.
+    /// Loads the volume that was set, and the current one. They differ if a fade had changed the volume before the game was
+    /// saved. The changed volume then stays until the game ends.
     /// </summary>
     public void Load(DataObject data, string key)
     {

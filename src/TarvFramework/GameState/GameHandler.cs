@@ -201,8 +201,8 @@ public partial class GameHandler : ISaveData
     }
 
     /// <summary>
-    /// Begins a new game from the title. If a game is in progress, call <see cref="Tarv.Clear"/> first. Otherwise its
-    /// events continue, and what it has blocked stays blocked.
+    /// Begins a new game from the title. If a game is in progress, call <see cref="Tarv.Clear"/> first. Otherwise the old game's events
+    /// continue, and everything that it has blocked stays blocked.
     /// </summary>
     /// <param name="loadScene">Whether to begin in the scene that the main menu's settings name, instead of the current one.</param>
     public void NewGame(bool loadScene)

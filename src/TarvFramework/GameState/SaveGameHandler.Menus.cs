@@ -75,7 +75,7 @@ public partial class SaveGameHandler
     }
 
     /// <summary>
-    /// Returns the timestamp for a new saved game, in seconds since 1970. It is always the latest one, even
+    /// Returns the timestamp for a new saved game, in seconds since 1970. It is always later than all others, even
     /// within the same second or after the clock was set back.
     /// </summary>
     private int GetNewestTimestamp()

@@ -40,7 +40,7 @@ internal static class SavedForm
     }
 
     /// <summary>
-    /// Returns whether a later version of the game has saved this. If this version loaded and saved it again,
+    /// Returns whether the game was saved by a later version. If this version loaded and saved it again,
     /// everything that only the later version knows would be lost.
     /// </summary>
     public static bool IsNewer(DataObject data) =>

@@ -7,8 +7,8 @@ namespace TarvFramework;
 public class AutoEffects : BaseData
 {
     /// <summary>
-    /// Status effects on the combatant who has the equipment, ability or status effect. Meanwhile, effects that are added here can't be
-    /// removed, and effects that are removed here can't be applied.
+    /// Status effects that are added to the combatant who has the equipment, ability or status effect, or removed from them. As long as the
+    /// combatant has it, added effects can't be removed, and removed effects can't be applied.
     /// </summary>
     public StatusEffectCast[] effect = [];
 

@@ -136,8 +136,8 @@ public partial class CombatantStatus : ISaveData
             if (entry.Setting.deathOn == StatusValueDeathType.OnMaximum && entry.IsDead())
                 entry.InitValue(entry.GetMinValue());
         }
-        // Checked last, when all values have their start values. While a game is loading, a maximum
-        // that comes from a formula isn't known yet.
+        // Death is checked last, when all values have their start values. It isn't checked while a game is loading, since
+        // a maximum that comes from a formula isn't known yet.
         if (!owner.IsLoading)
             owner.CheckDeath();
     }

@@ -164,8 +164,8 @@ public class StatusChangeModifier : BaseData
     [TarvEditorInfo(TarvDataType.StatusValue)] public int statusID;
 
     /// <summary>
-    /// Added to the part of a change that takes effect, usually 100 percent: with −30 only 70 percent are left. All modifiers together
-    /// can't strengthen a change, since more than 100 percent count as 100.
+    /// Added to the percentage of a change that takes effect, which is usually 100: with −30, only 70 percent are left. All modifiers
+    /// together can't strengthen a change, since more than 100 percent count as 100.
     /// </summary>
     public float bonusPercent;
 

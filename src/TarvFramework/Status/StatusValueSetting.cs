@@ -49,8 +49,8 @@ public class StatusValueSetting : BaseContentData, IContent
     public StatusValueDeathType deathOn;
 
     /// <summary>
-    /// The amount of a consumable value that a new combatant has, in the unit of <see cref="startSetIn"/>. If that would kill
-    /// the combatant because the value is full, it begins empty.
+    /// The amount of a consumable value that a new combatant has, in the unit of <see cref="startSetIn"/>. If a full
+    /// value would kill the combatant, the value begins empty.
     /// </summary>
     public int startValue = 100;
 
