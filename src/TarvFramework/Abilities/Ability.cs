@@ -124,7 +124,7 @@ public class Ability : BaseContentData
     public void UseCosts(Combatant user, int lvl, VariableHandler? localVariables, SelectedDataHandler? selectedData) =>
         GetActive(lvl)?.UseCosts(user, localVariables, selectedData);
 
-    /// <summary>Uses the ability. In the list of targets, those who reflect it are replaced with the user.</summary>
+    /// <summary>Uses the ability on its targets. Targets who reflect it are replaced with the user in the list.</summary>
     public void Use(
         Combatant user, List<Combatant> target, bool animate, BaseAction? action, AbilityActionType actionType, bool doCounter,
         bool doUseCosts, int lvl, float damageFactor, float damageMultiplier, VariableHandler? localVariables,

@@ -138,7 +138,9 @@ public partial class AbilityShortcut
         return useLevel != before;
     }
 
-    /// <summary>Selects the highest level that the combatant can use now. If there is none, selects the learned one.</summary>
+    /// <summary>
+    /// Selects the highest level at which the combatant can use the ability now. If there is none, selects the learned level.
+    /// </summary>
     public void SetHighestUseLevel(Combatant c)
     {
         if (!CanChooseLevel)

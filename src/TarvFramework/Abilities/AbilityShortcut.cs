@@ -5,7 +5,7 @@ using TarvFramework.Menu.Parts;
 
 namespace TarvFramework;
 
-/// <summary>An ability that a combatant or a group has: its level, the points towards the next one, and how it is used.</summary>
+/// <summary>An ability that a combatant or a group has: its level, the points towards the next level, and how it is used.</summary>
 public partial class AbilityShortcut : BaseShortcut, IMarkNewContent
 {
     private int id;

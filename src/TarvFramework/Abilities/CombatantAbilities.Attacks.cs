@@ -63,7 +63,7 @@ public partial class CombatantAbilities
                 list.Add(ability);
     }
 
-    /// <summary>Called after a base attack. Moves on to the next one, which has its own time limit.</summary>
+    /// <summary>Called after a base attack. Moves on to the combo's next attack, which has its own time limit.</summary>
     public void NextBaseAttack()
     {
         attackIndex++;

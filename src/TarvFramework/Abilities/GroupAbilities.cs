@@ -50,7 +50,7 @@ public class GroupAbilities : ISaveData
             ability.UnregisterStatusChanges(watched);
     }
 
-    /// <summary>Returns a new list of the group's abilities, but not copies of them.</summary>
+    /// <summary>Returns the group's abilities. The list is new, but the abilities in it aren't copies.</summary>
     public List<AbilityShortcut> GetAbilities() => [.. learned.All];
 
     public bool HasLearned(int id, int lvl) => GetLearned(id)?.Level >= lvl;

@@ -45,8 +45,8 @@ public class LearnAbilitySetting : BaseData
     /// <summary>
     /// Learns the abilities and ability trees for exactly the combatant's current levels. Returns the text that notifies the player.
     /// </summary>
-    /// <param name="atClassLevel">Whether to learn only what depends on the class level, or only what
-    /// depends on the base level; null for both.</param>
+    /// <param name="atClassLevel">True to learn only what depends on the class level, false to learn only what
+    /// depends on the base level, null for both.</param>
     public string Learn(Combatant combatant, bool? atClassLevel = null)
     {
         var text = new StringBuilder();

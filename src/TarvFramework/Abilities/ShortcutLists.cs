@@ -11,7 +11,7 @@ internal sealed class ShortcutLists<T> where T : class
 
     public T? Current => All.Length == 0 ? null : All[DefinitionList.Has(All, index) ? index : 0];
 
-    /// <summary>Returns a list. For an invalid index, returns the current one.</summary>
+    /// <summary>Returns a shortcut list. For an invalid index, returns the current list.</summary>
     public T? Get(int index) => DefinitionList.Has(All, index) ? All[index] : Current;
 
     /// <summary>

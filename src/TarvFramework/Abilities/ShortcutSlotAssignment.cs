@@ -115,7 +115,7 @@ public class ShortcutSlotAssignment : BaseData
     public GridMoveSettings? gridMove;
 
     /// <summary>
-    /// Whether a combatant with several targets turns to their centre, instead of to the first one; only for the type "GridOrientation".
+    /// Whether a combatant with several targets turns to their centre, instead of to the first target; only for the type "GridOrientation".
     /// </summary>
     public bool useCenter;
 

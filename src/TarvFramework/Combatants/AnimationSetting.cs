@@ -222,7 +222,7 @@ public class LegacyAnimationBase : BaseData
     public float weight = 1;
     public ClipQueueMode queueMode;
 
-    /// <summary>Whether to stop all clips, not only this one; only for the play type "Stop".</summary>
+    /// <summary>Whether to stop all clips, instead of only the clip of this entry; only for the play type "Stop".</summary>
     public bool stopAll;
 
     public void Init(Combatant? combatant, ClipPlayer animation)
@@ -316,7 +316,7 @@ public class CorvaneAnimation : BaseData
     public float transitionDuration = 0.1f;
     public bool setNormalizedTime;
 
-    /// <summary>Where the state begins: 0 plays all of it, 0.5 only its second half.</summary>
+    /// <summary>The point at which the state's animation begins: 0 plays the whole animation, 0.5 only its second half.</summary>
     public float normalizedTime;
 
     /// <summary>Animator parameters that are set right before the animation begins.</summary>

@@ -23,7 +23,7 @@ public partial class Combatant
     private bool blinks;
     private bool fadesBack;
 
-    /// <summary>The index of the status effect that is shown by HUDs with room for only one.</summary>
+    /// <summary>The index of the status effect that is shown by HUDs with room for only one effect.</summary>
     public int HUDEffectIndex { get; set => field = value < Status.GetHUDEffectsCount() ? value : 0; }
 
     public Color HUDColor { get; private set; } = Color.White;

@@ -127,7 +127,7 @@ public partial class Combatant
         }
     }
 
-    /// <summary>Returns whether a status value has reached its deadly limit. If so, the combatant dies.</summary>
+    /// <summary>Kills the combatant if a status value has reached its deadly limit. Returns whether it has.</summary>
     public bool CheckDeath()
     {
         if (!MustFall)

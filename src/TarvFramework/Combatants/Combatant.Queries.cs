@@ -78,7 +78,7 @@ public partial class Combatant
     #region Aggression
 
     /// <summary>
-    /// Whether the combatant hunts enemies. Changes are passed on to the group and the faction if the definition says so.
+    /// Whether the combatant hunts enemies. Depending on the definition, the group and the faction are notified when this changes.
     /// </summary>
     public bool IsAggressive
     {

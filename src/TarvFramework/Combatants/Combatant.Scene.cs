@@ -127,8 +127,8 @@ public partial class Combatant
     }
 
     /// <summary>
-    /// Adds the move AI, if there is one. It is taken from the spawner's settings, otherwise from the
-    /// component on the object, otherwise from the definition.
+    /// Adds a move AI if one is defined. The spawner's settings have priority, then the component on
+    /// the object, then the combatant's definition.
     /// </summary>
     private MoveAIComponent? AddMoveAI()
     {

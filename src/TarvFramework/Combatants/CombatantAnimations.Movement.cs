@@ -133,7 +133,9 @@ public partial class CombatantAnimations
         return moveMode is MoveAnimationMode.Run or MoveAnimationMode.Sprint && speed >= run - runBand ? moveMode : MoveAnimationMode.Walk;
     }
 
-    /// <summary>Animates walking, running or sprinting. If there is no animation for it, the next slower or faster one is used.</summary>
+    /// <summary>
+    /// Animates walking, running or sprinting. If the combatant has no animation for it, plays that of the next slower or faster movement.
+    /// </summary>
     private void Walk(MoveAnimationMode mode)
     {
         if (mode == moveMode)

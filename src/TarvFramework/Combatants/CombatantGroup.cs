@@ -51,7 +51,7 @@ public class CombatantGroupMember : BaseData
     /// <summary>Whether the member wears the start equipment from the combatant's definition.</summary>
     public bool useStartEquipment = true;
 
-    /// <summary>Whether creating the member starts the event that the combatant's definition has for this.</summary>
+    /// <summary>Whether the event for new combatants in the member's definition starts when the member is created.</summary>
     public bool useInitEvent = true;
 
     // The settings of LevelInitSettings, first for the member's level and then for the class level.

@@ -55,7 +55,7 @@ public class CombatantSetting : BaseContentData, IContent
 
     /// <summary>
     /// Whether the console shows the combatant's own text when defending has been chosen, instead of the console settings'. Fields that
-    /// begin with "ownConsoleAdd" are for chosen actions. The other "ownConsole" fields are for actions that are carried out.
+    /// begin with "ownConsoleAdd" are for actions that were just chosen. The fields without "Add" are for what has really happened.
     /// </summary>
     public bool ownConsoleAddDefend;
     public ConsoleTextActionSimple? consoleAddDefend;

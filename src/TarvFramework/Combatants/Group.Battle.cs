@@ -51,8 +51,8 @@ public partial class Group
     }
 
     /// <summary>
-    /// Takes a combatant out of the current battle. Without this, the battle would wait forever for
-    /// their choice, or never release them at its end.
+    /// Takes a combatant out of the current battle. Otherwise the battle would wait forever for the combatant's
+    /// choice, or never release the combatant at its end.
     /// </summary>
     internal static void EndFight(Combatant combatant, bool destroyObject)
     {

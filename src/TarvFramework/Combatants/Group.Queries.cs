@@ -100,7 +100,7 @@ public partial class Group
     public Combatant? GetBattle(int id) => Find(battleMembers, id);
     public Combatant? GetInactive(int id) => Find(inactiveMembers, id);
 
-    /// <summary>Returns a member, even an inactive one.</summary>
+    /// <summary>Returns the member with this id, even if they are inactive.</summary>
     public Combatant? GetMember(int id) => Get(id) ?? GetInactive(id);
 
     private static Combatant? Find(List<Combatant> list, int id)

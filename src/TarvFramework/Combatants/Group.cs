@@ -66,7 +66,7 @@ public partial class Group : ISaveData
     /// <summary>The targets that the player has selected for the whole group.</summary>
     public SelectedTargets SelectedTargets => selectedTargets ??= new(this);
 
-    /// <summary>The group's shared inventory, or the leader's if each combatant has one.</summary>
+    /// <summary>The group's shared inventory. If each combatant has their own inventory, this is the leader's.</summary>
     public Inventory Inventory =>
         Tarv.InventorySettings.type == CombatantScope.Individual && Leader is { } leader ? leader.Inventory : OwnInventory;
 

@@ -39,7 +39,8 @@ internal sealed class GroupFan(Transform leader, int count, List<Vector3> taken)
     }
 
     /// <summary>
-    /// Returns the angle of a member's place. Chooses another place if it is taken by somebody who appeared when the group was smaller.
+    /// Returns the angle of a member's place. If somebody who appeared when the group was smaller
+    /// already stands there, chooses another place.
     /// </summary>
     private float FindAngle(int index, Vector3 from)
     {

@@ -12,7 +12,7 @@ public enum CollectionType { Single = 0, Random = 1, Box = 2 }
 [SceneIcon("ItemCollector.psd")]
 public partial class ItemCollector : BaseInteraction, IEventStarter
 {
-    /// <summary>Whether the collector gives the first of its items, a random one, or is a box with all of them.</summary>
+    /// <summary>What the player can collect: the first item in the list, a random one, or a box with all of them.</summary>
     public CollectionType collectionType;
 
     /// <summary>The name under which the game remembers the content of the box. Empty for a unique name.</summary>

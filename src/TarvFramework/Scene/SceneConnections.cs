@@ -5,7 +5,7 @@ using System.Numerics;
 
 namespace TarvFramework;
 
-/// <summary>Which paths to another scene are found: the first one, all with the fewest scenes, or all.</summary>
+/// <summary>Which paths to another scene are found: only the first path, all paths through the fewest scenes, or all paths.</summary>
 public enum SceneConnectionSearch { One = 0, Multi = 1, All = 2 }
 
 /// <summary>The connections between scenes. Navigation markers use them to guide the player to another scene.</summary>

@@ -2,7 +2,9 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What a save point does: open the save menu, save automatically, or save a point for retrying after a defeat.</summary>
+/// <summary>
+/// What a save point does: open the save menu, save automatically, or save a state from which the player can try again after a defeat.
+/// </summary>
 public enum SavePointType { SavePoint = 0, AutoSave = 1, RetryPoint = 2 }
 
 [MenuPath("Tarv Framework/Events/Save Point"), SceneIcon("SavePoint.psd")]
