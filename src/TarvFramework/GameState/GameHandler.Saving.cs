@@ -127,6 +127,6 @@ public partial class GameHandler
                 block(entries[index]);
     }
 
-    /// <summary>Lets the quests of a loaded game follow what the player does.</summary>
+    /// <summary>Lets the quests of a loaded game react to what the player does.</summary>
     internal void FollowPlayer(Combatant? player) => quests?.RegisterAfterLoad(player);
 }

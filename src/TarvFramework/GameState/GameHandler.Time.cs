@@ -3,7 +3,8 @@ using Halden;
 
 namespace TarvFramework;
 
-// The game's clock, pauses, speeds and volumes. Code that pauses the game or sets a speed must undo that later; Held helps with it.
+// The game's clock, pauses, speeds and volumes. Code that pauses the game or sets a speed must
+// undo that later. The class Held helps with this.
 public partial class GameHandler
 {
     private readonly Speeds tarvSpeeds = new(), haldenSpeeds = new();
@@ -17,7 +18,7 @@ public partial class GameHandler
     /// <summary>Blocks the controls of the player and the camera during a pause.</summary>
     private readonly Held pauseBlock = new(static on => Tarv.Control.SetBlockControl(on ? 1 : -1));
 
-    // The volumes of music and sounds don't include the global one.
+    // The volumes of music and sounds don't include the global volume.
     private readonly Volume globalVolume = new(), musicVolume = new(), soundVolume = new();
 
     /// <summary>
@@ -109,7 +110,7 @@ public partial class GameHandler
     public float AnimationFactor => TimeScale * Tarv.Difficulties.GetAnimationFactor();
 
     /// <summary>
-    /// Ends all pauses and changes of speed together with the game. The next game could not even load while time stands still.
+    /// Ends all pauses and changes of speed that the old game has left. The next game couldn't even load while time stands still.
     /// </summary>
     private void ClearTime()
     {
@@ -157,7 +158,9 @@ public partial class GameHandler
 
     private static int Count(int count, bool up) => up ? count + 1 : Math.Max(0, count - 1);
 
-    /// <summary>Freezes or releases time, including the engine's. Speeds that are set meanwhile take effect after the release.</summary>
+    /// <summary>
+    /// Freezes time, including the engine's, or lets it continue. Speeds that are set while time is frozen take effect afterwards.
+    /// </summary>
     public void FreezeTime(bool freeze)
     {
         var wasFrozen = freezeCount > 0;
@@ -169,7 +172,7 @@ public partial class GameHandler
         Combatants.UpdateAnimations();
     }
 
-    // Volumes range from 0 to 1. Those of music and sounds are multiplied by the global one when they are read.
+    // Volumes range from 0 to 1. The volumes of music and sounds are multiplied by the global volume when they are read.
 
     public float GlobalVolume
     {
@@ -257,7 +260,7 @@ internal sealed class Volume
 
     public float Value { get; private set; } = 1;
 
-    /// <summary>Saves the current value. If a different value was set, saves that one too, under a second key.</summary>
+    /// <summary>Saves the current volume. If a fade has changed it, also saves the volume that was set, under a second key.</summary>
     public void Save(DataObject data, string key)
     {
         data.Set(key, Value);

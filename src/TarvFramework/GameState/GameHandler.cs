@@ -11,7 +11,7 @@ public partial class GameHandler : ISaveData
     private int languageID;
     private SceneTarget? storedScene;
 
-    /// <summary>How much of each currency is worth one unit of the first.</summary>
+    /// <summary>How much of each currency is worth one unit of the first currency.</summary>
     private float[] exchangeRate = [];
     private readonly HashSet<int> visitedAreas = [];
 
@@ -24,7 +24,7 @@ public partial class GameHandler : ISaveData
     private bool isCheckingScene;
     private bool isLoadingMainMenu;
 
-    // Created when first used, since their constructors may use the game.
+    // These parts of the game are created when first used, since their constructors may use the game.
     private ConsoleHandler? console;
     private InteractionHandler? interactions;
     private LogHandler? logs;
@@ -38,7 +38,7 @@ public partial class GameHandler : ISaveData
     /// <summary>Whether a game is in progress. The title menu doesn't count.</summary>
     public bool Running { get; set; }
 
-    /// <summary>Whether the game was lost. False again when another one begins or is loaded, or when the title appears.</summary>
+    /// <summary>Whether the game was lost. False again when another game begins or is loaded, or when the title appears.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Whether the game is lost, or will be as soon as the last death has been shown.</summary>
@@ -190,8 +190,8 @@ public partial class GameHandler : ISaveData
         (randomBattleFactor, randomBattleFactorEnd) = (1, 0);
         AreaID = -1;
         visitedAreas.Clear();
-        // Events may have switched off keys, control maps and HUDs. These are definitions, so they
-        // would stay switched off in the next game.
+        // Events may have switched off keys, control maps and HUDs. These belong to the project, not to a single game,
+        // so they would stay switched off in the next game.
         foreach (var key in Tarv.InputKeys.data)
             key.Blocked = false;
         foreach (var map in Tarv.ControlMaps.data)
@@ -269,7 +269,7 @@ public partial class GameHandler : ISaveData
         Tarv.StartRoutine(SceneCheck());
     }
 
-    /// <summary>Ends the game and opens the title menu, if this is the title scene.</summary>
+    /// <summary>Ends the game and opens the title menu, if the current scene is the title scene.</summary>
     private IEnumerator<Wait> SceneCheck()
     {
         var settings = Tarv.MainMenu;
@@ -376,7 +376,7 @@ public partial class GameHandler : ISaveData
 
     #region Currencies
 
-    /// <summary>Sets how much of a currency is worth one unit of the first. The first one's own rate can't change.</summary>
+    /// <summary>Sets how much of a currency is worth one unit of the first currency. The rate of the first currency can't change.</summary>
     public void SetExchangeRate(int currencyID, float rate)
     {
         if (currencyID > 0 && currencyID < exchangeRate.Length)

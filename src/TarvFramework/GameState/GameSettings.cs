@@ -40,7 +40,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     /// <summary>The volume of sounds, from 0 to 1, until the player changes it.</summary>
     public float startSoundVolume = 1;
 
-    /// <summary>The number of music channels at the start. More are added when something plays on them.</summary>
+    /// <summary>The number of music channels at the start. Further channels are added when music is played on them.</summary>
     public int initialMusicChannels = 1;
 
     /// <summary>
@@ -54,7 +54,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public float maxRandomRange = 100;
 
     /// <summary>
-    /// Which colliders can be hit by rays: those of 3D scenes, those of flat scenes, or both. If both, also which of them are tried first.
+    /// Which colliders can be hit by rays: those of 3D scenes, those of flat scenes, or both. With both,
+    /// the value also decides which are checked first.
     /// </summary>
     public RaycastType raycastType;
 
@@ -65,7 +66,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public bool showAreasOnce;
 
     /// <summary>
-    /// Whether notifications about areas are shown one after the other. Otherwise a new one replaces the one on the screen.
+    /// Whether notifications about areas are shown one after the other. Otherwise a new notification replaces the old one on the screen.
     /// </summary>
     public bool queueAreaNotifications;
     public AreaNotificationLayout areaNotificationLayout = new();
@@ -89,8 +90,8 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public float spawnDistance = 3;
 
     /// <summary>
-    /// Whether notifications about members who join or leave the group are shown one after the other.
-    /// Otherwise a new one replaces the one on the screen.
+    /// Whether notifications about members who join or leave the group are shown one after the other. Otherwise a
+    /// new notification replaces the old one on the screen.
     /// </summary>
     public bool queuePlayerGroupNotifications;
     public PlayerGroupNotifications playerGroupNotifications = new();
@@ -125,7 +126,7 @@ public class GameSettings(TarvProjectAsset project) : BlockSettings(project)
     public float GetRandom() => Chance.Float(minRandomRange, maxRandomRange);
 
     /// <summary>Decides at random whether something happens.</summary>
-    /// <param name="chance">In percent, if the range is the usual one from 0 to 100.</param>
+    /// <param name="chance">The chance, in percent if random numbers have their usual range from 0 to 100.</param>
     public bool CheckRandom(float chance) => GetRandom() is var drawn && drawn > minRandomRange && drawn <= chance;
 
     /// <summary>Moves a box back onto the screen if it is outside.</summary>

@@ -4,7 +4,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// The texts of the slots and what else menus need to know about them.
+// The texts of the slots, and other information about slots for menus.
 public partial class SaveGameHandler
 {
     /// <summary>
@@ -82,7 +82,7 @@ public partial class SaveGameHandler
     {
         if (infos.Count == 0)
             CreateInfos();
-        // From the last date on, timestamps only count up.
+        // After the last date, each timestamp is just one higher than the previous one.
         var seconds = Math.Min((Clock.Local - new DateTime(1970, 1, 1)).TotalSeconds, LastDate);
         return latestTimestamp = Math.Max((int)seconds, latestTimestamp + 1);
     }

@@ -12,7 +12,7 @@ public partial class SaveGameHandler
     /// <param name="Text">The text that the running game has last saved in the slot; null if it hasn't saved there yet.</param>
     private readonly record struct OwnSave(object? Edition, string? Text);
 
-    /// <summary>Returns whether another window has saved into an automatic slot since this one has last used it.</summary>
+    /// <summary>Returns whether another window has saved into an automatic slot since this window last used the slot.</summary>
     public bool IsOvertaken(int index) =>
         own.TryGetValue(index, out var last) && SavedTexts.EditionOf(index) is { } edition && !edition.Equals(last.Edition);
 

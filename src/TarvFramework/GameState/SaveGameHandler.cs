@@ -11,7 +11,7 @@ namespace TarvFramework;
 /// </summary>
 public partial class SaveGameHandler
 {
-    /// <summary>The slot for the state from which the player can try again after a defeat. It is kept only in memory.</summary>
+    /// <summary>The slot for the state from which the player can try again after a defeat. This state is kept only in memory.</summary>
     public const int RETRY_INDEX = -1;
     public const int AUTOSAVE_INDEX = -2;
 
@@ -96,7 +96,7 @@ public partial class SaveGameHandler
 
     #region Saving
 
-    /// <summary>Saves the game. Returns whether that has succeeded; if not, the slot keeps what it held before.</summary>
+    /// <summary>Saves the game. Returns whether this has succeeded. If not, the slot keeps its old content.</summary>
     public bool Save(int index)
     {
         // While a game is being loaded, parts of it are still missing, for example the group.
@@ -113,7 +113,8 @@ public partial class SaveGameHandler
         // The save is counted before the text is written, since the text contains the count.
         SaveCount++;
         var isKept = Safely.Get(null, (Handler: this, index), static save => save.Handler.Store(save.index), false);
-        // Called after saving, since saving can itself read the slots and mark their texts as up to date.
+        // The texts of the slots are marked as out of date after saving, since saving can itself
+        // read the slots and mark them as up to date.
         FilesChanged();
         if (!isKept)
         {
@@ -130,7 +131,7 @@ public partial class SaveGameHandler
     private bool Store(int index)
     {
         var data = GetSaveData();
-        // A saved game without a scene could never be loaded. It must not overwrite one that perhaps can.
+        // A saved game without a scene could never be loaded. It must not overwrite a saved game that perhaps can be loaded.
         if (!HasScene(data))
         {
             EngineLog.Warning($"The game can't be saved: it could never be loaded, because there is no scene file \"{PlaceIn(data).Scene}\".");
@@ -202,7 +203,7 @@ public partial class SaveGameHandler
     {
         if (!FileExists(index))
             return false;
-        // Called before the slot is read: if another window saves there in between, that is noticed later.
+        // The slot's state is stored before the slot is read. If another window saves there in between, this is noticed later.
         FindAutoSlots(index);
         if (Read(index, out var state) is not { } data)
             return false;
@@ -275,8 +276,8 @@ public partial class SaveGameHandler
         || data.GetFile("groups")?.GetData<DataObject>() is { Count: > 0 } groups && groups.All(static group => group.Value.GetFileArray("members") != null);
 
     /// <summary>
-    /// Returns a text without its compression and encryption. Checks the text itself for both, since the
-    /// settings may have changed since it was saved.
+    /// Decrypts and decompresses a text if necessary. Whether it is necessary depends on the text itself, since
+    /// the settings may have changed since it was saved.
     /// </summary>
     private string GetPlain(string text)
     {

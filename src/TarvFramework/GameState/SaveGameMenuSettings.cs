@@ -76,7 +76,7 @@ public class SaveGameMenuSettings(TarvProjectAsset project) : BlockSettings(proj
     /// <summary>Whether to save how long the player has played.</summary>
     public bool saveTime = true;
 
-    /// <summary>Whether to save the player's groups, with everything that their members are and have.</summary>
+    /// <summary>Whether to save the player's groups, with all data of their members.</summary>
     public bool saveGroups = true;
 
     /// <summary>Whether to save what factions think of each other.</summary>

@@ -33,8 +33,8 @@ public class SpawnPoint : SceneID
     protected override void WhenStarted() => SetOnGround();
 
     /// <summary>
-    /// Returns a spawn point with this id, or null. If there are several, those in the active scene
-    /// come first, and one of them is chosen at random.
+    /// Returns a spawn point with this id, or null if there is none. If there are several, prefers those in the
+    /// active scene, and chooses one of them at random.
     /// </summary>
     public static SpawnPoint? GetSpawnPoint(int spawnID)
     {
@@ -57,7 +57,8 @@ public class SpawnPoint : SceneID
     }
 
     /// <summary>
-    /// Moves the spawn point to the ground. Further calls do nothing: the player may need the spawn point before its own start calls this.
+    /// Moves the spawn point to the ground. Only the first call has an effect: the spawn point's own start calls this
+    /// too, but the player may need the spawn point earlier.
     /// </summary>
     public void SetOnGround()
     {

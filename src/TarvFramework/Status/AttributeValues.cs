@@ -118,7 +118,7 @@ public abstract class AttributeValues(Combatant owner, int realID, float minValu
             Notify(i);
     }
 
-    /// <summary>Notifies listeners if the value has changed since the last time.</summary>
+    /// <summary>Notifies listeners if the value has changed since they were last notified.</summary>
     public void Notify(int index)
     {
         var change = currentValue[index] - lastCurrentValue[index];

@@ -36,7 +36,9 @@ public partial class StatusValue
     public bool CompareToPreview(float checkValue, ValueCheck comparison, ValueSetter setter) =>
         ValueHelper.CheckValue(setter == ValueSetter.Percent ? (int)PercentPreview : GetPreviewValue(false), checkValue, comparison);
 
-    /// <summary>Changes the previewed amounts by the same rules by which <see cref="AddValue"/> changes the real ones.</summary>
+    /// <summary>
+    /// Changes the previewed amounts. The rules are the same as for the real amounts, which <see cref="AddValue"/> changes.
+    /// </summary>
     public void AddValuePreview(int add, int[] statusValue, bool ignoreBarrier)
     {
         if (!owner.Status.CanChangeStatusValue(realID, add))

@@ -91,7 +91,7 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
 
     public bool MaxReached() => !IsExperience() && currentValue >= GetMaxValue();
 
-    /// <summary>Whether the value can't grow any more. Bonuses don't matter for this.</summary>
+    /// <summary>Whether the value has reached its maximum even without bonuses, so that it can't grow any more.</summary>
     internal bool IsGrown => baseValue >= GetMaxValue();
 
     /// <summary>Returns whether the value has reached the limit that kills the combatant.</summary>
@@ -160,12 +160,12 @@ public partial class StatusValue(int realID, Combatant owner) : ISaveData
         return Setting.expNoneClassDev ? AtClassLevel(levels) : AtLevel(levels);
     }
 
-    /// <summary>Returns what the combatant's development gives at the current level plus <paramref name="levels"/>.</summary>
+    /// <summary>Returns the value that the combatant's development sets for the current level plus <paramref name="levels"/>.</summary>
     private int AtLevel(int levels) => owner.Status.GetValueAtLevel(realID, owner.Level + levels);
 
     /// <summary>
-    /// Returns what the class's development gives at the current class level plus <paramref name="levels"/>. For a class without a
-    /// development, the combatant's own development and level are used.
+    /// Returns the value that the class's development sets for the current class level plus <paramref name="levels"/>. For a class without
+    /// a development, the combatant's own development and level are used.
     /// </summary>
     private int AtClassLevel(int levels) => Tarv.Classes.Get(owner.ClassID).GetStatusDevelopment() is { } development
         ? development.GetValueAtLevel(owner, realID, owner.ClassLevel + levels, false) : AtLevel(levels);
