@@ -71,7 +71,7 @@ public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubA
         }
     }
 
-    /// <summary>Shows that a change of this kind had no effect on the combatant.</summary>
+    /// <summary>Shows the text that says that the combatant is immune to changes of this kind.</summary>
     public void ShowImmunityNotification(Combatant combatant, int attributeID)
     {
         if (!DefinitionList.Has(attribute, attributeID) || combatant.Setting.blockNotificationsAttributeImmunity)
@@ -125,7 +125,7 @@ public abstract class SubAttribute : BaseData, IContent
     public GuiContent GetContent() => languageInfo.Spoken()?.GetContent() ?? "";
 }
 
-/// <summary>The project's list of attributes. Besides the attributes themselves, it finds their kinds by a second index.</summary>
+/// <summary>The project's list of attributes. One index finds an attribute, and a second index finds one of its kinds.</summary>
 public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : LanguageListSettings<T>(project)
     where T : AttributeSetting<TSub>, new() where TSub : SubAttribute, new()
 {
@@ -137,7 +137,7 @@ public abstract class AttributesSettings<T, TSub>(TarvProjectAsset project) : La
     protected override string Word => SubWord + "s";
 
     /// <summary>
-    /// Returns a kind of an attribute. If the index is outside the list, this is the first kind; null for an attribute without kinds.
+    /// Returns a kind of an attribute. For an index outside the list, returns the first kind. Null for an attribute without kinds.
     /// </summary>
     public TSub? Get(int index, int index2) => Count > 0 && Get(index).attribute is { Length: > 0 } kinds ? ArrayOf(kinds, index2) ?? kinds[0] : null;
 

@@ -254,7 +254,7 @@ public class DefAttrID(int id, Combatant owner) : ISaveData
     }
 }
 
-/// <summary>The bonuses for the kinds of one attribute. In a preview, it holds the combatant's values instead.</summary>
+/// <summary>The bonuses for the kinds of one attribute. In a preview, these are the combatant's values instead.</summary>
 public class AttributeChange : ISaveData
 {
     /// <summary>The number that is added to the combatant's value for each kind of the attribute, in percent.</summary>

@@ -63,7 +63,7 @@ public class AutoEffects : BaseData
     }
 }
 
-/// <summary>A status value that absorbs a part of the damage to another one.</summary>
+/// <summary>A status value that absorbs a part of the damage to another status value.</summary>
 public class BarrierStatusValue : BaseData
 {
     /// <summary>The consumable status value that serves as the barrier.</summary>
@@ -72,7 +72,7 @@ public class BarrierStatusValue : BaseData
     /// <summary>How much of the damage the barrier absorbs, in percent; at most 100.</summary>
     public FloatValue consumedDamage = new(100);
 
-    /// <summary>Whether the barrier absorbs its full part of the damage, even if that is more than it has left.</summary>
+    /// <summary>Whether the barrier absorbs its full part of the damage, even if that is more than the barrier's current amount.</summary>
     public bool fullConsume;
 
     /// <summary>Absorbs a part of the damage to another value, and subtracts it from <paramref name="add"/>.</summary>

@@ -95,8 +95,8 @@ public class BaseStatusRequirement : BaseData
     [TarvEditorInfo(TarvDataType.None, itemFieldName = nameof(statusNeeded), idFieldName = nameof(selectionID))] public int selectionID2;
 
     /// <summary>
-    /// Whether to compare the combatant's value for the chosen kind of a defence attribute. Otherwise the
-    /// combatant's own kind has to be the chosen one.
+    /// Whether to compare the combatant's value for the chosen kind of a defence attribute. Otherwise
+    /// the combatant has to belong to the chosen kind.
     /// </summary>
     public bool checkDefAttrVal;
 

@@ -14,7 +14,7 @@ public partial class CombatantStatus
     private readonly List<int> beingApplied = [];
 
     /// <summary>
-    /// How many effects have ended so far. While this stays the same, a copy of the list contains no effect that has ended.
+    /// How many effects have ended so far. As long as this number stays the same, a copy of the list contains no effect that has ended.
     /// </summary>
     private int endedEffects;
 
@@ -32,7 +32,7 @@ public partial class CombatantStatus
     {
         if (isBattleEnding && Tarv.StatusEffects.Get(effectID).endWithBattle || source != null && AdoptsLoaded(effectID, source))
             return;
-        // The first changes of an effect can cause the same effect again.
+        // The first changes of an effect can cause the same effect again, which must not be added twice.
         if (IsBeingApplied(effectID) && Tarv.StatusEffects.Get(effectID).stackable == EffectStacking.None)
             return;
         if (IsEffectSet(effectID) && !IsEffectStackable(effectID, user, source))
@@ -205,8 +205,8 @@ public partial class CombatantStatus
     }
 
     /// <summary>
-    /// Whether effects are ending with the battle. Meanwhile, no new effects that end with a battle are added,
-    /// since they would last until the end of the next one.
+    /// Whether effects are ending with the battle. While this is true, no new effects that end with a battle are added,
+    /// since they would last until the end of the next battle.
     /// </summary>
     private bool isBattleEnding;
 

@@ -9,7 +9,7 @@ public partial class CombatantStatus : ISaveData
     private readonly StatusValue[] value;
     private readonly DefAttrID[] defAttrID;
 
-    // Empty until Init, which knows the factors of the difficulty.
+    // These arrays are empty until Init fills them, since their values depend on the difficulty.
     private AttackAttribute[] attackAttribute = [];
     private DefenceAttribute[] defenceAttribute = [];
 
@@ -113,7 +113,7 @@ public partial class CombatantStatus : ISaveData
     {
         if (owner.Dead && (!revive || owner.Setting.noRevive))
             return;
-        // The maximum may have just been raised by a new level.
+        // A new level may just have raised the maximum, so the status is recalculated first.
         ResetStatus(checkDeath: false);
         foreach (var entry in value)
             if (entry.IsConsumable() && !entry.Setting.noRegeneration)

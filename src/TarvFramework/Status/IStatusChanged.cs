@@ -8,7 +8,7 @@ public delegate void AttributeChanged(Combatant combatant, int id, int subID, fl
 
 public delegate void DefenceAttributeIDChanged(Combatant combatant, int id, int subID);
 
-/// <summary>Called for changes of the combatant's own level, and for those of the class level.</summary>
+/// <summary>Called when the combatant's own level or the class level has changed.</summary>
 public delegate void LevelChanged(Combatant combatant, int level);
 
 /// <summary>

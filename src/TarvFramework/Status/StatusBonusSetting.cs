@@ -70,7 +70,8 @@ public class StatusBonusSetting : BaseData
     [TarvEditorArray(TarvDataType.AttackAttributes, nameof(AtkAttrBonus.attributeID))] public AtkAttrBonus[] atkAttrBonus = [];
     [TarvEditorArray(TarvDataType.DefenceAttributes, nameof(DefAttrBonus.attributeID))] public DefAttrBonus[] defAttrBonus = [];
 
-    // Each of these methods adds its bonuses to the given sums. Bonuses for status values or attributes that no longer exist are ignored.
+    // The following methods add this object's bonuses to the given sums. Bonuses for status values or
+    // attributes that no longer exist are ignored.
 
     public void GetChanceBonus(float[] chance)
     {

@@ -95,7 +95,7 @@ public class StatusDevelopment : BaseIndexData
                 _ => 0,
             };
         if (setting.expFromMinimum && (isBaseLevelUp ? value.IsBaseLevel() : value.IsClassLevel()))
-            // If experience starts at its minimum again at each level, the new level uses up what it has cost.
+            // If experience starts again at its minimum with each level, the new level uses up the experience that it has cost.
             value.PayForLevel(GetValueAtLevel(user, id, lvl, isBaseLevelUp));
         else if (value.IsNoneLevel() && setting.expEarnOnLevelUp)
             return Math.Abs(GetValueAtLevel(user, id, lvl, isBaseLevelUp)
@@ -106,8 +106,8 @@ public class StatusDevelopment : BaseIndexData
     public void AdjustLevel(ref int level) => level = Math.Clamp(level, minLevel, maxLevel);
 
     /// <summary>
-    /// Returns the value's first upgrade that the player can buy; otherwise the first one that is only
-    /// too expensive, or else simply the first one.
+    /// Returns the first upgrade of the value that the player can buy. If there is none, returns the first that
+    /// is only too expensive, or else simply the first.
     /// </summary>
     /// <param name="hideMaxed">Whether to leave out the upgrades of a value that can't grow any more.</param>
     public StatusValueLeafShortcut? GetUpgrade(int statusID, Combatant combatant, bool hideMaxed)
@@ -196,7 +196,9 @@ public class StatusDevelopmentsSettings(TarvProjectAsset project) : ListSettings
             ArrayHelper.Add(ref development.statusValue, MakeGrowth(development, Tarv.StatusValues.data[^1]));
     }
 
-    /// <summary>Adapts the curves to a changed maximum level. They keep their values, and additional levels repeat the last one.</summary>
+    /// <summary>
+    /// Adapts the curves to a changed maximum level. The curves keep their values, and additional levels repeat the last value.
+    /// </summary>
     public static void MaxLevelChanged(StatusDevelopment development)
     {
         foreach (var growth in development.statusValue)

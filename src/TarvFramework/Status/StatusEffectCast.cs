@@ -31,7 +31,7 @@ public class StatusEffectCast : BaseData
     /// </summary>
     public bool force;
 
-    /// <summary>Whether to remove only one status effect if a combatant has the same one several times.</summary>
+    /// <summary>Whether to remove only one status effect if a combatant has the same effect several times.</summary>
     public bool removeSingle;
 
     /// <summary>
