@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-// What the combatant does in each frame, and how the combatant dies.
+// The combatant's updates in each frame, and the combatant's death.
 public partial class Combatant
 {
     /// <summary>The control maps of the definition and the current class; null until they are needed.</summary>

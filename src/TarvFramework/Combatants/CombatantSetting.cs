@@ -214,7 +214,7 @@ public class CombatantSetting : BaseContentData, IContent
     public bool replaceDefaultActionCombos;
     [TarvEditorInfo(TarvDataType.ActionCombo, noAutoAdd = true)] public int[] actionCombo = [];
 
-    // What the combatant owns at the start.
+    // The combatant's possessions at the start.
 
     /// <summary>How much the combatant has of each currency at the start.</summary>
     [TarvEditorArray(TarvDataType.Currency)] public int[] money = PerEntry.Of(TarvDataType.Currency, 0);
@@ -259,8 +259,8 @@ public class CombatantSetting : BaseContentData, IContent
     public BattleStartMoveDetection? autoStartMoveDetection;
 
     /// <summary>
-    /// Who must meet the requirement for a battle to begin automatically: the combatant ("User") or the player
-    /// ("Target"). With "None", no requirement is checked.
+    /// The combatant who must meet the requirement for a battle to begin automatically: the owner of this setting ("User") or the
+    /// player ("Target"). With "None", no requirement is checked.
     /// </summary>
     public RequirementTargetType autoStartBattleRequirementType;
     public SimpleCombatantRequirement? autoStartBattleRequirement;
