@@ -143,8 +143,8 @@ public class ActiveAbility : BaseData
     public SimpleCombatantRequirement? requirement;
 
     /// <summary>
-    /// Abilities that lead to this one in a combo. The user must have used one of them directly before.
-    /// Empty if the ability can be used at any time.
+    /// Abilities that lead to this one in a combo. The user must have used one of them directly before. Empty
+    /// if the ability doesn't need another one first.
     /// </summary>
     [TarvEditorArray(TarvDataType.Ability, nameof(AbilityCombo.abilityID))] public AbilityCombo[] abilityCombo = [];
 

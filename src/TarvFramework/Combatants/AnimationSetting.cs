@@ -347,7 +347,7 @@ public class CorvaneAnimation : BaseData
     }
 
     /// <summary>
-    /// Stops the animation by setting the animator parameters in <see cref="stopParameter"/>. Without any, the animation continues.
+    /// Stops the animation by setting the animator parameters in <see cref="stopParameter"/>. If there are none, the animation continues.
     /// </summary>
     public void Stop(StateAnimator animator)
     {

@@ -257,7 +257,9 @@ public partial class Combatant
             (storedPosition, storedRotation) = (SpawnedObject.Transform.Position, SpawnedObject.Transform.EulerAngles);
     }
 
-    /// <summary>Returns the distance to another combatant, in units. Infinite if one of them has no object in the scene.</summary>
+    /// <summary>
+    /// Returns the distance to another combatant, in units. Infinite if one of the two combatants has no object in the scene.
+    /// </summary>
     /// <param name="ignoreRadius">Whether to measure between the centres instead of the edges.</param>
     public float DistanceTo(Combatant combatant, bool ignoreHeightDistance, bool ignoreRadius, HorizontalPlaneType horizontalPlane)
     {

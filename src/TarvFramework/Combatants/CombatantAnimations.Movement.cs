@@ -9,7 +9,8 @@ public partial class CombatantAnimations
     private MoveAnimationMode moveMode;
     private float fallTime;
 
-    // The remaining delay before the animation follows a change of speed, in seconds, and the speed with which the current one is compared.
+    // The remaining delay before the animation follows a change of speed, in seconds, and the
+    // speed with which the current speed is compared.
     private float speedChangeTime;
     private float lastSpeed;
 
@@ -134,7 +135,8 @@ public partial class CombatantAnimations
     }
 
     /// <summary>
-    /// Animates walking, running or sprinting. If the combatant has no animation for it, plays that of the next slower or faster movement.
+    /// Animates walking, running or sprinting. If the combatant has no animation for this, plays the
+    /// animation for the next slower or faster movement.
     /// </summary>
     private void Walk(MoveAnimationMode mode)
     {

@@ -416,7 +416,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// <summary>Whether the group is notified when the combatant becomes aggressive or calms down.</summary>
     public bool aggressionNotifyGroup = true;
 
-    /// <summary>Whether the combatant follows when another member of the group becomes aggressive or calms down.</summary>
+    /// <summary>Whether the combatant becomes aggressive or calms down together with the other members of the group.</summary>
     public bool aggressionReactGroup = true;
 
     /// <summary>
@@ -424,9 +424,7 @@ public class CombatantSetting : BaseContentData, IContent
     /// </summary>
     public bool aggressionNotifyFaction;
 
-    /// <summary>
-    /// Whether the combatant follows when a member of another group of the same faction becomes aggressive or calms down.
-    /// </summary>
+    /// <summary>Whether the combatant becomes aggressive or calms down together with members of other groups of the same faction.</summary>
     public bool aggressionReactFaction;
 
     /// <summary>How near members of the group must be for the combatant to notify them of a change in aggression.</summary>

@@ -5,8 +5,8 @@ namespace TarvFramework;
 
 /// <summary>
 /// A group of related kinds, such as the elements fire and water. Every combatant has a percentage for each kind, by which status
-/// changes are scaled. For an attack attribute, it scales what attacks of that kind do to the combatant. For a defence attribute,
-/// it scales what the combatant does to targets of that kind.
+/// changes are scaled. In an attack attribute, this percentage scales what attacks of that kind do to the combatant. In a defence
+/// attribute, it scales what the combatant does to targets of that kind.
 /// </summary>
 public abstract class AttributeSetting<TSub> : BaseContentData where TSub : SubAttribute, new()
 {

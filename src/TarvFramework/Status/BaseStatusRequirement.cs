@@ -161,7 +161,8 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// Who has to be created from the chosen definition: the combatant, any fighting member of the combatant's group, or any member.
+    /// The combatants of whom one has to be created from the chosen definition: only the combatant, the fighting
+    /// members of the combatant's group, or all its members.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;
