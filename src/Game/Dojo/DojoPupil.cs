@@ -71,7 +71,7 @@ public class DojoPupil : Script
         var (state, parameter) = length < fullStroke ? ("KakeHitNew", "KakeHitID") : ("Attack", "Atkid");
         anim.SetFloat("Atkid", StrokeDirection.Of(angle));
         anim.SetFloat(parameter, StrokeDirection.Of(angle));
-        // Otherwise the guard's layer would hold the arms back.
+        // Empties the guard's layer, which would hold the arms back during the cut.
         anim.Play("Empty", 1);
         anim.Play(state);
         if (state == "Attack")

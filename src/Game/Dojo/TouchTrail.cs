@@ -56,8 +56,8 @@ public class Finger_MoveJS : Script
     public float swipeSpeed = 0.3f;
 
     /// <summary>
-    /// The part of the window in which the stroke can continue. It ends when the finger leaves this
-    /// part. Null for the zone in which the trail began.
+    /// The part of the window in which the stroke can continue. The stroke ends when the finger leaves
+    /// it. Null for the zone in which the trail began.
     /// </summary>
     public RectLayout? TouchZone;
 

@@ -87,7 +87,7 @@ public class CNCameraRelativeSetup : Script
         var onScreen = steering.Read(new(Input.Axis("Horizontal"), Input.Axis("Vertical")), Input.RawAxis("Horizontal"), IsStruckAt);
         var way = Tarv.Control.Blocked || IsBusy ? Vector3.Zero : StopShort(steering.Lead(OnGround(onScreen), ToOpponent, Clock.Delta));
         var ground = WorldObject.GetOrAdd<LeavesFallen>();
-        // A player who gives way to a blow must leave its line, wherever that leads.
+        // While a blow is coming, the player may step anywhere to get out of its line.
         if (!IsStruckAt)
             way = StopShort(ground.GoRound(way, mover.Velocity / MovementSpeed));
         way += StopShort(ground.Lead(isFree: way.Length() < Walks && !IsStruckAt) / MovementSpeed);
@@ -127,8 +127,8 @@ public class CNCameraRelativeSetup : Script
     private bool IsStruckAt => WorldObject.Get<Watchfulness>()?.Striker.IsAlive() == true;
 
     /// <summary>
-    /// Returns a direction without the part that would lead the player into an opponent's blade. He can come near enough for a sword
-    /// lock only after a right answer, and not soon after a throw.
+    /// Returns a direction without the part that would lead the player into an opponent's blade. He can come near enough for a sword lock
+    /// only after he has answered a blow correctly, and not soon after a throw.
     /// </summary>
     private Vector3 StopShort(Vector3 way)
     {

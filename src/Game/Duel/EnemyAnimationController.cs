@@ -106,7 +106,7 @@ public class EnemyAnimationController : Script
             return;
         }
         Write(animator, speed, sideSpeed, Vector3.Zero);
-        // Outside fights, other values move his legs, and these have to stop as well. The values for fights are always
+        // Outside fights, his legs are moved by other values, which have to be reset as well. The values for fights are always
         // reset, since a fight may have ended while he was walking.
         if (!fights)
             Write(animator, forward, turn, Vector3.Zero);

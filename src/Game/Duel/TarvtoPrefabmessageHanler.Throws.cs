@@ -3,7 +3,7 @@ using System.Numerics;
 using Halden;
 using TarvFramework;
 
-// Throws. The fighters' bodies pass through each other meanwhile.
+// Throws. While one fighter throws another, their bodies pass through each other.
 public partial class TarvtoPrefabmessageHanler
 {
     private static readonly int nageId = StateAnimator.Hash("NageIDfloat"), nagerareId = StateAnimator.Hash("NagerareID");
@@ -68,7 +68,7 @@ public partial class TarvtoPrefabmessageHanler
     /// <summary>Lets the thrown fighter turn to his opponent while he gets up.</summary>
     private void RiseTowards() => SetLookUp(TargetCombatant?.SpawnedObject, true);
 
-    /// <summary>Lets the thrower turn to the fighter whom he has let go, so that his next cut goes there.</summary>
+    /// <summary>Lets the thrower turn to the fighter whom he has thrown, so that his next cut is aimed at that fighter.</summary>
     private void LookAfter() => SetLookUp(PlayerOBJ, true);
 
     private void EndThrow()

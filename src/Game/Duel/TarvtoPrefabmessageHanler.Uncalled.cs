@@ -24,7 +24,7 @@ public partial class TarvtoPrefabmessageHanler
 
     private bool isSlow;
 
-    /// <summary>The current time scale or, during a hit stop, the one that returns afterwards.</summary>
+    /// <summary>The current time scale. During a hit stop, the time scale that returns after it.</summary>
     internal static float ScaleWithoutHitStop => Clock.Scale == Slow && World.Current.FindAll<TarvtoPrefabmessageHanler>().Exists(fighter => fighter.isSlow) ? 1 : Clock.Scale;
 
     /// <summary>Slows everything down to a tenth of its speed for a moment.</summary>

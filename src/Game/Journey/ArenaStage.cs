@@ -227,7 +227,7 @@ public class SwordRing : ArenaStage
         Destroy(player.Get<Watchfulness>());
         LessonHint.End();
         StopPartner();
-        // Fights in real time aren't counted automatically.
+        // The framework doesn't count victories in real-time fights by itself.
         if (arena.Alive()?.Outcome == BattleOutcome.Victory)
             Tarv.Statistic.BattleWon();
     }

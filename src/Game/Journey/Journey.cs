@@ -57,8 +57,8 @@ public static class Journey
     public static bool IsOvertaken => Tarv.SaveGame.IsOvertaken(SaveGameHandler.AUTOSAVE_INDEX);
 
     /// <summary>
-    /// Saves the journey for a player who leaves it. If it was continued in another window, that
-    /// save stays: here the game was only left open.
+    /// Saves the journey for a player who leaves it. If it was continued in another window, keeps that
+    /// window's save, since the game was only left open here.
     /// </summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
 

@@ -112,7 +112,9 @@ public class LeaningView : Script
         return false;
     }
 
-    /// <summary>Updates the positions of the acting fighter and his opponent. Returns whether anybody acts; falling is no action.</summary>
+    /// <summary>
+    /// Updates the positions of the acting fighter and his opponent. Returns whether anybody acts. Falling doesn't count as acting.
+    /// </summary>
     private bool Follow()
     {
         if (FindActing(out var other) is not { } fighter)
@@ -121,7 +123,7 @@ public class LeaningView : Script
         var leader = Tarv.Game.ActiveGroup.Leader;
         if (leader?.IsEnemy(fighter) == true)
             (here, there) = (there, here);
-        // Keeps to the player's shoulder: beside a companion's, the edge of the screen would cut the player in half.
+        // Always looks over the player's own shoulder. Beside a companion's shoulder, the edge of the screen would cut the player in half.
         if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
             here = player.Transform.Position;
         // A fighter who returns to his place walks towards the camera. It has to move back faster, or he would fill the screen.

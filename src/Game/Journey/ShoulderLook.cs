@@ -11,8 +11,8 @@ using TarvFramework;
 public class ShoulderLook : Script
 {
     /// <summary>
-    /// Distances from the point at which the camera looks, in metres: up to the first the camera has moved aside
-    /// completely, and from the second on it doesn't move aside at all.
+    /// Distances between the camera and the point at which it looks, in metres. At the first or nearer, the camera has moved aside
+    /// completely. At the second or farther, it doesn't move aside at all.
     /// </summary>
     public float near = 0.9f, whole = 2.6f;
 

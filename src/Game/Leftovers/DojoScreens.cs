@@ -80,7 +80,7 @@ public abstract class DojoScreen : Script
     {
         var isChosen = shown++ == chosen;
         var isPressed = Gui.Button(new(left + Width / 2, Height - top, width, height), text, isChosen ? chosenStyle : null);
-        // Each frame has several GUI events. The key counts only in the one for the layout, so that it presses the button once.
+        // Each frame has several GUI events. The key counts only in the layout event, so that it presses the button once.
         return isPressed || isChosen && accepts && Gui.Event.Kind == GuiEventKind.Layout;
     }
 

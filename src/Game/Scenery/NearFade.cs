@@ -12,7 +12,7 @@ using TarvFramework;
 public class NearFade : Script
 {
     /// <summary>
-    /// Distances from the camera in metres: up to the first an object is invisible, and from the second on it is fully visible.
+    /// Distances from the camera, in metres. An object is invisible at the first or nearer, and fully visible at the second or farther.
     /// </summary>
     public float gone = 0.6f, whole = 1.7f;
 

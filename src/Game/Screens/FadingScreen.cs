@@ -25,7 +25,7 @@ public abstract class FadingScreen : Script
     }
 
     /// <summary>
-    /// Turns the screen black at once. Called alone by screens that only lead on to another one, and that nobody should see.
+    /// Turns the screen black at once. Screens that only lead on to another one call this without fading in, so that nobody sees them.
     /// </summary>
     protected void stayDark()
     {

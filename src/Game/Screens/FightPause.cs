@@ -3,7 +3,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Opens the pause in fights that use menus. The player's control is blocked there, and with it the keys that usually open menu screens.
+/// Opens the pause in fights that use menus. The keys that usually open menu screens don't work
+/// there, because the player's control is blocked.
 /// </summary>
 public class FightPause : Script
 {

@@ -20,7 +20,9 @@ public class PausePanel : Script
         Sliding.Open(WorldObject, Sliding.Shown);
     }
 
-    /// <summary>Closes the pause and lets time go on. The next screen needs that too, if the player leaves the stage.</summary>
+    /// <summary>
+    /// Closes the pause and lets time go on, even if the player leaves the stage: the next screen needs running time too.
+    /// </summary>
     public void Close()
     {
         Sliding.Close(WorldObject);

@@ -11,7 +11,7 @@ public sealed class Detour
     /// <summary>The share of his full speed below which he hardly walks at all.</summary>
     private const float Stands = 0.05f;
 
-    /// <summary>The share of the speed that he wants below which something else stops him.</summary>
+    /// <summary>If he moves at less than this share of the speed that he wants, something other than the fallen is stopping him.</summary>
     private const float Stopped = 0.3f;
 
     /// <summary>
@@ -19,7 +19,7 @@ public sealed class Detour
     /// </summary>
     private const float Longest = 2, Hastens = 8;
 
-    /// <summary>By how much he turns to walk round them, in degrees.</summary>
+    /// <summary>The angle by which he turns to walk round the fallen, in degrees.</summary>
     private int bend;
 
     /// <summary>How long he has been turning, in seconds.</summary>

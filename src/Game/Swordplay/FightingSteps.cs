@@ -38,7 +38,7 @@ public class FightingSteps : Script
         animator.SetFloat(sideSpeed, Vector3.Dot(velocity, Transform.Right));
     }
 
-    /// <summary>Whether another script moves his legs. If both did, they would contradict each other.</summary>
+    /// <summary>Whether another script moves his legs. This script must not move them then.</summary>
     private bool IsLed => WorldObject.Get<CNCameraRelativeSetup>().IsAlive() || WorldObject.Get<EnemyAnimationController>() is { MyCombatant: not null };
 
     /// <summary>How much of the "Raise" clip, in which he raises his weapon, is over when he steps into the blow; from 0 to 1.</summary>
