@@ -98,7 +98,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
     {
         var skill = WithBlade<SwordsmanHitEvent>(Shows<SkillEvent>(), Nobody(), Harm(42, blockable: false));
         (skill.reuseType, skill.reuseAfter) = (EndAfter.Time, new(12));
-        // During a sword lock he can only throw.
+        // During a sword lock, the player can only throw his opponent.
         (skill.useRequirements, skill.requirement) = (true, new() { req = Lacks(StatusEffectID.SwordLock) });
         return skill;
     }

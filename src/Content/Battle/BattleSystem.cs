@@ -17,7 +17,7 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         FillPractice(section.turnBased);
         FillPractice(section.activeTime);
         FillPractice(section.phase);
-        // Otherwise a defeated fighter would stay on his feet until his attacker had returned to his own place.
+        // Lets defeated fighters fall at once. Otherwise they would stay on their feet until their attacker had returned to his own place.
         section.turnBased.deathImmediately = section.activeTime.deathImmediately = section.phase.deathImmediately = true;
         section.turnBased.mode = TurnBasedMode.Active;
         (section.turnBased.turnOrderSelectingInfo, section.turnBased.turnOrderNoneInfo) = (Words.Each("手番", "acts", "行动"), PerLanguage.Text(""));
@@ -26,7 +26,7 @@ internal sealed class BattleSystem : SectionContent<BattleSystemSettings>
         section.activeTime.initialValueTime = 40;
         // Time goes on while the player chooses. The pupil beside the ring says so when he explains the rules.
         section.activeTime.menuPause = false;
-        // Otherwise a guard would begin only after all blows that are already waiting.
+        // Puts defending first. Otherwise a guard would begin only after all blows that are already waiting.
         section.activeTime.defendFirst = true;
         section.phase.activeCommand = true;
         section.phase.combatantChoice.autoSelectOne = true;

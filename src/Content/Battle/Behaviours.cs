@@ -2,7 +2,7 @@ using TarvFramework;
 
 namespace Content;
 
-/// <summary>The ways to fight that a companion can follow. A merchant sells them as scrolls.</summary>
+/// <summary>The fighting styles that a companion can follow. A merchant sells them as scrolls.</summary>
 internal sealed class AIBehaviours : SectionContent<AIBehavioursSettings>
 {
     protected override void Fill(AIBehavioursSettings section) => section.data = ById<AIBehaviourID, AIBehaviour>(new()

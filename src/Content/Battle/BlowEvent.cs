@@ -95,14 +95,14 @@ internal sealed class BlowEvent(Blow blow) : EventContent<TarvBattleEvent>
     private BaseEventStep[] Kick() =>
     [
         .. Begins(), Tell("Stride", new Vector3(0, 0, -0.7f)), Wait(Seen), Tell("TakeAim"), Wait(Landed - Seen), .. WaitsForGuard(blow.Raise - Landed),
-        // If he has died meanwhile, he would get up again to kick.
+        // Stops here if he has died meanwhile. Otherwise he would get up again to kick.
         At("comes", new CheckStatusStep { usedObject = new(Striker), req = [new() { status = new() { statusNeeded = StatusNeeded.Death, isDead = false } }], nextFail = End }),
         Tell("StepUp", 1f), new CorvaneAnimationStep { usePlay = true, name = "Kick", parameter = [Number("AtkAngle", 90)] },
         // Waits until his foot arrives.
         Wait(0.24f), UnlessHas(Struck, StatusEffectID.SideStep, To("is over")),
         new CheckDistanceStep { fromObject = new(Striker), toObject = new(Struck), check = VariableValueCheck.IsLess, distance = new(Distances.Kick), nextFail = To("is over") },
         Tell("SetAtkAngleToCombatant"), new CalculateStep(), Tell("FootLands"),
-        // Otherwise a finger that still rests on the screen would raise the guard again at once.
+        // Staggers the player. Otherwise a finger that still rests on the screen would raise his guard again at once.
         Give(StatusEffectID.Staggered, Struck), Tell("StepBack", 0.75f, Struck),
     ];
 }

@@ -105,7 +105,7 @@ internal class PracticeBegins : EventContent<TarvBattleStartEvent>
 {
     protected override string Name => "practice-begins";
 
-    /// <summary>Steps that explain the rules of a fight. Only for fights without a menu that does so.</summary>
+    /// <summary>Steps that explain the rules of a fight, for fights without a menu that explains them.</summary>
     protected virtual BaseEventStep[] Rules => [];
 
     /// <summary>How fast the player's side takes its places, in metres per second.</summary>

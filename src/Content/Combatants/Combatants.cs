@@ -131,7 +131,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         return setting;
     }
 
-    /// <summary>Returns the companion. He fights beside the player, in the way that the player has chosen for him with scrolls.</summary>
+    /// <summary>Returns the companion. He fights beside the player, in the style that the player has chosen for him with scrolls.</summary>
     private static CombatantSetting Companion()
     {
         var setting = Make("companion", health: 80);

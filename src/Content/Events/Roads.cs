@@ -198,7 +198,7 @@ internal sealed class Barrier : WayToDuel
         Halt(), LookAhead(),
         If(GameVariables.CameDown, then: "knows the way"),
         If(GameVariables.Won("level2"), then: "knows the pass"),
-        // Comes before the choice: the player may still hold the keys that led him here, and they mustn't choose for him.
+        // Shows this text before the choice. The player may still hold the keys that led him here, and they mustn't choose for him.
         Reads(Texts(
             "「山の寺へ参る者、手形を改める」　柵の向こうに道が続く。",
             "\"Travellers to the mountain temple, show your pass.\" Beyond the fence the road goes on.",

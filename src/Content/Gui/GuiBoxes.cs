@@ -177,7 +177,7 @@ internal sealed class GuiBoxes : SectionContent<GUIBoxesSettings>
     {
         var box = OnInk(new(name)
         {
-            // In front of the shop, where it says what the player has bought.
+            // Shown in front of the shop, so that the notice can say what the player has bought.
             layerID = (int)GUILayerID.Front,
             cursorOver = false,
             boxBounds = new(1864, 780, 536, 84),

@@ -15,7 +15,7 @@ internal sealed class Translation
     public Translation(string code)
     {
         (Code, texts) = (code, Read(code));
-        // The screens look up their texts only while the game runs, so their missing ones have to be found here.
+        // The screens look up their texts only while the game runs, so texts without a translation have to be found here.
         foreach (var (key, english) in Read("en"))
             if (!texts.ContainsKey(key))
                 Of(english);

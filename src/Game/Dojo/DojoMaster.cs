@@ -3,7 +3,7 @@ using Halden;
 
 /// <summary>
 /// The master in the dojo's lesson. He guards with his blade held across, high before his face, and now and then leaves himself open. After
-/// a cut into his guard he strikes back. If the pupil catches a cut of his, he is open as well.
+/// a cut into his guard he strikes back. He is also open after the pupil has caught his cut.
 /// </summary>
 public class DojoMaster : Script
 {
@@ -50,7 +50,7 @@ public class DojoMaster : Script
     /// <summary>Whether the pupil's guard was already up before the master began his cut.</summary>
     private bool wasAwaited;
 
-    /// <summary>Whether he has given way after a cut that has hit him. Until he comes back, no further cut reaches him.</summary>
+    /// <summary>Whether he has leapt back after a cut that has hit him. Until he comes forward again, no further cut reaches him.</summary>
     internal bool IsOutOfReach => course == Course.Waits;
 
     /// <summary>How far the master leaps back after a cut that has hit him, in metres.</summary>

@@ -19,7 +19,7 @@ public class BladeContact : Script
     /// <summary>Whether the fighter is striking with the second of his two blades.</summary>
     internal bool IsSecondBlade => Blow?.SecondAngle is { } angle && WorldObject.InChildren<StateAnimator>()?.GetFloat("AtkAngle") == angle;
 
-    /// <summary>The size of the weapon's collider before any blow changed it; null until then.</summary>
+    /// <summary>The weapon's own collider size; null until a blow has changed it.</summary>
     private Vector3? made;
 
     /// <summary>The life that he had in the last frame.</summary>

@@ -18,7 +18,7 @@ public class EnemyAnimationController : Script
     private NavigationAgent? agent;
     private SpeedMeter? speedMeter;
 
-    /// <summary>Whether he lies there dead.</summary>
+    /// <summary>Whether he is dead and lies on the ground.</summary>
     private bool isFallen;
 
     protected override void WhenStarted()

@@ -2,7 +2,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a continuous sound: silences it during a pause, whether that stops the clock or only the framework's game.
+/// Attached to a continuous sound: silences it during every pause, even if only the framework's game is paused and the clock goes on.
 /// </summary>
 public class PausedSound : Script
 {

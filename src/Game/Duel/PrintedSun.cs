@@ -9,7 +9,7 @@ using Halden;
 internal sealed class PrintedSun
 {
     /// <summary>
-    /// Minimum height of the sun in the image, where 1 is the upper edge. It stands higher only if trees would hide it there.
+    /// Minimum height of the sun in the image, where 1 is the upper edge. The sun stands higher only if trees would hide it at this height.
     /// </summary>
     private const float Height = 0.74f;
 

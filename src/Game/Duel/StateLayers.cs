@@ -2,7 +2,7 @@ using System;
 using Halden;
 using TarvFramework;
 
-// Attached to states of the fighters' animators: these behaviours change the weights of other layers while a state is played.
+// Behaviours that are attached to states of the fighters' animators. They change the weights of other layers while a state is played.
 // Only opponents use layer 5, and only the player uses layer 6.
 
 /// <summary>Base of the behaviours that change layer weights. Each animator uses its own copy of them.</summary>
@@ -73,7 +73,7 @@ public class KakeOnOffsAction : LayerSwitch
 }
 
 /// <summary>
-/// Switches off all layers that would cover the movement of the whole body. Does so at once, since a
+/// Switches off all layers that would cover the movement of the whole body. This happens at once, since a
 /// blow may freeze the fighter in the first moment.
 /// </summary>
 public class Layer0WeightOnly : LayerSwitch

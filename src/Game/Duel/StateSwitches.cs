@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Halden;
 using R3;
 
-// Attached to states of the fighters' animators: these behaviours switch other things on or off while a state is played.
+// Behaviours that are attached to states of the fighters' animators. They switch other things on or off while a state is played.
 
 /// <summary>Keeps the fighter from turning to his opponent, so that his blow misses an opponent who steps aside.</summary>
 public class TargetLookupOFF : StateBehaviour

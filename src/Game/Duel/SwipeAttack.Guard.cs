@@ -61,8 +61,8 @@ public partial class SwipeAttack
     private const float LeadPace = 14;
 
     /// <summary>
-    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. They can take their usual time if the finger was
-    /// leading the blade, because that pose hides them until they are up.
+    /// How long the arms take to rise into a guard after a cut or a wound, in seconds. If the finger was leading the blade, they take their
+    /// usual time, because the pose of the led blade hides them until they are up.
     /// </summary>
     private const float Raising = 0.1f;
 

@@ -300,7 +300,7 @@ public partial class SwipeAttack : Script
         // The quickest strokes end before they reach any threshold.
         if (leads && AtkSwipingFlag)
             AttackFire();
-        // Once its movement has ended, a finger can cut again, even if another one leads the sword now.
+        // A finger whose movement has ended can cut again, even if another finger leads the sword now.
         if (hands.TryGetValue(report.Finger, out var hand))
             hand.HasCut = false;
         if (!leads)

@@ -14,7 +14,7 @@ public class ClosingPicture : Script
     {
         if (!Tarv.Initialized)
             return;
-        // A player who closes the game on this screen is back in the town the next time.
+        // Saves now, so that a player who closes the game on this screen is back in the town the next time.
         Journey.KeepNews();
         time.Alive()?.Text = Tarv.Game.GetTimeString();
         fights.Alive()?.Text = Culture.Text(Tarv.Statistic.wonBattles);

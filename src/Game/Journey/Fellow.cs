@@ -51,8 +51,8 @@ public class Fellow : Script
     private const float Creeps = 0.8f, Close = 0.05f;
 
     /// <summary>
-    /// How much farther than usual the player has to be ahead before the companion starts to follow, and how much of
-    /// that is left when he stops again, in metres. If he followed every small movement of the player, his feet would
+    /// The companion starts to follow when the player is farther ahead than usual by the first distance, and stops when
+    /// only the second is left. Both in metres. If he followed every small movement of the player, his feet would
     /// slide, since such a movement is too short for a step.
     /// </summary>
     private const float Ahead = 0.4f, CaughtUp = 0.05f;

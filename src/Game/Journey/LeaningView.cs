@@ -126,7 +126,8 @@ public class LeaningView : Script
         // Always looks over the player's own shoulder. Beside a companion's shoulder, the edge of the screen would cut the player in half.
         if (leader is { Dead: false, Battle.InBattle: true } && leader.SpawnedObject.Alive() is { } player)
             here = player.Transform.Position;
-        // A fighter who returns to his place walks towards the camera. It has to move back faster, or he would fill the screen.
+        // A fighter who returns to his place walks towards the camera. The camera then has to move
+        // back faster, or he would fill the screen.
         var haste = Vector3.Dot(here - mine, others - mine) < 0 ? 15 : 5;
         var step = share > 0 ? 1 - MathF.Exp(-haste * Clock.Delta) : 1;
         mine = Vector3.Lerp(mine, here, step);

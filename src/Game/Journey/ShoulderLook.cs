@@ -208,7 +208,7 @@ public class ShoulderLook : Script
     private void StepAside(Vector3 eyes, float share)
     {
         var place = Transform.Position;
-        // Otherwise the view would first turn against the camera's swing, and then back.
+        // The side depends on the camera's swing. Otherwise the view would first turn against the swing, and then back.
         if (swings != 0)
             side = -swings;
         var (right, left) = (Room(eyes, place, 1), Room(eyes, place, -1));

@@ -180,8 +180,8 @@ public class Walker : Script
     private bool isSteered;
 
     /// <summary>
-    /// Whether a key for walking has been held since the last place. It does nothing until it is released, because its
-    /// direction is a different one here, and might lead straight back.
+    /// Whether the player still holds a walking key from the last place. The key does nothing until it is released, because it points
+    /// in a different direction here and might lead straight back.
     /// </summary>
     private bool isHeldOver;
 
@@ -189,7 +189,7 @@ public class Walker : Script
     {
         Camera.Main.Alive()?.WorldObject.Get<TopDownBorderCamera>().Alive()?.rotation = Transform.EulerAngles.Y;
         isHeldOver = IsSteering;
-        // Done at once, or the key would still turn the player in this frame.
+        // Blocks the key at once. Otherwise it would still turn the player in this frame.
         if (isHeldOver)
             Tarv.Control.EnablePlayerControls(false);
     }

@@ -2,7 +2,7 @@ using Halden;
 using R3;
 using TarvFramework;
 
-/// <summary>Attached to a place where an event can begin: prevents that while a battle is running.</summary>
+/// <summary>Attached to a place where an event can begin: keeps the event from beginning while a battle is running.</summary>
 public class DisableColliderInBattle : Script
 {
     [NotStored] public Collider? eventCollider;

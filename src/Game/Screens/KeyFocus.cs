@@ -1,8 +1,8 @@
 using Halden;
 
 /// <summary>
-/// Attached to a panel: gives it the keys and the gamepad while it is open, and takes them from what lies behind it. Where the event system
-/// usually doesn't navigate, such as in a fight, the keys move the swordsman again afterwards.
+/// Attached to a panel: lets keys and gamepad control the panel while it is open, and nothing behind it. In scenes where they usually
+/// select no buttons, such as fights, the keys move the swordsman again afterwards.
 /// </summary>
 public class KeyFocus : Script
 {

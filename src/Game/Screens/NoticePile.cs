@@ -75,7 +75,7 @@ public class NoticePile : Script
         {
             var boxes = Tarv.GUI.GetBoxes((int)GUILayerID.Boxes);
             for (var i = 0; i < boxes.Count; i++)
-                // The book and the shop have both of these boxes, but one can disappear a moment before the other.
+                // The book and the shop each open both boxes. Checks for either, since one can disappear a moment before the other.
                 if (boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Dusk) || boxes[i].settings == Tarv.GUIBoxes.Get((int)GUIBoxID.Sheet))
                     return true;
             return false;

@@ -200,7 +200,7 @@ public sealed class Answer
             meeting.Slip = Slip.None;
     }
 
-    /// <summary>Reports a leap that can't be an answer: it was made without breath, or it doesn't go aside.</summary>
+    /// <summary>Reports a leap that can't be an answer, because the swordsman was out of breath or didn't leap aside.</summary>
     public void Guess(bool isAside)
     {
         hasGuessed = true;

@@ -53,7 +53,10 @@ public readonly record struct FallenGround(Vector3 Middle, Vector3 Ahead, float 
         return true;
     }
 
-    /// <summary>How far ahead a walker looks for the fallen, and by how much he must at least leave their ground within that. In metres.</summary>
+    /// <summary>
+    /// How far ahead a walker checks for ground that the fallen cover. If he already stands on such ground, this distance must bring him
+    /// nearer to its edge by at least the second value. Both in metres.
+    /// </summary>
     private const float Sees = 0.3f, Leaves = 0.05f;
 
     /// <summary>Step between the turns that <see cref="Bend"/> tries, and the largest one, in degrees.</summary>

@@ -10,7 +10,7 @@ using TarvFramework;
 /// </summary>
 public class LeavesFallen : Script
 {
-    /// <summary>Maximum speed, in metres per second, and by how much the speed grows in a second.</summary>
+    /// <summary>Maximum speed, in metres per second, and acceleration, in metres per second squared.</summary>
     private const float Fastest = 1.2f, Hurry = 6;
 
     private readonly List<Combatant> fighters = [];

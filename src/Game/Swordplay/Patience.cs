@@ -5,8 +5,8 @@ using TarvFramework;
 public class Patience : Script
 {
     /// <summary>
-    /// Maximum time that the opponent waits in addition to his usual pause, in seconds. Can be longer
-    /// for one who keeps away, since he needs no haste.
+    /// Maximum time that the opponent waits in addition to his usual pause, in seconds. Can be longer for an
+    /// opponent who keeps his distance, since he is in no hurry.
     /// </summary>
     public float longest = 1;
 

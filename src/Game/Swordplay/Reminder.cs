@@ -23,7 +23,7 @@ internal sealed class Reminder
     {
         if (slip == Slip.None || ++slips[(int)slip] < Again || Clock.Now < leaves)
             return;
-        // Keeps it from being explained again.
+        // Keeps this mistake from being explained again.
         slips[(int)slip] = int.MinValue;
         leaves = Clock.Now + Stays;
         LessonHint.Say($"slip{slip}", Stays);

@@ -32,7 +32,8 @@ public class RestingBlade : Script
     private readonly List<Combatant> others = [];
 
     /// <summary>
-    /// The side to which the blade of a dying fighter evades others: −1 for his left, 1 for his right, 0 until it has to.
+    /// The side to which the blade of a dying fighter evades others: −1 for his left, 1 for his
+    /// right, 0 until the blade has to evade somebody.
     /// </summary>
     private int side;
 

@@ -20,7 +20,7 @@ public readonly record struct Keepout(Vector3 From, Vector3 To, Vector3 Velocity
 public static class Sidestep
 {
     /// <summary>
-    /// The speeds at which a person can step aside, in metres per second. Getting out of a running player's way takes a run.
+    /// The speeds at which a person can step aside, in metres per second. Only a run is fast enough to get out of a running player's way.
     /// </summary>
     private static readonly float[] speeds = [1.1f, 3.2f, 5.4f];
 

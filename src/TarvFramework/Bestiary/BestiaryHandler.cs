@@ -120,7 +120,7 @@ public class BestiaryHandler : ISaveData
     {
         if (!LearnsOf(combatant))
             return;
-        // Comes first, since it adds the entry if the enemy is new.
+        // Has to be called first, because it adds the entry if the enemy is new.
         Learn(combatant, BestiaryLearnType.Encounter);
         if (GetEntry(combatant) is { } entry && AddArea(entry, Tarv.Game.AreaID))
             MarkNewContent.Bestiary.MarkEachAdd(entry);

@@ -36,7 +36,7 @@ public class ConsoleHUDContent(ConsoleHUDSetting setting, List<int> consoleTypes
         if (!NewContent)
             return;
         Begin(box);
-        // Rounding can leave the end half a pixel away.
+        // Rounding can leave the scroll position half a pixel before the end.
         var isAtEnd = Scroll.Y + contentBounds.Height >= scrollRect.Height - 0.5f;
         Lay(BeginLayout(box), isSecondPass: false);
         if (setting.consoleAutoScrollDown && (setting.alwaysAutoScrollDown || isAtEnd))

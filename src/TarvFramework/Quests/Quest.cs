@@ -187,7 +187,7 @@ public class Quest : MarkedContent, ISaveData
         if (IsFinished || IsFailed)
             return;
         var wasActive = IsActive;
-        // The status changes before the rewards are given: these can finish a task, which would finish the quest a second time.
+        // The status has to change before the rewards are given. A reward can finish a task, which would finish the quest a second time.
         Become(QuestStatusType.Finished);
         Unregister();
         if (showNotification)

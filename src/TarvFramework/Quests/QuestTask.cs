@@ -200,7 +200,7 @@ public class QuestTask : ISaveData, IContent
         else if (IsActive)
         {
             finishRequirements.Register(combatant);
-            // Requirements that are already met finish the task at once.
+            // The task may already be over here, since requirements that were already met finish it at once.
             if (IsActive)
                 failRequirements.Register(combatant);
         }

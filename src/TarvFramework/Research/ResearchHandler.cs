@@ -155,7 +155,7 @@ public class ResearchHandler : ISaveData
         _ => false,
     };
 
-    // A combatant can have several copies of a tree. These return the trees and items of all copies.
+    // A combatant can have several copies of a tree. These methods return the trees and items of all copies.
 
     public List<ResearchTree> GetTree(int id) => [.. trees.Where(tree => tree.ID == id)];
 

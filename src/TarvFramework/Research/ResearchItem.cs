@@ -59,7 +59,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
 
     public float ProgressValue { get; private set; }
 
-    /// <summary>The progress that finishes the research, as last calculated.</summary>
+    /// <summary>The progress that is needed to finish the research, as last calculated.</summary>
     public float DurationValue { get; private set; }
 
     private bool CanStart => State is ResearchItemState.Unresearched or ResearchItemState.Researched;

@@ -10,7 +10,8 @@ public enum ResearchItemDuration { None = 0, Manual = 1, Time = 2 }
 public class ResearchItemSetting : BaseData
 {
     /// <summary>
-    /// The kind of thing that the research gives. With "None" it only changes variables and can be a requirement for other research.
+    /// The kind of thing that the research gives. With "None" the research only changes variables
+    /// and can be a requirement for other research.
     /// </summary>
     public ResearchItemType type;
 

@@ -32,7 +32,7 @@ public abstract class ShopBaseItem : BaseData
             list.Add(new(shortcut, overridePrice ? price : -1));
     }
 
-    /// <param name="quantity">How many the shop has; −1 for any number.</param>
+    /// <param name="quantity">How many the shop has; −1 if the number is unlimited.</param>
     protected internal abstract IShortcut? Create(int quantity);
 }
 

@@ -44,8 +44,8 @@ public class ShopLayout : BaseIndexData
     public bool allowComChange;
 
     /// <summary>
-    /// Whether the keys for another combatant select only those who fight, instead of all members of the
-    /// group; only with <see cref="allowComChange"/>.
+    /// Whether the keys for changing the combatant select only members of the group who fight in battles, instead of
+    /// all members; only with <see cref="allowComChange"/>.
     /// </summary>
     public bool changeOnlyBattle = true;
     [TarvEditorInfo(TarvDataType.InputKey)] public int prevKeyID;

@@ -52,7 +52,7 @@ public partial class ShopScreen
         || Layout.UserInfoBox is { } user && user.pageKeys.UsePageKeys(origin, user.page.Length, ChangeUserInfoPage)
         || Layout.CombatantBox is { } offered && offered.pageKeys.UsePageKeys(origin, offered.page.Length, ChangeBuyCombatantInfoPage);
 
-    // These methods turn the pages of a box, wrapping around at both ends. They do nothing while the box isn't there.
+    // These methods turn the pages of a box, wrapping around at both ends. They do nothing while the box isn't open.
 
     public void ChangeInfoPage(int change)
     {

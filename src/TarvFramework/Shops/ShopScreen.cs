@@ -106,7 +106,7 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
     private void ShowMode(ShopMode mode)
     {
         effects.ShowPictures();
-        // A player who comes back finds the same entry selected, unless it was the back button.
+        // A player who returns to the same list finds the same entry selected, unless it was the back button.
         if (mode != this.mode || types.Selected == null)
             types.Selection = 0;
         if (mode != this.mode || items.Selected == null)
@@ -237,7 +237,8 @@ public partial class ShopScreen : IChoice, IDragOrigin, IQuantityCallback
         IsOver = true;
         Tarv.Menu.RemoveShop(this);
         effects.ResumeMusic();
-        // This comes first: the event that continues now may open the next shop at once, or change the speed of the game.
+        // Ends the shop's effects first. The event that continues afterwards may open the next shop
+        // at once, or change the speed of the game.
         effects.GiveBack();
         var told = starter;
         starter = null;

@@ -61,7 +61,7 @@ public class ShopWrapperShortcut : BaseShortcut
 
     protected override IContentSimple? Shown => shortcut;
 
-    /// <summary>How many there are; −1 for any number.</summary>
+    /// <summary>How many there are; −1 if the number is unlimited.</summary>
     public override int Quantity
     {
         get => shortcut?.Quantity ?? 0;
