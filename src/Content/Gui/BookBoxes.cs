@@ -53,7 +53,7 @@ internal static class BookBoxes
             heightAdjustment = BoxHeightAdjustment.Scroll,
             textFormat = GuiBoxes.Text(30),
             choiceSpacing = new(10, 8), choiceOffsetToText = 0, loop = true,
-            // Most entries can't be used here, but players still have to read them.
+            // Keeps entries that can't be used readable, since most entries here are only for reading.
             choiceInactiveAlpha = 0.8f,
             choiceSetTitleWidth = true, choiceTitleWidth = 150, choiceTitleVerticalAlignment = VerticalTextAlignment.Middle,
         });

@@ -36,8 +36,8 @@ public class DojoMaster : Script
     private float left;
 
     /// <summary>
-    /// Times in the clip of his cut, in seconds: its length, when the blade leaves the hip, and when it is fully
-    /// raised. Until the blade leaves the hip, he looks open.
+    /// Times in the clip of his cut, in seconds: the length of the clip, the moment when the blade leaves the hip, and the moment when the
+    /// blade is fully raised. Until the blade leaves the hip, he looks open.
     /// </summary>
     private const float Clip = 1.3f, Leaves = 0.25f, Rises = 0.43f;
 
@@ -116,10 +116,11 @@ public class DojoMaster : Script
         if (IsCutting)
             return;
         anim!.Play("Blocked", 2);
-        // Another cut into his guard doesn't delay his answer.
+        // The master is already going to strike back. Another cut into his guard doesn't delay that.
         if (course == Course.Answers)
             return;
-        // A blade that has just struck has to come back first. The random time keeps pupils from guarding and cutting to a fixed rhythm.
+        // If the master has just struck, his blade has to come back first. The random time keeps pupils
+        // from guarding and cutting to a fixed rhythm.
         var rest = anim.GetState() == "DaiGiri" ? Clip * (1 - anim.GetStateTime()) : 0;
         (course, left) = (Course.Answers, MathF.Max(rest, Chance.Float(0.1f, 1.2f)));
         WaitsForOpening = Chance.Int(0, 4) != 0;

@@ -5,8 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to a fighter: turns him to his opponent, except on a grid, where turning is a choice. The player's opponent is the
-/// nearest one, once that has stayed the same for a moment.
+/// Attached to a fighter: turns him to his opponent, except in fights on a grid, where turning is a choice. The player's
+/// opponent is the one who has been nearest to him for a moment.
 /// </summary>
 public class LookUpEnemysCS : Script
 {

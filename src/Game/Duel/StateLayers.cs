@@ -25,7 +25,9 @@ public abstract class LayerSwitch : StateBehaviour
     }
 }
 
-/// <summary>Attached to cuts: switches guard and stance off during the cut, since a cut moves the whole body.</summary>
+/// <summary>
+/// Attached to cuts: switches off the animation layers for guard and stance during the cut, since a cut moves the whole body.
+/// </summary>
 public class AttackOnOffsAction : LayerSwitch
 {
     public override void WhenEntered(StateAnimator animator, int layer) => Switch(animator, 0);
@@ -54,7 +56,7 @@ public class AttackOnOffsActionForGuard : LayerSwitch
     }
 }
 
-/// <summary>Switches the player's stance off, even if the state belongs to another fighter.</summary>
+/// <summary>Switches off the animation layer for the player's stance, even if the state belongs to another fighter.</summary>
 public class KakeOnOffsAction : LayerSwitch
 {
     private StateAnimator? player;

@@ -6,8 +6,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// The companion in the places of the journey. This object follows in the player's steps, and the companion's figure
-/// walks beside them. In a fight, his combatant replaces him.
+/// The companion in the places of the journey. This object follows the player's path, and the companion's figure walks beside
+/// that path. In a fight, his combatant replaces the figure.
 /// </summary>
 public class Fellow : Script
 {

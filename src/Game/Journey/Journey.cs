@@ -28,7 +28,9 @@ public static class Journey
     /// </summary>
     public static string Season => Has(GameVariables.CameDown) ? "spring" : Has(GameVariables.Won("level3")) ? "winter" : Has(GameVariables.Won("level2")) ? "autumn" : Has(GameVariables.Won("level1")) ? "summer" : "spring";
 
-    /// <summary>Prepares a new journey, which begins in the scene that is loaded next. Nothing from before carries over.</summary>
+    /// <summary>
+    /// Prepares a new journey, which begins in the scene that is loaded next. The new journey keeps nothing from earlier games.
+    /// </summary>
     public static void Begin()
     {
         End();

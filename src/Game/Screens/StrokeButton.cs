@@ -28,7 +28,7 @@ public class StrokeButton : Script, IPointerEnter, IPointerExit, ISelect, IDesel
         // nothing. Nor does a mouse that is still drawing a sword stroke when the fight pauses.
         if (isReady && isUnderPointer && !isSelected && EventSystem.Current.Navigates && Input.HasPointerMoved && !Input.MouseHeld(0))
             EventSystem.Current.Selected = WorldObject;
-        // Where no button stays selected, such as in a fight, only the pointer counts.
+        // In scenes where no button stays selected, such as fights, only the button under the pointer gets a stroke.
         var wanted = isReady && (EventSystem.Current.Navigates ? isSelected : isUnderPointer) ? 1 : 0;
         if (drawn == wanted)
             return;

@@ -4,7 +4,7 @@ using TarvFramework;
 
 /// <summary>
 /// Attached to the first stage: explains how to catch a blow until the player has caught one, then how to answer it until he has done so,
-/// and finally how to cut. A player who wins without this has learned enough.
+/// and finally how to cut. A player who wins before the lesson is over has learned enough.
 /// </summary>
 public class FirstLesson : Script
 {

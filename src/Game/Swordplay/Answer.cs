@@ -1,4 +1,4 @@
-/// <summary>The blow that is on its way, named by the only defence that works against it: a guard or a step aside.</summary>
+/// <summary>The kind of blow that is coming, named by the only defence that works against it: a guard or a step aside.</summary>
 public enum Threat { None, ForGuard, ForStep }
 
 /// <summary>Why the swordsman got no opening although he escaped a blow. Covers only mistakes that the player may not notice.</summary>
@@ -39,7 +39,9 @@ public sealed class Answer
     /// <summary>Seconds after which everybody who looks has seen the blow. A defence that begins later is no answer, but no guess either.</summary>
     private const float LateAfter = 0.92f;
 
-    /// <summary>How long after a blow a defence still counts as meant for it, in seconds. It came too late, but it is no guess.</summary>
+    /// <summary>
+    /// How long after a blow a defence still counts as meant for it, in seconds. Such a defence is too late, but it is no guess.
+    /// </summary>
     private const float Slowness = 0.6f;
 
     /// <summary>How long a defence has to last to count, in seconds. A finger that draws a cut rests for less.</summary>

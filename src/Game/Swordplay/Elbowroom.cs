@@ -15,7 +15,8 @@ public class Elbowroom : Script
     public float distance = 1.2f;
 
     /// <summary>
-    /// Minimum angle between two companions as their opponent sees them, in degrees. It counts once one of them is near him.
+    /// Minimum angle between two companions as their opponent sees them, in degrees. This minimum
+    /// applies only while one of them is near the opponent.
     /// </summary>
     public float spread = 67;
 

@@ -32,7 +32,8 @@ public class Stillness : Script
     private const float Nearest = 1.15f;
 
     /// <summary>
-    /// The share of its distance to the body that a blade must cover in the next frame to go on. Otherwise it has nearly passed the body.
+    /// If a blade would cover less than this share of its distance to the body in the next frame, it
+    /// stops, since it has nearly passed the body.
     /// </summary>
     private const float Gains = 0.3f;
 

@@ -25,7 +25,7 @@ public class Watchfulness : Script
         if (ComponentHelper.GetCombatant(WorldObject) is not { Dead: false, Battle.InBattle: true, Status: var status })
             return;
         striker = opponents.Find(Strikes);
-        // The first lesson is only about guarding.
+        // Leaps don't count during the first lesson, which is only about guarding.
         var leaps = !Learns && status.IsEffectSet((int)StatusEffectID.SideStep);
         var feet = WorldObject.Get<CNCameraRelativeSetup>();
         var walks = !Learns && feet?.IsLedAside == true;

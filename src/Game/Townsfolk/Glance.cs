@@ -34,7 +34,7 @@ public class Glance : Script
 
     protected override void LateInFrame()
     {
-        // While time stands still, no animation resets the bones, and they would keep turning.
+        // While time stands still, no animation resets the bones, so each frame would turn them further.
         if (Clock.Delta <= 0 || !neck.IsAlive() || !head.IsAlive())
             return;
         turn = Maths.Lerp(turn, Find(), 1 - MathF.Exp(-Haste * Clock.Delta));

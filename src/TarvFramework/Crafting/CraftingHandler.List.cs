@@ -74,7 +74,7 @@ public partial class CraftingHandler
         return true;
     }
 
-    /// <summary>Returns all recipes that can be tried. Those that crafting uses up must be in the inventory.</summary>
+    /// <summary>Returns all recipes that can be tried. Recipes that crafting uses up must be in the inventory.</summary>
     private List<CraftingRecipe> GetPossibleRecipes() =>
         [.. Tarv.CraftingRecipes.data.Where(recipe => !recipe.consume || HasRecipe(recipe.ID, 1))];
 }

@@ -3,7 +3,7 @@ using Halden;
 
 namespace TarvFramework;
 
-/// <summary>What finishes research: nothing (it is done at once), only events, or time and events.</summary>
+/// <summary>What research needs to be finished: nothing, progress from events, or progress from time and events.</summary>
 public enum ResearchItemDuration { None = 0, Manual = 1, Time = 2 }
 
 /// <summary>Something that can be researched, and what the combatant gets for it.</summary>
