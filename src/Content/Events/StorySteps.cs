@@ -41,7 +41,7 @@ internal static class StorySteps
     /// <summary>Adds a text to the notes in the travel journal.</summary>
     public static LearnLogTextStep Note(LogTextID text, string? next = null) => new() { id = (int)text, next = To(next) };
 
-    /// <summary>Removes a text from the notes, because it is settled and would only mislead the player later.</summary>
+    /// <summary>Removes a text from the notes when its matter is settled, so that it doesn't mislead the player later.</summary>
     public static ForgetLogTextStep CrossOut(LogTextID text) => new() { id = (int)text };
 
     public static CheckQuestConditionStep IfDone(QuestID errand, string? then = null, string? otherwise = null) => new()

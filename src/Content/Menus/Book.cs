@@ -136,7 +136,7 @@ internal sealed class Book : SectionContent<MenuScreensSettings>
 
     private static AddBackButton Back => new() { type = AddButtonType.Last };
 
-    /// <summary>Lists things in the order in which the player got them, which says more than their names.</summary>
+    /// <summary>Lists things in the order in which the player got them, which is more useful than an alphabetical order.</summary>
     private static ContentSorter AsFound => new() { sorting = ContentSorting.None };
 
     private static MenuScreen Chapter(string name, BaseMenuPart list, params BaseMenuPart[] more) => new(name)

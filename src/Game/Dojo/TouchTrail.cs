@@ -2,7 +2,7 @@ using System;
 using System.Numerics;
 using Halden;
 
-/// <summary>Begins a trail wherever a finger touches the zone, but only one at a time.</summary>
+/// <summary>Begins a trail where a finger touches the zone. There is only one trail at a time.</summary>
 public class Create_TrailJS : Script
 {
     public WorldObject? trail;

@@ -12,7 +12,8 @@ public class CNCameraRelativeSetup : Script
     public float MovementSpeed = 2;
 
     /// <summary>
-    /// Factor from the length of a flick to that of a leap. With 0.01, a flick of 100 pixels moves the player 0.6 metres.
+    /// Factor by which the length of a flick is multiplied to get the length of the leap. With 0.01, a
+    /// flick of 100 pixels moves the player 0.6 metres.
     /// </summary>
     public float StepFactor = 0.01f;
     public ParticleSystem? stepParticle;

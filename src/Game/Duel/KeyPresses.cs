@@ -11,7 +11,7 @@ internal sealed class KeyPresses
 {
     private readonly List<(InputKeyID Key, float Until, int Frames)> held = [];
 
-    /// <summary>Presses a key for at least the whole next frame, since that is when the control maps read it.</summary>
+    /// <summary>Holds a key down until at least the end of the next frame, since the control maps read it only then.</summary>
     /// <param name="seconds">How long to hold the key, in seconds of game time.</param>
     public void Hold(InputKeyID key, float seconds = 0)
     {

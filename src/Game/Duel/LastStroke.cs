@@ -18,7 +18,7 @@ public class LastStroke : Script
     /// <summary>Seconds since the deciding blow; negative until then.</summary>
     private float since = -1;
 
-    /// <summary>Changes that last as long as the print, such as the silence of the music.</summary>
+    /// <summary>The changes that last as long as the print, for example the silence of the music.</summary>
     private readonly List<Held> heldWhilePrinted = [];
 
     /// <summary>The changes that turn the image into a print. Each is called with how much of a print the image is, from 0 to 1.</summary>

@@ -1,6 +1,6 @@
 using Halden;
 
-/// <summary>Keeps the camera of a fight with the player, even if he has been given a new figure.</summary>
+/// <summary>Makes the camera of a fight follow the player, even after he has been given a new figure.</summary>
 public class MainCameraPresenter : Script
 {
     public VirtualCamera? mainCamera;

@@ -2,7 +2,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the swordsman of a stage: makes him the figure of the player's leader, who begins each duel with full strength.
+/// Attached to the swordsman of a stage: makes him the figure of the leader of the player's group.
+/// The leader begins each duel with full strength.
 /// </summary>
 public class PlayerFigure : Script
 {

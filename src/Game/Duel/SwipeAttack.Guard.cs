@@ -88,7 +88,7 @@ public partial class SwipeAttack
         MyAnim.SetLayerWeight(Guard, leads ? 0 : 1, leads ? Lowering : raising);
         if (!stands)
             return;
-        // A finger can appear anywhere at once, but the blade has to move there.
+        // A finger can appear anywhere at once, but the blade has to move to it gradually.
         var shown = new Vector2(MyAnim.GetFloat(kamaeX), MyAnim.GetFloat(kamaeY));
         shown = Vector2.Lerp(shown, KamaePosition, MathF.Min(1, LeadPace * Clock.Delta));
         MyAnim.SetFloat(kamaeX, shown.X);

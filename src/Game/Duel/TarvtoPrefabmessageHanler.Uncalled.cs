@@ -194,7 +194,9 @@ public partial class TarvtoPrefabmessageHanler
 
     public void StartCutScene(string TakeName) => World.Current.Find<TimelinePlayer>()?.Play(TakeName);
 
-    /// <summary>Refills the quest broker's offer with up to four quests of a type. Those that the player is busy with stay as they are.</summary>
+    /// <summary>
+    /// Refills the quest broker's offer with up to four quests of a type. Quests that the player is working on stay as they are.
+    /// </summary>
     public void KuchiireyaQuestAdd(int QuestLv)
     {
         var (quests, choice) = (Tarv.Game.Quests, Tarv.Quests.GetQuests(QuestLv));

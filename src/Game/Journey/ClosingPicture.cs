@@ -21,7 +21,7 @@ public class ClosingPicture : Script
         errands.Alive()?.Text = string.Format(CultureInfo.InvariantCulture, TextTable.Get("endOf"), CountErrands(), Tarv.Quests.Count);
         if (WorldObject.Get<CanvasBranch>() is not { } whole)
             return;
-        // Otherwise the key that closed the last text would close this screen too.
+        // Takes no input at first. Otherwise the key that closed the last text would close this screen too.
         whole.Interactable = false;
         var name = place.Alive()?.GetOrAdd<CanvasBranch>();
         Tweens.Value(WorldObject, 0, 1, 2, opacity =>

@@ -175,8 +175,8 @@ public class Fellow : Script
     }
 
     /// <summary>
-    /// Moves this object along the player's steps. If the player comes back, the companion waits instead of
-    /// walking there and back. Returns whether he walks.
+    /// Moves this object along the player's steps. If the player comes back to the companion, forgets that path, so that the
+    /// companion doesn't walk there and back. Returns whether he walks.
     /// </summary>
     private bool Follow(Transform leader)
     {

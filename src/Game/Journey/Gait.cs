@@ -38,7 +38,7 @@ public class Footsteps : Script
             return;
         var way = (Transform.Position - last) with { Y = 0 };
         last = Transform.Position;
-        // Somebody who was moved elsewhere hasn't walked there.
+        // Somebody who gets this far within a frame hasn't walked, but was moved elsewhere.
         if (way.Length() > RunSpeed)
             way = default;
         speed = Maths.Lerp(speed, way.Length() / Clock.Delta, Clock.Delta * 20);

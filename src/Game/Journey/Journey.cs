@@ -38,8 +38,8 @@ public static class Journey
     }
 
     /// <summary>
-    /// Called when a saved game has brought the player here. He is on a journey then, even if the
-    /// saved game is so old that it doesn't say so.
+    /// Called when a saved game has been loaded in a place of the journey. The player is on a journey then, even
+    /// if the saved game is so old that it doesn't say so.
     /// </summary>
     public static void GoOn() => Tarv.Game.Variables.Set(Begun, true);
 

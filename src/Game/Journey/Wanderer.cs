@@ -67,7 +67,7 @@ public class Wanderer : Script
                 World.Current.Closing -= KeepIfFree;
             }
         }, this).Raise();
-        // In a loaded journey, the player is already here.
+        // In a loaded journey, the player's figure already exists.
         Prepare(Tarv.Control.ControlledPlayer, null);
         if (Tarv.Game.Running && Tarv.Control.ControlledPlayer.IsAlive())
             Journey.GoOn();

@@ -15,7 +15,7 @@ public class KakeSoundRandamPlayer : Script
     }
 }
 
-/// <summary>Assigns the framework's own sounds to a group. Waits half a second, until the framework has its sound source.</summary>
+/// <summary>Puts the framework's own sounds into a sound group. Waits half a second, until the framework has its sound source.</summary>
 public class SetTarvsSE : Script
 {
     public SoundGroup? TarvsSEGroup;

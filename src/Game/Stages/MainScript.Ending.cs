@@ -113,7 +113,7 @@ public partial class MainScript
     {
         if (end is { } second && !isCleared)
         {
-            // Otherwise the opponent would go on falling in the next duel, and add to its score.
+            // Finishes all deaths now. Otherwise the opponent would go on falling in the next duel, and add to its score.
             Tarv.Battle.Actions.LetDeadFall();
             Store(worth, second);
         }
@@ -133,7 +133,7 @@ public partial class MainScript
 
     private static void Store(int score, int seconds)
     {
-        // Another running copy of the game may have got further meanwhile.
+        // Reads the stored progress again, since another running copy of the game may have got further meanwhile.
         Preferences.Refresh();
         Data.levelPassed = Math.Max(Data.levelPassed, Preferences.GetInt("levelPassed"));
         Unlock(Data.cLevel >= GameData.totalLevel ? 0 : Data.cLevel + 1);

@@ -27,7 +27,7 @@ internal static class Sliding
 
     public static void To(WorldObject panel, float height, float seconds = 1, Action? then = null)
     {
-        // A panel that is still sliding away would otherwise be switched off after it has come back.
+        // Stops an earlier slide. Otherwise a panel that was still sliding away would be switched off after it has come back.
         Tweens.Cancel(panel);
         // In tall windows, a panel that has slid away would still be visible, so it has to fade.
         Fade(panel, height <= Shown ? 1 : 0);

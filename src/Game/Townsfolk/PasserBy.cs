@@ -225,7 +225,7 @@ public class PasserBy : Script
     {
         var way = place - last;
         last = place;
-        // Somebody who was moved elsewhere hasn't walked there.
+        // Somebody who gets this far within a frame hasn't walked, but was moved elsewhere.
         return way.Length() > 1 ? default : way / Clock.Delta;
     }
 }

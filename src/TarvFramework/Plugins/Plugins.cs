@@ -186,7 +186,7 @@ public class CallPlugin : BaseData
 {
     [TarvEditorInfo(TarvDataType.Plugin)] public int pluginID;
 
-    /// <summary>Passed to the plugin, which decides what it means.</summary>
+    /// <summary>A text for the plugin, which decides what the text means.</summary>
     public string info = "";
 
     public bool Call() => Tarv.Plugins.Get(pluginID).settings?.Call(info) ?? false;

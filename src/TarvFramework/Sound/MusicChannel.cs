@@ -146,7 +146,7 @@ public class MusicChannel : ISaveData
 
     public bool IsPlaying(int clipID) => IsPlaying() && GetCurrentID() == clipID;
 
-    /// <summary>Returns the clip that plays or played last, or −1 if there is none.</summary>
+    /// <summary>Returns the ID of the clip that is playing or was played last, or −1 if there is none.</summary>
     public int GetCurrentID() => track?.Clip.RealID ?? -1;
 
     /// <summary>Returns the position in the current clip, in seconds, or −1 when nothing plays.</summary>
@@ -180,7 +180,7 @@ public class MusicChannel : ISaveData
 
     public void FadeIn(MusicClip? clip, float time, EaseType type) => FadeIn(TrackOf(clip), time, type);
 
-    /// <summary>Fades a clip in, while what played before fades out.</summary>
+    /// <summary>Fades a clip in while the earlier music fades out.</summary>
     public void FadeTo(int index, float time, EaseType type) => FadeTo(Tarv.MusicClips.GetCopy(index), time, type);
 
     public void FadeTo(MusicClip? clip, float time, EaseType type) => FadeTo(TrackOf(clip), time, type);
@@ -319,7 +319,7 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu or shop ends its music. Stores again what played before, since something else may have used the ID meanwhile.
+    /// Called when a menu or shop ends its music. Stores the earlier music again, since something else may have used its ID meanwhile.
     /// </summary>
     internal void Leave(object owner, int id)
     {
@@ -357,7 +357,7 @@ public class MusicChannel : ISaveData
     /// </summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 
-    /// <summary>Whether something plays, or will go on when a menu closes.</summary>
+    /// <summary>Whether the channel plays music, or will continue some when a menu closes.</summary>
     internal bool IsToBeSaved => Lasting?.Track != null;
 
     public DataObject SaveGame()

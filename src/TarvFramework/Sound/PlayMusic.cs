@@ -69,13 +69,13 @@ public class PlayMusicStored : BaseData
     }
 }
 
-/// <summary>The music of a menu or shop. When it ends, what played before can go on.</summary>
+/// <summary>The music of a menu or shop. When it ends, the earlier music can continue.</summary>
 internal sealed class OwnMusic
 {
     private MusicChannel? channel;
     private int storeID;
 
-    /// <param name="after">What plays when the menu closes: what played before, or something else that was stored.</param>
+    /// <param name="after">The music to continue when the menu closes: the music from before the menu, or other stored music.</param>
     public void Begin(PlayMusic music, int storeID, PlayMusicStored? after)
     {
         var place = Tarv.Music[music.channel];
