@@ -50,8 +50,8 @@ internal sealed class GuestTalk : Talk
 }
 
 /// <summary>
-/// Runs when the player enters a duel or the practice yard. Everybody fights alone there, so a companion just looks
-/// on. Whether he was to fight is remembered for later.
+/// Runs when the player enters a duel or the practice yard. Everybody fights alone there, so a companion just looks on. The
+/// game remembers for later whether the companion was to fight.
 /// </summary>
 internal sealed class Alone : EventContent<TarvGameEvent>
 {
@@ -61,8 +61,8 @@ internal sealed class Alone : EventContent<TarvGameEvent>
     {
         startIndex = 0,
         step = InOrder(
-            // If the companion is already looking on, the player comes from another duel or from the practice
-            // yard. What was remembered there must not change.
+            // If the companion is already looking on, the player comes from another duel or from the practice yard.
+            // The value that was stored there must not change.
             new IsHiddenMemberStep { id = (int)CombatantID.Companion, next = End },
             new IsBattleMemberStep { id = (int)CombatantID.Companion, nextFail = To("stays back") },
             Remember(GameVariables.CompanionStaysBack, holds: false, next: "looks on"),

@@ -52,7 +52,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     protected abstract Vector3 Before { get; }
 
     /// <summary>
-    /// Stops the player with a step of its own. If the event itself blocked him, he would still be blocked when the duel's opening begins.
+    /// Returns a separate step that stops the player. If the event's own settings blocked him, he would
+    /// still be blocked when the duel's opening begins.
     /// </summary>
     protected static BlockPlayerControlStep Halt() => new() { block = true };
 

@@ -8,7 +8,7 @@ namespace Content;
 /// <summary>Texts in all languages: first Japanese, English and Chinese, which is the order of the project, and then all others.</summary>
 internal static class Words
 {
-    /// <summary>Returns a text in all languages. Every text in the project's data has to come through here.</summary>
+    /// <summary>Returns a text in all languages. Every text in the project's data has to be created by this method.</summary>
     public static string[] Each(string japanese, string english, string chinese) =>
         [japanese, english, chinese, .. Languages.Others.Select(language => language.Of(english))];
 

@@ -123,8 +123,8 @@ public partial class SwipeAttack : Script
     public bool HasTaken(int finger) => hands.TryGetValue(finger, out var hand) && hand.BeganInZone;
 
     /// <summary>
-    /// Returns whether the finger leads the sword. A finger that came down beside the zone leads it only once it has moved farther than any
-    /// flick, since a flick into the zone makes the player step aside.
+    /// Returns whether the finger leads the sword. A finger that came down beside the zone leads the sword only after it has moved farther
+    /// than any flick. A flick into the zone makes the player step aside instead.
     /// </summary>
     private bool LeadsSword(Finger touch) =>
         IsInZone(touch.Position) && hands.TryGetValue(touch.Id, out var hand) && !hand.IsOnButton
@@ -275,8 +275,8 @@ public partial class SwipeAttack : Script
     }
 
     /// <summary>
-    /// Cuts when a finger taps beside the zone. A finger that has moved doesn't cut, because the player meant to
-    /// step aside, even if he was too slow for a flick.
+    /// Cuts when a finger taps beside the zone. A finger that has moved doesn't cut: the player meant
+    /// to step aside, but was too slow for a flick.
     /// </summary>
     private void OnTapped(Tap tap)
     {

@@ -42,8 +42,7 @@ public class Elbowroom : Script
     private const float Yields = 0.5f;
 
     /// <summary>
-    /// How long a companion who leaves the next blow to another fighter begins none of his own, in
-    /// seconds. He stops waiting if the others die.
+    /// How long a companion waits after he has left the next blow to another fighter, in seconds. He stops waiting if the others die.
     /// </summary>
     private const float YieldsFor = 5;
 
@@ -58,7 +57,7 @@ public class Elbowroom : Script
     /// <summary>How fast he is making room now, in metres per second.</summary>
     private float pace;
 
-    /// <summary>When he stops leaving the blows to his companions.</summary>
+    /// <summary>The time until which he leaves all blows to his companions.</summary>
     private float yieldsUntil;
 
     /// <summary>Whether he is keeping away because a companion strikes.</summary>

@@ -161,9 +161,9 @@ public sealed class Steering
     }
 
     /// <summary>
-    /// Turns the direction for ahead or back into the line to the opponent. On the screen this line isn't vertical, since the
-    /// camera rarely stands right behind the player. The turn is needed only in two cases. While a blow is coming, the player would
-    /// otherwise leave the line of the blow, and his next step aside could lead back into it. Near the opponent he would slide
+    /// Turns the direction for ahead or back into the line to the opponent. On the screen this line isn't vertical, since the camera
+    /// rarely stands right behind the player. The turn is needed only in two cases. While a blow is coming, the player would otherwise
+    /// leave the line of the blow, and his next step aside could lead back into it. Near the opponent, the player would otherwise slide
     /// round him, and the camera would turn with him without end.
     /// </summary>
     private Vector3 KeepInLine(Vector3 direction, Vector3 line, bool isNear, float seconds)
@@ -178,7 +178,7 @@ public sealed class Steering
     /// <summary>
     /// Returns the direction round the opponent. If the screen shows the two fighters beside each other, left and right lead to the
     /// opponent or away from him. The direction round him would then change in each frame. So a player who gives way to a blow keeps his
-    /// last direction, or he would stand still before the blade. Any other player comes to rest there.
+    /// last direction, or he would stand still before the blade. A player who isn't giving way comes to rest there.
     /// </summary>
     private Vector3 Round(Vector3 direction, Vector3 towards)
     {

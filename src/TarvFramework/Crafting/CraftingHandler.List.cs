@@ -49,7 +49,7 @@ public partial class CraftingHandler
         FireCraftingListChanged();
     }
 
-    /// <summary>Crafts what the list allows. What is left returns to the inventory.</summary>
+    /// <summary>Crafts with the things in the list, once or as often as possible. The remaining things return to the inventory.</summary>
     /// <param name="consumeUnused">Whether things that no recipe has used are lost, instead of returning to the inventory.</param>
     /// <param name="onlyKnownRecipes">Whether only known recipes are tried. Otherwise an unknown one is learned if it succeeds.</param>
     public void CreateItemList(Combatant? combatant, CraftingListCreationType type, bool consumeUnused = false, bool onlyKnownRecipes = false)

@@ -164,8 +164,8 @@ public class LogHandler : ISaveData
 
     #endregion
 
-    /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>.
-    /// False also withdraws an earlier request.</param>
+    /// <param name="fireChanged">Whether displays are notified by the next <see cref="FireChanged"/>. False also
+    /// cancels a notification that is still due.</param>
     public void MarkDataChanged(bool fireChanged) => changes.Mark(fireChanged);
 
     public void CheckDataChanged() => changes.Check();

@@ -35,7 +35,7 @@ internal sealed class ShopTrade(ShopScreen shop, ShopWrapperShortcut entry, Shop
         var call = mode == ShopMode.Buy ? shop.Layout.buyQuantity : shop.Layout.sellQuantity;
         if (!entry.IsCounted)
             data.MoveAtOnce(1);
-        // The shop may have more than the player can pay for.
+        // Limits the quantity, since the shop may have more than the player can pay for.
         else if (call.type == QuantityType.All)
             data.MoveAtOnce(Math.Min(entry.Quantity, data.maxQuantity));
         else

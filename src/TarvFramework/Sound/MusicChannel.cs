@@ -66,7 +66,9 @@ public class MusicChannel : ISaveData
     private readonly SoundSource sourceA, sourceB;
     private readonly Dictionary<int, Stored> stored = [];
 
-    /// <summary>The menus and shops that play their own music on this channel, instead of what played before; the oldest first.</summary>
+    /// <summary>
+    /// The menus and shops that play their own music on this channel, instead of the earlier music. The oldest menu comes first.
+    /// </summary>
     private readonly List<Guest> guests = [];
     private readonly Volume volume = new();
 
@@ -294,7 +296,7 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when a menu or shop starts its own music here. Stores what played before, like <see cref="StoreCurrent"/>. If the menu
+    /// Called when a menu or shop starts its own music here. Stores the earlier music, like <see cref="StoreCurrent"/>. If the menu
     /// replaces another menu, it takes over the music that the other menu had stored.
     /// </summary>
     internal void Receive(object owner, int id)
@@ -310,7 +312,7 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// Called when another menu with its own music replaces the owner. That menu will bring back what played before both.
+    /// Called when another menu with its own music replaces the owner. That menu will later continue the music from before both menus.
     /// </summary>
     internal void MakeRoom(object owner)
     {
@@ -353,11 +355,11 @@ public class MusicChannel : ISaveData
     }
 
     /// <summary>
-    /// The music that a saved game contains. While a menu plays its own music, this is what played before the menu opened.
+    /// The music that a saved game contains. While a menu plays its own music, this is the music from before the menu opened.
     /// </summary>
     private Stored? Lasting => guests is [var first, ..] ? first.Before : IsPlaying() ? new(track, GetCurrentTime()) : null;
 
-    /// <summary>Whether the channel plays music, or will continue some when a menu closes.</summary>
+    /// <summary>Whether the channel plays music, or will continue earlier music when a menu closes.</summary>
     internal bool IsToBeSaved => Lasting?.Track != null;
 
     public DataObject SaveGame()

@@ -90,7 +90,7 @@ public class MusicHandler : ISaveData
         }
     }
 
-    /// <summary>Saves the channels that play something, or will go on when a menu closes.</summary>
+    /// <summary>Saves the channels that play music, or will continue earlier music when a menu closes.</summary>
     public DataObject SaveGame()
     {
         var data = new DataObject();
@@ -100,7 +100,7 @@ public class MusicHandler : ISaveData
         return data;
     }
 
-    /// <summary>Loads the saved channels. Channels that weren't saved go on with what they play.</summary>
+    /// <summary>Loads the saved channels. Channels that weren't saved keep playing their current music.</summary>
     public void LoadGame(DataObject? data)
     {
         if (data?.GetData<DataObject>() is not { } files)
