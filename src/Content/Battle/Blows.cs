@@ -124,7 +124,7 @@ internal sealed record Blow(string Name)
 
         // Faster than any other cut, with hardly a pause after it.
         [AbilityID.MasterBlow] = cut with { Name = "master-blow", Harm = 16, Lurks = 1.6f, Raise = 0.6f, Rests = 0.9f, Hunts = true },
-        // Comes after a random time. Otherwise players could provoke it and guard by rhythm alone.
+        // The opponent strikes back after a random time. Otherwise players could provoke this blow and guard by rhythm alone.
         [AbilityID.Riposte] = new("riposte") { Harm = 11, Lurks = 1.2f, Reach = 1.2f, Ways = [1, 3, 7], Rests = 0.5f, Closer = 0.3f },
     };
 

@@ -55,7 +55,7 @@ internal sealed class ThrowEvent : EventContent<TarvBattleEvent>
             new CorvaneAnimationStep { animate = new(Thrown), usePlay = true, name = "Nagerare" },
             Effects(Thrown, (StatusEffectID.SwordLock, EffectCast.Remove), (StatusEffectID.Held, EffectCast.Remove), (StatusEffectID.Fallen, EffectCast.Add), (StatusEffectID.Wary, EffectCast.Add)),
             Give(StatusEffectID.Wary, Thrower),
-            // Waits until he hits the ground.
+            // Waits until the thrown opponent hits the ground.
             Wait(0.6f), Tell("BigShakeVirtualCamera"), new CalculateStep { animate = false }, Wait(0.35f)),
     };
 }

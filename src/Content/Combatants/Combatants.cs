@@ -19,7 +19,8 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         [CombatantID.Swordsman] = Swordsman(),
         [CombatantID.Ronin] = Ronin(),
         [CombatantID.Spearman] = Spearman(),
-        // Both pause between their blows. Otherwise the giant would always strike first, because he has the longer reach.
+        // Both fighters of the pair pause between their blows. Otherwise the giant would always
+        // strike first, because he has the longer reach.
         [CombatantID.Giant] = OfPair("giant", health: 88, AbilityID.HeavyBlow, MoveAIID.Giant, pause: 1.5f),
         [CombatantID.Twinblade] = OfPair("twinblade", health: 66, AbilityID.TwinCuts, MoveAIID.Twinblade, pause: 1.15f),
         [CombatantID.Master] = Master(),

@@ -5,7 +5,8 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Presses the framework's keys from code. Each script that does so has its own instance, and releases all its keys when it is disabled.
+/// Presses the framework's keys from code. Each script that presses keys has its own instance,
+/// and releases all its keys when it is disabled.
 /// </summary>
 internal sealed class KeyPresses
 {

@@ -13,9 +13,7 @@ public class LookUpEnemysCS : Script
     /// <summary>How quickly the fighter turns to his opponent, in multiples of the remaining angle per second.</summary>
     public float turnspeed = 8;
 
-    /// <summary>
-    /// Maximum turning speed, in degrees per second. The camera goes round with the player, and must not do so any faster.
-    /// </summary>
+    /// <summary>Maximum turning speed, in degrees per second. The camera turns with the player, and must not turn any faster.</summary>
     private const float Fastest = 150;
 
     /// <summary>How long a new opponent has to be the nearest one before the player turns to him, in seconds.</summary>

@@ -218,7 +218,7 @@ public class Fellow : Script
 
     /// <summary>
     /// Moves the companion to his place beside the player's steps. If he would be in the way there, he takes the nearest free place around
-    /// the player. He stands still while the player does, unless he is in the way.
+    /// the player. While the player stands still, the companion moves only if he is in the way.
     /// </summary>
     /// <param name="along">The velocity with which he follows the player's steps, in metres per second.</param>
     private void StandAside(Outlook outlook, bool walks, Vector3 along)

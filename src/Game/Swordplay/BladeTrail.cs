@@ -82,7 +82,8 @@ public class BladeTrail : Script
     }
 
     /// <summary>
-    /// Whistles as soon as the blade slows down. It stays dangerous for longer, so a whistle at the end of that time would come too late.
+    /// Whistles as soon as the blade slows down. The blade stays dangerous for longer, so a whistle
+    /// at the end of that time would come too late.
     /// </summary>
     protected override void LateInFrame()
     {

@@ -2,9 +2,9 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Attached to a camera that follows one fighter and looks at the other: limits how far it looks past the fighter whom
-/// it follows. Otherwise he would leave the screen when he walks away from the other. Has to come after the component
-/// that frames the two, since it corrects the camera's aim.
+/// Attached to a camera that follows one fighter and looks at the other: limits how far it looks past the fighter whom it follows.
+/// Otherwise the followed fighter would leave the screen when he walks away from his opponent. Has to come after the component
+/// that frames both fighters, since it corrects the camera's aim.
 /// </summary>
 public class FightingDistance : Script
 {

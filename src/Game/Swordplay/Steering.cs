@@ -48,7 +48,8 @@ public sealed class Steering
     private const float BesideEachOther = 0.85f;
 
     /// <summary>
-    /// Minimum share of a direction that has to lead round the opponent. Below it, a player who isn't giving way to a blow slows down.
+    /// Minimum share of a direction that has to lead round the opponent. With a smaller share, a
+    /// player who isn't giving way to a blow slows down.
     /// </summary>
     private const float HardlyAside = 0.1f;
 
@@ -94,7 +95,9 @@ public sealed class Steering
     /// <summary>Whether the player steers ahead or back, and not to the left or right.</summary>
     public bool IsLedStraight { get; private set; }
 
-    /// <summary>Notes what is held in this frame. Returns it as a direction on the screen, no longer than 1.</summary>
+    /// <summary>
+    /// Notes which walking keys are held in this frame. Returns them as a direction on the screen, with a length of at most 1.
+    /// </summary>
     /// <param name="stick">The horizontal and the vertical axis of the walking keys or the stick, smoothed.</param>
     /// <param name="pressed">The horizontal axis without smoothing.</param>
     /// <param name="isStruckAt">Whether a blow is coming.</param>

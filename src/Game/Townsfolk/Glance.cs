@@ -15,7 +15,7 @@ public class Glance : Script
     /// <summary>Angle from straight ahead beyond which the person can't see the player, in degrees.</summary>
     private const float Unseen = 115;
 
-    /// <summary>The neck's share of the turn. The head does the rest.</summary>
+    /// <summary>How much of the turn the neck does, from 0 to 1. The head does the remaining part.</summary>
     private const float Neck = 0.4f;
 
     /// <summary>How quickly the head follows: at 5 it has turned most of the way in half a second.</summary>

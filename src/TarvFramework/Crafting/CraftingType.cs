@@ -5,7 +5,7 @@ public class CraftingType : BaseTreeType
 {
     public bool isSubType;
 
-    /// <summary>The type that this one is a subtype of. If it is this type itself, there is none.</summary>
+    /// <summary>The parent of this type. A type that names itself here has no parent.</summary>
     [TarvEditorInfo(TarvDataType.CraftingType)] public int parentTypeID;
 
     public CraftingType() { }

@@ -196,7 +196,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
         ResearchFinished();
     }
 
-    // These methods make the item unresearched again. What it gave isn't taken away, and its costs aren't paid back.
+    // These methods make the item unresearched again. The combatant keeps what the research gave, and the costs aren't paid back.
 
     public void ResetProgress()
     {

@@ -131,7 +131,7 @@ public class ItemResearchItem : ResearchOutcome
     public override void ResearchFinished(Combatant combatant)
     {
         if (CheckChance(combatant, combatant))
-            // Adds everything even to a full inventory: the costs are already paid, and the rest would be lost.
+            // Adds everything even to a full inventory: the costs are already paid, and things without space would be lost.
             combatant.Inventory.AddWhole(CreateShortcut(combatant, combatant), showNotification, showConsole, markNewContent: true);
     }
 }
