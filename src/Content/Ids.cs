@@ -12,7 +12,7 @@ public enum InputKeyID
     /// <summary>Pressed by each stroke in the sword zone.</summary>
     Attack = 6,
 
-    // Moving through lists and over boards: a short tap moves by one.
+    // Keys for moving through lists and over boards. A short tap moves by one entry or cell.
     Across = 7,
     Up = 8,
 
@@ -26,7 +26,7 @@ public enum InputKeyID
     Zoom = 14,
     SwordLock = 15,
 
-    // The inputs that Across and Up combine.
+    // The single inputs that the keys Across and Up combine.
     ArrowsAcross,
     ArrowsUp,
     PushAcross,
@@ -40,7 +40,7 @@ public enum InputKeyID
     BookKey,
     BookPad,
 
-    // Arrow keys that keep moving while they are held.
+    // Arrow keys that keep moving the selection while they are held.
     ArrowsOnAcross,
     ArrowsOnUp,
 
@@ -360,10 +360,10 @@ public static class Places
     public const string Yard = "yard";
     public const string Town = "town";
 
-    // The next stop of the journey. Only one of these is shown at a time.
+    // Markers for the next stop of the journey. Only one of these markers is shown at a time.
     public const string Inn = "inn", Ferry = "ferry", NorthGate = "north gate", Barrier = "barrier";
 
-    // How the player has to turn to see the next stop. Only one of these is shown at a time.
+    // Signs that say how the player has to turn to see the next stop. Only one of these signs is shown at a time.
     public const string Ahead = "ahead", ToTheLeft = "to the left", ToTheRight = "to the right";
 }
 

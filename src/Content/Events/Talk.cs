@@ -99,7 +99,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
         new HasQuestStep { id = (int)quest, next = To("has it") },
         Says(asks),
         new AddQuestStep { id = (int)quest },
-        // The player may already have everything that the errand needs.
+        // Checks at once, since the player may already have everything that the errand needs.
         new CheckTaskFinishStep { id = (int)task, next = To("done"), nextFail = To(end) },
         At("has it", new CheckTaskFinishStep { id = (int)task, next = To("done") }),
         Says(waits, end),

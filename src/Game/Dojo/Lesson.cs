@@ -94,7 +94,7 @@ public class Lesson : Script
         ClosingMusic.Play(closing == won ? "victory" : "defeat");
         StartRoutine(ClosingMusic.GoOn());
         closing.Alive()?.WorldObject.Send("Omigoto");
-        // In tall windows, the result has room above the fighters.
+        // Moves the view aside only in wide windows. In tall ones, the result has room above the fighters.
         if (sight.Alive() is { } middle && Display.Width > Display.Height)
             Tweens.Move(middle, middle.Position + aside, 0.8f, Ease.OutExponential);
     }

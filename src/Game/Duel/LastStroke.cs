@@ -89,7 +89,7 @@ public class LastStroke : Script
             printedParts.Add(share => look.twoBlocks = share);
         if (GameData.instance.main.Alive()?.WorldObject.GetOrAdd<CanvasBranch>() is { } texts)
             printedParts.Add(share => texts.Opacity = 1 - share);
-        // The grey wash along the lower edge of the screen would look like a beam in the print.
+        // Hides the grey wash along the lower edge of the screen, which would look like a beam in the print.
         if (WorldObject.InChildren<LowerEdge>()?.WorldObject.Get<SpriteRenderer>() is { Color: var grey } wash)
             printedParts.Add(share => wash.Color = grey.WithAlpha(grey.A * (1 - share)));
         // Hides the ink of the player's finger: the stroke of the blade is enough.

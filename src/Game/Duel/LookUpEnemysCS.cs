@@ -63,7 +63,7 @@ public class LookUpEnemysCS : Script
             return;
         }
         var found = Tarv.Game.Combatants.GetNearest(Tarv.Game.ActiveGroup.Leader, addPlayerGroup: false, Range.Battle, isEnemy: Consider.Yes, isDead: Consider.No,
-            // Other people may be looking on, and the player must not turn to them.
+            // Ignores people who are only looking on, since the player must not turn to them.
             inBattle: MyCombatant.Battle.InBattle ? Consider.Yes : Consider.Ignore);
         if (found != nearest)
             (nearest, nearestSince) = (found, Clock.Now);

@@ -16,7 +16,7 @@ public class SkillButtonPresenter : Script
 
     protected override void EveryFrame()
     {
-        // The player may be spawned later than the button, or spawned again.
+        // Looks for the player again, since he may be spawned later than the button, or more than once.
         if (!player.IsAlive() || playerCombatant == null)
             FindPlayer();
         skillButton.Alive()?.Interactable = IsFree && Skill?.CanUse(playerCombatant!, checkTime: true, checkUseCosts: true) == true;

@@ -297,7 +297,7 @@ public partial class SwipeAttack : Script
     private void OnSwipeEnd(Swipe report)
     {
         var leads = report.Finger == AtkFingerID;
-        // The quickest strokes end before they reach any threshold.
+        // Cuts now, since the quickest strokes end before they reach any threshold.
         if (leads && AtkSwipingFlag)
             AttackFire();
         // A finger whose movement has ended can cut again, even if another finger leads the sword now.

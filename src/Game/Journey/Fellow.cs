@@ -180,7 +180,7 @@ public class Fellow : Script
     /// </summary>
     private bool Follow(Transform leader)
     {
-        // A running player covers the distance of several steps in a long frame.
+        // Adds several steps if necessary, since a running player takes more than one in a long frame.
         while (Vector3.Distance(steps[^1], leader.Position) >= Step)
             steps.Add(Maths.MoveTowards(steps[^1], leader.Position, Step));
         if (Vector3.Distance(Transform.Position, leader.Position) < behind && IsFree(Transform.Position, leader.Position))

@@ -40,7 +40,7 @@ public class NextPlace : Script
 
     protected override void LateInFrame()
     {
-        // A journey that is being loaded has its own markers.
+        // Changes no markers while a journey is being loaded, since the journey contains its own.
         if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading)
         {
             places = null;

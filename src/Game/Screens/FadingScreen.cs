@@ -33,7 +33,7 @@ public abstract class FadingScreen : Script
             return;
         mask.WorldObject.Active = true;
         mask.Color = Color.Black;
-        // An impatient click that was meant for the last screen would hit something that nobody can see yet.
+        // Blocks clicks. An impatient click that was meant for the last screen would hit something that nobody can see yet.
         mask.TakesRays = true;
         (blind ??= new(BlockKeys, this)).Set(true);
     }

@@ -195,7 +195,7 @@ public class LogHandler : ISaveData
             Read(saved);
         else
             ReadOlder(data.Get<int>("logTexts", []));
-        // Marking logs as new while loading has withdrawn the request to notify displays.
+        // Requests again that displays are notified, since marking logs as new while loading has cancelled that.
         changes.Mark(true);
     }
 

@@ -98,7 +98,7 @@ public class PluginSetting : BaseData
         if (dllName != Path.GetFileName(dllName) || dllName is "." or "..")
             throw new ArgumentException($"\"{dllName}\" is no plain file name. Enter the name of a library in the folder \"Plugins\", without a path.");
         var library = Assembly.LoadFrom(Path.Combine(AppContext.BaseDirectory, "Plugins", dllName + ".dll"));
-        // The plugin's own data can name other classes of the library.
+        // Makes the whole library known, since the plugin's own data can name other classes in it.
         ReflectionTypeHandler.Instance.AddLibrary(library);
         return library.GetType(className, throwOnError: true);
     }

@@ -226,7 +226,7 @@ public class QuestTask : ISaveData, IContent
         else if (IsActive)
         {
             finishRequirements.ChangeCount(tag, change, operation);
-            // The change may have finished the task.
+            // Checks again, since the change may have finished the task.
             if (IsActive)
                 failRequirements.ChangeCount(tag, change, operation);
         }

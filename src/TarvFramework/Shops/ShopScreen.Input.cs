@@ -22,7 +22,7 @@ public partial class ShopScreen
         }
         if (boxes.Find(origin) is ShopBox.Type or ShopBox.List && TurnPages(origin))
             return true;
-        // An event may have given or taken things and money since the last frame.
+        // Updates the shop, since an event may have given or taken things and money since the last frame.
         if (shownBag != Bag)
             Refresh();
         var step = !Layout.allowComChange ? 0 : Tarv.InputKeys.IsPressed(Layout.prevKeyID) ? -1 : Tarv.InputKeys.IsPressed(Layout.nextKeyID) ? 1 : 0;
