@@ -40,7 +40,7 @@ internal static class Events
 {
     private static readonly Dictionary<object, TarvEventAsset> written = [];
 
-    // Some systems don't distinguish between upper and lower case in file names.
+    // Ignores case, since some systems don't distinguish between upper and lower case in file names.
     private static readonly Dictionary<string, Type> owners = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>All events, including those that only scenes and templates refer to.</summary>

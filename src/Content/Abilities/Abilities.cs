@@ -9,7 +9,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
 {
     protected override void Fill(AbilitiesSettings section) => section.data = ById(new Entries<AbilityID, Ability>(Blow.All.Select(static blow => KeyValuePair.Create(blow.Key, Make(blow.Value))))
     {
-        // Needs no target: the cut follows the stroke, and hits every opponent that the blade meets.
+        // The cut needs no target. It follows the stroke, and hits every opponent that the blade meets.
         [AbilityID.Cut] = Make("Cut", WithBlade<SwordsmanHitEvent>(Shows<CutEvent>(), Nobody(), Harm(24, blockable: true))),
         [AbilityID.MeasuredCut] = Make("Measured cut", Measured(damage: 24)),
         [AbilityID.PupilCut] = Make("Pupil's cut", Measured(damage: 9)),

@@ -5,7 +5,7 @@ namespace Content;
 
 internal sealed class BattleRules : SectionContent<BattleSettings>
 {
-    // All figures have the same bones.
+    // The path to the chest bone, which is the same in all figures.
     private const string Chest = "Armature/mixamorig:Hips/mixamorig:Spine/mixamorig:Spine1/mixamorig:Spine2";
     private const string Head = $"{Chest}/mixamorig:Neck/mixamorig:Head";
     internal const string LeftHand = $"{Chest}/mixamorig:LeftShoulder/mixamorig:LeftArm/mixamorig:LeftForeArm/mixamorig:LeftHand";

@@ -44,7 +44,7 @@ internal class MeasuredCutEvent : EventContent<TarvBattleEvent>
     private static ChangePositionStep Run(EventObjectSetting to, float distance, float speed) => new()
     {
         moveObject = new(Striker), toObject = true, targetObject = to, distance = distance, ignoreRadius = true,
-        // If he followed the target, he would stop as soon as he touched its arms, still at a run.
+        // Runs to where the target stands now. If he followed the target, he would stop as soon as he touched its arms, still at a run.
         followPosition = false,
         move = true, useSpeed = true, speedType = MoveSpeedType.Value, speed = speed, stopAtTarget = true, secureMove = true, wait = true,
     };

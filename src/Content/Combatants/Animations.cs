@@ -11,7 +11,7 @@ internal sealed class Animations : SectionContent<AnimationsSettings>
     {
         // The time is shorter than the clip: he can begin the next cut before his blade has come back.
         [AnimationID.Swordsman] = Fighter("Swordsman", "Tsubaseri", Show(AnimationTypeID.Attack, "Attack", 0.45f)),
-        // Plays only the raise. The animator continues with the blow by itself.
+        // Plays only the part in which he raises his weapon. The animator continues with the blow by itself.
         [AnimationID.Opponent] = Fighter("Opponent", "TsubaseriOther", Show(AnimationTypeID.Attack, "Raise", 1.2f)),
         [AnimationID.Duel] = new("Duel") { corvane = [Stand(onGuard: true)] },
         [AnimationID.Committed] = new("Committed") { corvane = [Flinch()] },

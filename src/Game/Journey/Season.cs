@@ -33,7 +33,7 @@ public sealed class Season : DataAsset
         foreach (var dye in dyes)
             if (dye.piece == piece.Name)
                 Colour(renderers, dye);
-        // The object under the snow already casts the same shadow.
+        // The snow casts no shadow, since the object below it already casts the same one.
         if (snow.IsAlive() && snow.Child(piece.Name) is { } cover)
             World.Current.Copy(cover, piece).Get<MeshRenderer>().Alive()?.CastsShadow = false;
     }

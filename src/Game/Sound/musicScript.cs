@@ -25,7 +25,7 @@ public class musicScript : Script
             return null;
         if (isloop && WorldObject.AllInChildren<SoundSource>().Find(source => source.Clip?.Name == clip.Name) is { } known)
         {
-            // The music may have been faded out at the end of a fight.
+            // Stops a fade, since the music may have been faded out at the end of a fight.
             Tweens.Cancel(known);
             known.Volume = 1;
             known.Play();

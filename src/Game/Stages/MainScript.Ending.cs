@@ -41,7 +41,7 @@ public partial class MainScript
             if (Tarv.Battle.Actions.IsFalling(fighter))
                 foreach (var gain in fighter.Setting.variables.gameVariable)
                     worth += (int)(gain.floatValue?.GetValue(fighter, fighter) ?? 0);
-        // The road uses this to decide where it leads next.
+        // The road uses this variable to decide where it leads next.
         Variables.Set(Content.GameVariables.Won(Scenes.Active.Name), true);
         // The framework doesn't count victories in real-time fights by itself.
         if (!directWin && Road.IsInterrupted)
@@ -98,7 +98,7 @@ public partial class MainScript
 
         var score = Gains;
         Show(panel.TextIn("levelscore"), $"{TextTable.Get("levelscore")} {score}");
-        // The running score changes only when money is gained, so it may lack the latest experience.
+        // Shows the final score. The running score changes only when money is gained, so it may lack the latest experience.
         Show(txtCoin, Culture.Text(score));
         var stars = StarsFor(timeCount);
         for (var i = 1; i <= 3; i++)

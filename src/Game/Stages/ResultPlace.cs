@@ -27,7 +27,7 @@ public class ResultPlace : Script
         Place();
     }
 
-    // The window may change its shape while the result is shown.
+    // Runs in every frame, since the window may change its shape while the result is shown.
     protected override void EveryFrame() => Place();
 
     private void Place()

@@ -102,7 +102,7 @@ public class Elbowroom : Script
             if (other.IsAlive() && ComponentHelper.GetCombatant(other.WorldObject) is { Dead: false } fighter)
             {
                 fighter.Put(StatusEffectID.Waiting, true);
-                // If they always took turns, the player could answer without looking.
+                // A companion yields only at random. If they always took turns, the player could answer without looking.
                 if (Chance.Share < Yields)
                     other.yieldsUntil = Clock.Now + YieldsFor;
             }

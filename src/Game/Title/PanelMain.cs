@@ -81,7 +81,7 @@ public class PanelMain : FadingScreen
 
     public void OnToggle(WorldObject toggle)
     {
-        // Toggles also report the values that were set in WhenStarted.
+        // Ignores the first reports, since toggles also report the values that were set in WhenStarted.
         if (!isReady || toggle.Get<CanvasToggle>() is not { IsOn: var isOn })
             return;
         var state = isOn ? 1 : 0;
@@ -128,7 +128,7 @@ public class PanelMain : FadingScreen
             case "btnGC":
                 Manager.ShowLeaderboard();
                 break;
-            // Players who are still clicking the last screen's "Back" have this button under their pointer.
+            // Waits for a calm moment, since players who are still clicking the last screen's "Back" have this button under their pointer.
             case "btnQuit" when isCalm:
                 Device.Quit();
                 break;

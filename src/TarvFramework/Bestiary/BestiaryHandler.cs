@@ -170,7 +170,7 @@ public class BestiaryHandler : ISaveData
 
     #region Lists for menus. With checkParent, entries of subtypes count too
 
-    // Lists without duplicates, in the order of the entries.
+    // The areas and types of all entries and of the new ones, without duplicates. They are in the order of the entries.
     private readonly List<int> areas = [], areaTypes = [], combatantTypes = [], newAreas = [], newAreaTypes = [], newCombatantTypes = [];
 
     private void UpdateLists()
