@@ -68,7 +68,7 @@ internal sealed class Abilities : SectionContent<AbilitiesSettings>
         return breath;
     }
 
-    /// <summary>Makes an art that the travel journal lists.</summary>
+    /// <summary>Makes one of the swordsman's arts, which the travel journal lists.</summary>
     private static Ability Art(string picture, (string, string) japanese, (string, string) english, (string, string) chinese, ActiveAbility active) =>
         new() { languageInfo = Words.Pictured(picture, japanese, english, chinese), level = [new() { active = active }] };
 

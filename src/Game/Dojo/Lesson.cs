@@ -54,7 +54,7 @@ public class Lesson : Script
             seconds += Clock.Delta;
     }
 
-    /// <summary>Called when the pupil has cut the master. Returns whether that was the last cut.</summary>
+    /// <summary>Called when the pupil has cut the master. Returns whether this cut has decided the lesson.</summary>
     public bool Land()
     {
         Landed++;
@@ -67,7 +67,7 @@ public class Lesson : Script
         return true;
     }
 
-    /// <summary>Called when the master has cut the pupil. Returns whether that was the last cut.</summary>
+    /// <summary>Called when the master has cut the pupil. Returns whether this cut has decided the lesson.</summary>
     /// <param name="why">The key of the text that says what the pupil did wrong.</param>
     public bool Take(string why)
     {

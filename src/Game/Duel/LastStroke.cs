@@ -21,7 +21,9 @@ public class LastStroke : Script
     /// <summary>The changes that last as long as the print, for example the silence of the music.</summary>
     private readonly List<Held> heldWhilePrinted = [];
 
-    /// <summary>The changes that turn the image into a print. Each is called with how much of a print the image is, from 0 to 1.</summary>
+    /// <summary>
+    /// The changes that turn the image into a print. Each is called with a number from 0 for the usual image to 1 for the full print.
+    /// </summary>
     private readonly List<Action<float>> printedParts = [];
 
     /// <summary>Whether the deciding blow has fallen in the current duel.</summary>
@@ -100,7 +102,7 @@ public class LastStroke : Script
             printedParts.Add(new PrintedSun(sky, eye, loser: leader.Dead ? player : opponent, winner: leader.Dead ? opponent : player).Print);
     }
 
-    /// <param name="share">How much of a print the image is, from 0 to 1.</param>
+    /// <param name="share">How much the image looks like a print, from 0 to 1.</param>
     private void Print(float share)
     {
         foreach (var part in printedParts)

@@ -42,7 +42,7 @@ internal sealed class PrintedSun
             (sky.SunDirection, sky.sunSize) = (eye.ViewportToWorld(new(gap, 1)) - eye.ViewportToWorld(default), breadth);
     }
 
-    /// <param name="share">How much of a print the image is, from 0 to 1.</param>
+    /// <param name="share">How much the image looks like a print, from 0 to 1.</param>
     public void Print(float share) => sky.sun = Color.Lerp(own, red, share);
 
     private static Vector2? FindGap(VisibleSky seen, Vector2 radius, float wanted)

@@ -63,7 +63,7 @@ public partial class SwipeAttack : Script
 
     private const int Stance = 4, Guard = 1;
 
-    /// <summary>The newest cut, until the swordsman begins it.</summary>
+    /// <summary>The cut that waits until the swordsman is free to begin it.</summary>
     private (float Angle, float Length, float Speed) cut;
     private float waitsUntil = float.NegativeInfinity;
 
@@ -140,7 +140,7 @@ public partial class SwipeAttack : Script
         return -1;
     }
 
-    /// <summary>Sets the finger that leads the sword. If another one led it before, its stroke becomes a cut.</summary>
+    /// <summary>Sets the finger that leads the sword. If another finger led the sword before, that finger's stroke becomes a cut.</summary>
     private void Follow(int leader)
     {
         if (AtkSwipingFlag && leader != AtkFingerID)

@@ -16,7 +16,9 @@ public class NoticePile : Script
     /// </summary>
     private const float Gap = 12, Speed = 600;
 
-    /// <summary>How much lower notices are shown over the book and over a merchant's goods, where nothing is said or asked.</summary>
+    /// <summary>
+    /// How much lower notices are shown over the book and over a merchant's goods, since no dialogue needs the room there.
+    /// </summary>
     private const float Lower = 200;
 
     /// <summary>The areas that are covered in this frame by boxes with the forecast of an attack.</summary>

@@ -18,7 +18,7 @@ public partial class LevelMenu
     /// <summary>Whether a finger is moving the pages. No stage can be chosen meanwhile.</summary>
     [NotStored] public bool isMoving;
 
-    /// <summary>What was selected when <see cref="FollowChoice"/> last checked.</summary>
+    /// <summary>The object that was selected when <see cref="FollowChoice"/> last checked.</summary>
     private WorldObject? choice;
 
     /// <summary>Moves the pages sideways by a distance in canvas units.</summary>

@@ -8,7 +8,7 @@ using Halden;
 /// </summary>
 public sealed class Detour
 {
-    /// <summary>The share of his full speed below which he hardly walks at all.</summary>
+    /// <summary>The share of his full speed below which he counts as standing still.</summary>
     private const float Stands = 0.05f;
 
     /// <summary>If he moves at less than this share of the speed that he wants, something other than the fallen is stopping him.</summary>

@@ -4,8 +4,8 @@ using Halden;
 
 /// <summary>
 /// Decides where the walking keys lead the player in a duel. Left and right always lead round his opponent, although the
-/// camera rarely stands right behind the player. Needs no scene: in each frame <see cref="Read"/> notes what is held, and then
-/// <see cref="Lead"/> returns the direction on the ground.
+/// camera rarely stands right behind the player. Needs no scene: in each frame <see cref="Read"/> notes which keys are held,
+/// and then <see cref="Lead"/> returns the direction on the ground.
 /// </summary>
 public sealed class Steering
 {
