@@ -172,7 +172,7 @@ internal sealed class Combatants : SectionContent<CombatantsSettings>
         setting.animationID = (int)AnimationID.Opponent;
         setting.baseAttack = [new() { id = (int)attack }];
         (setting.useMoveAI, setting.moveID) = (true, (int)moves);
-        // Fast enough that the player can't get away from him for good by walking backwards.
+        // Fast enough that the player can't escape from him by walking backwards.
         setting.moveSettings.walkSpeed = new(2.3f);
         setting.battleStartRange = new(8);
         // While he stands ready, he stops half of the cuts.

@@ -16,7 +16,7 @@ internal sealed class SaveGames : SectionContent<SaveGameMenuSettings>
         section.autoFileName = Words.Each("自動", "Automatic", "自动");
         // Saves what the player has dropped in the places of the journey. In the dojo and the duels he has nothing to drop.
         section.dropSaveOption = SaveOption.Save;
-        // Every block in this game is lifted by whatever began it. If a block were saved, the loaded journey would stay blocked forever.
+        // Whatever begins a block in this game also ends it. If a block were saved, the loaded journey would stay blocked forever.
         section.saveBlockStates = false;
 
         var point = section.savePoint;

@@ -4,8 +4,8 @@ using System.Numerics;
 using Halden;
 
 /// <summary>
-/// Counts the cuts that hit the master and the pupil. The one who has taken enough of them kneels. A won lesson earns points for its cuts
-/// and for speed, and loses some for each cut that the pupil has taken.
+/// Counts the cuts that hit the master and the pupil. A fighter who has been hit often enough kneels. A won lesson earns points for its
+/// cuts and for speed, and loses some for each cut that the pupil has taken.
 /// </summary>
 public class Lesson : Script
 {

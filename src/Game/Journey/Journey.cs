@@ -64,7 +64,7 @@ public static class Journey
     /// </summary>
     public static bool KeepForNow() => IsOvertaken || Keep();
 
-    /// <summary>Saves the journey for a player who goes on. If that replaces a save from another window, a notice says so.</summary>
+    /// <summary>Saves the journey for a player who continues it. If that replaces a save from another window, a notice says so.</summary>
     public static void KeepNews()
     {
         var isTwice = IsOvertaken;

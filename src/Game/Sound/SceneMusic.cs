@@ -1,7 +1,7 @@
 using Halden;
 using TarvFramework;
 
-/// <summary>Plays the music of a scene. It goes on if the next scene has the same music.</summary>
+/// <summary>Plays the music of a scene. The music continues if the next scene has the same.</summary>
 public class SceneMusic : Script
 {
     private const float FadingSeconds = 0.7f;
@@ -29,7 +29,7 @@ public class SceneMusic : Script
     /// <summary>
     /// Fades out the music of the menus and the pieces that end a fight. They start from the beginning when they are played again.
     /// </summary>
-    /// <param name="except">The name of a piece that goes on.</param>
+    /// <param name="except">The name of a piece that keeps playing.</param>
     public static void SinkMenus(string except = "")
     {
         var manager = GameManager.getInstance();

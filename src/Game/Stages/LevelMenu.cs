@@ -123,7 +123,7 @@ public partial class LevelMenu : FadingScreen
             return;
         number.Text = stage.ToString(CultureInfo.InvariantCulture);
         var beside = number.Transform.Parent!.WorldObject;
-        // Shows no more stars than there are, whatever was stored.
+        // Shows no more stars than there are, even if a higher number was stored.
         for (var i = 1; stage < Data.lvStar.Count && i <= Data.lvStar[stage] && beside.Child($"star{i}") is { } star; i++)
             Show(star, true);
         if (stage != 1 && stage > Data.levelPassed)

@@ -77,7 +77,8 @@ public partial class MainScript
     private static void Click() => Manager.playSfx("click");
 
     /// <summary>
-    /// Opens a panel, and switches it on if necessary. Panels stop the game, so one that stayed switched off would stop it for good.
+    /// Opens a panel, and switches it on if necessary. A panel stops the game until it is closed, so a panel
+    /// that stayed switched off would stop it forever.
     /// </summary>
     private static void Open(SlidingPanel? panel)
     {

@@ -21,7 +21,7 @@ public enum Slip
     /// <summary>He tried one defence after the other.</summary>
     Wavered,
 
-    /// <summary>His defence was right, but he had already guarded or leapt for nothing before the blow began.</summary>
+    /// <summary>His defence was right, but he had already guarded or leapt without any reason before the blow began.</summary>
     Guessed,
 }
 
@@ -61,7 +61,7 @@ public sealed class Answer
     /// <summary>What the swordsman has done about the newest blow so far.</summary>
     private Meeting meeting;
 
-    /// <summary>Whether he has guarded or leapt for nothing since the last blow.</summary>
+    /// <summary>Whether he has guarded or leapt without any reason since the last blow.</summary>
     private bool hasGuessed;
 
     /// <summary>Whether his current leap goes back or forward instead of aside.</summary>
@@ -78,7 +78,7 @@ public sealed class Answer
     /// <summary>Whether a leap that begins now would answer the blow.</summary>
     public bool AsksForLeap => threat == Threat.ForStep && StartsAs == Meaning.Answer && !hasGuessed && meeting.Tried == Threat.None;
 
-    /// <summary>Advances by one frame. When a blow is over, returns the mistake that was made against it.</summary>
+    /// <summary>Advances by one frame. When a blow is over, returns the mistake that the swordsman made against it.</summary>
     /// <param name="coming">The blow that is on its way, if any.</param>
     /// <param name="guards">Whether his guard is up. <paramref name="leaps"/> is whether he is leaping, and
     /// <paramref name="walks"/> whether he is walking aside.</param>
@@ -258,7 +258,9 @@ public sealed class Answer
 
         public bool IsAnswered;
 
-        /// <summary>Whether he had guarded or leapt for nothing before the blow began, so that no defence can win an opening.</summary>
+        /// <summary>
+        /// Whether he had guarded or leapt without any reason before the blow began, so that no defence can win an opening.
+        /// </summary>
         public bool IsForfeited;
 
         /// <summary>Whether nothing is left to explain: the blow has hit him, or he has used the opening.</summary>

@@ -157,7 +157,7 @@ public sealed class Steering
     /// </summary>
     private Vector3 Follow(Vector3 towards, float seconds)
     {
-        // A player who gives way to a blow can't wait until the line has turned.
+        // A player who steps out of a blow's way can't wait until the line has turned.
         var isFree = givesWay || line == Vector3.Zero;
         line = isFree ? towards : Maths.RotateTowards(line, towards, LineTurns * seconds, 0);
         return line;

@@ -56,7 +56,7 @@ public class Stillness : Script
 
     /// <summary>
     /// Freezes both fighters when a cut has hit. A hit can be noticed while the blade is still half a metre from the body, which also
-    /// flinches at once. So the striker goes on until the player sees the blade reach the body.
+    /// flinches at once. So the striker keeps moving until the player sees the blade reach the body.
     /// </summary>
     public static void HoldInCut(WorldObject striker, WorldObject struck, float seconds)
     {

@@ -151,7 +151,9 @@ public class BestiaryHandler : ISaveData
             Learnt(entry, !combatant.Setting.notScanable && entry.Status!.SetDefenceAttribute(attributeID, subAttributeID, true));
     }
 
-    /// <summary>Returns the enemy's entry, and adds it if necessary. Returns null if there is nothing to learn.</summary>
+    /// <summary>
+    /// Returns the enemy's entry, and adds it if necessary. Returns null if there is nothing left to learn about the enemy.
+    /// </summary>
     private BestiaryEntry? FindIncomplete(Combatant combatant) =>
         LearnsOf(combatant) && GetOrAdd(BestiaryKey.Of(combatant)) is { IsComplete: false } entry ? entry : null;
 

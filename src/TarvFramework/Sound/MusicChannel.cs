@@ -47,7 +47,9 @@ public class MusicChannel : ISaveData
             return ends;
         }
 
-        /// <summary>Jumps if the clip has reached its current loop point. The loop points are used in turn.</summary>
+        /// <summary>
+        /// Jumps to another position if the clip has reached its current loop point. The loop points are used one after the other.
+        /// </summary>
         public void Loop(SoundSource source)
         {
             if (clip.clipLoop.Length == 0)

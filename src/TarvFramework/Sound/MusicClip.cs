@@ -14,7 +14,10 @@ public class MusicClip : BaseIndexData
     /// <summary>Whether the piece begins again at its end.</summary>
     public bool doLoop;
 
-    /// <summary>Jumps within the piece, used in turn, for example from its end to the end of its intro.</summary>
+    /// <summary>
+    /// The jumps within the piece, which are used one after the other. For example, the piece can
+    /// jump from its end to the end of its intro.
+    /// </summary>
     public MusicClipLoop[] clipLoop = [];
 
     public MusicClip() { }

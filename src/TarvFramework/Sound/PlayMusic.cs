@@ -42,7 +42,7 @@ public class PlayMusic : BaseData
         $"Channel {channel}: {type}{(type == MusicPlayType.Stop ? "" : stored ? $" stored {storedID}" : $" {Tarv.MusicClips.GetName(id)}")}";
 }
 
-/// <summary>Goes on with music that a channel has stored.</summary>
+/// <summary>Continues music that a channel has stored.</summary>
 public class PlayMusicStored : BaseData
 {
     public int channel;
