@@ -322,7 +322,7 @@ public static class GameVariables
     /// <summary>Whether the companion has travelled with the player to the end, and sits at his tea again.</summary>
     public const string CompanionCameHome = "companion came home";
 
-    /// <summary>Whether the river has fallen, which opens the way to the south. It falls during a night at the inn.</summary>
+    /// <summary>Whether the river has fallen, which opens the way to the south. The river falls during a night at the inn.</summary>
     public const string RiverFell = "river fell";
 
     /// <summary>Whether the swordsman has ended his journey and come back from the mountain.</summary>
@@ -345,7 +345,7 @@ public static class GameVariables
     /// </summary>
     public const string Learns = "learns to answer";
 
-    /// <summary>The event name of the blow that last hit the player. It decides what advice the player gets after losing.</summary>
+    /// <summary>The event name of the blow that last hit the player. The name decides what advice the player gets after losing.</summary>
     public const string LastBlow = "last blow";
 
     /// <summary>

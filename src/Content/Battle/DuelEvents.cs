@@ -9,8 +9,8 @@ namespace Content;
 internal sealed class CutEvent : EventContent<TarvBattleEvent>
 {
     /// <summary>
-    /// The variable with the chance that a master stops the current cut, in percent. It is above 100 for a
-    /// cut from the same direction as the one before.
+    /// The variable with the chance that a master stops the current cut, in percent. The chance is above 100 for
+    /// a cut from the same direction as the one before.
     /// </summary>
     internal const string Foresight = "foresight";
     internal const string Way = "way of the cut";
@@ -27,8 +27,8 @@ internal sealed class CutEvent : EventContent<TarvBattleEvent>
     };
 
     /// <summary>
-    /// Sets the chance that the master stops the cut. It is higher for a cut in the same direction as the one before, except right after
-    /// the player has stopped a blow: the cut can then be a light tap, which has no direction.
+    /// Sets the chance that the master stops the cut. The chance is higher for a cut in the same direction as the one before, except right
+    /// after the player has stopped a blow: the cut can then be a light tap, which has no direction.
     /// </summary>
     private static BaseEventStep[] IsForeseen() =>
     [

@@ -45,7 +45,7 @@ internal sealed class ControlMaps : SectionContent<ControlMapsSettings>
 
     private static SimpleCombatantRequirement Has(StatusEffectID effect) => new() { req = [FightSteps.Has(effect)] };
 
-    /// <summary>Returns the key for taps. They cut only after a stopped blow; otherwise every finger that ends a guard would cut.</summary>
+    /// <summary>Returns the key for taps. Taps cut only after a stopped blow; otherwise every finger that ends a guard would cut.</summary>
     private static ControlMapKey Tap()
     {
         var tap = Cut(InputKeyID.Kake);

@@ -11,7 +11,7 @@ internal sealed class GameControls : SectionContent<GameControlsSettings>
     public const float CursorTimeout = 0.05f;
 
     /// <summary>
-    /// Lets each scene use its own scripts for the camera and for walking. These are blocked while an event is in control.
+    /// Lets each scene use its own scripts for the camera and for walking. These scripts are blocked while an event is in control.
     /// </summary>
     protected override void Fill(GameControlsSettings section)
     {

@@ -94,7 +94,8 @@ internal sealed class GateOpening : DuelOpening
     protected override string[] Answer => Texts("ならば、一太刀。", "One stroke, then.", "那便一刀。");
 
     /// <summary>
-    /// Starts the lessons of the first duel instead of showing a text. They come one after the other, and take as long as the player needs.
+    /// Starts the lessons of the first duel instead of showing a text. The lessons come one after the
+    /// other, and take as long as the player needs.
     /// </summary>
     protected override BaseEventStep[] Teaches() => [StorySteps.Remember(GameVariables.Learns)];
 }

@@ -74,8 +74,8 @@ internal abstract class WayToDuel : EventContent<TarvGameEvent>
     };
 
     /// <summary>
-    /// Fades to or from the dark background of the print. It is indigo, because pure black would
-    /// look like a hole beside the print's colours.
+    /// Fades to or from the dark background of the print. The background is indigo, because pure black
+    /// would look like a hole beside the print's colours.
     /// </summary>
     private static FadeColorSettings Mount(float from, float to)
     {

@@ -17,7 +17,7 @@ internal abstract class Talk : EventContent<TarvGameEvent>
     protected const int Host = 0, Guest = 1;
 
     /// <summary>
-    /// How long both have to stop and turn to each other before the camera changes, in seconds. Otherwise it
+    /// How long both have to stop and turn to each other before the camera changes, in seconds. Otherwise the camera
     /// would show them from the side in the middle of a step.
     /// </summary>
     private const float SecondsToTurn = 0.35f;

@@ -4,7 +4,7 @@ using Halden;
 
 /// <summary>
 /// The sun in a print, red by day and by night. If the sky's own sun is hidden, the sun of the print rises behind the loser, in the nearest
-/// gap between the trees. It stays there when the colours return, and at night it is the moon again.
+/// gap between the trees. The sun of the print stays there when the colours return, and at night it becomes the moon again.
 /// </summary>
 internal sealed class PrintedSun
 {

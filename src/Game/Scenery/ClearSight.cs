@@ -5,8 +5,9 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Attached to the camera that follows a fighter. It moves aside while an opponent is hidden behind the fighter's back, so that the player
-/// can see the blow coming, and returns later. With several opponents, it keeps its direction while the fighter turns from one to another.
+/// Attached to the camera that follows a fighter. The camera moves aside while an opponent is hidden behind the fighter's
+/// back, so that the player can see the blow coming, and returns later. With several opponents, the camera keeps its
+/// direction while the fighter turns from one to another.
 /// </summary>
 public class ClearSight : Script
 {

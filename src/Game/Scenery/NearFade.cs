@@ -183,7 +183,7 @@ public class NearFade : Script
         /// <summary>The object's original layer while clicks pass through it; otherwise null.</summary>
         private int? layer;
 
-        /// <summary>The object's own copies of its materials. They are made when it fades for the first time.</summary>
+        /// <summary>The object's own copies of its materials. They are made when the object fades for the first time.</summary>
         private List<Material>? materials;
 
         public bool IsThere => Owner.IsAlive();

@@ -27,7 +27,7 @@ public class SceneMusic : Script
     }
 
     /// <summary>
-    /// Fades out the music of the menus and the pieces that end a fight. They start from the beginning when they are played again.
+    /// Fades out the music of the menus and the pieces that end a fight. All this music starts from the beginning when it is played again.
     /// </summary>
     /// <param name="except">The name of a piece that keeps playing.</param>
     public static void SinkMenus(string except = "")

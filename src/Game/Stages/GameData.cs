@@ -59,7 +59,7 @@ public sealed class GameData
     /// <summary>The most stars that the player has earned in each stage, by its number. Entry 0 is unused.</summary>
     public List<int> lvStar = [];
 
-    /// <summary>Whether the tip of the running stage has been shown. It is free from then on.</summary>
+    /// <summary>Whether the tip of the running stage has been shown. The tip is free from then on.</summary>
     public bool cLvShowedTip;
 
     /// <summary>The number of strokes that wait for their turn.</summary>

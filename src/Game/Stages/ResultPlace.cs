@@ -36,7 +36,7 @@ public class ResultPlace : Script
             return;
         var room = (screen.Rect.Size - layout.Rect.Size) / 2;
         var x = Math.Clamp(room.X - Margin, 0, Math.Max(Aside, room.X * Outwards));
-        // Tall windows have no room for the panel beside the winner. It comes from below there, and leaves his face free.
+        // Tall windows have no room for the panel beside the winner. There the panel comes from below, and leaves his face free.
         var y = screen.Rect.Height > screen.Rect.Width ? Margin - room.Y - height : room.Y - Above + height;
         layout.AnchoredPosition = new(side * x, y);
     }

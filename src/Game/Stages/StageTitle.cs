@@ -3,7 +3,7 @@ using Halden;
 using TarvFramework;
 
 /// <summary>
-/// Shows a stage's name in large letters below the fight, and then in small ones at its usual place. It fades from one to the
+/// Shows a stage's name in large letters below the fight, and then in small ones at its usual place. The name fades from one place to the
 /// other, since a name that moved would cross the fighters' faces.
 /// </summary>
 public class StageTitle : Script

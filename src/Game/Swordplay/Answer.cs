@@ -15,7 +15,7 @@ public enum Slip
     /// <summary>He moved back or forward and so stayed in the line of the blow.</summary>
     Stayed,
 
-    /// <summary>His guard was up before he could have seen the blow. It still holds, but it was no answer.</summary>
+    /// <summary>His guard was up before he could have seen the blow. The guard still holds, but it was no answer.</summary>
     Waited,
 
     /// <summary>He tried one defence after the other.</summary>

@@ -27,7 +27,7 @@ public class Impact : Script
     /// <summary>Half the length of the brush stroke, in metres.</summary>
     public float reach = 0.75f;
 
-    /// <summary>The weight below which a blow only scratches. Its brush stroke is about a third of the usual size.</summary>
+    /// <summary>The weight below which a blow only scratches. The brush stroke of a scratch is about a third of the usual size.</summary>
     public const float Light = 0.08f;
 
     private const float Scratch = 0.35f;

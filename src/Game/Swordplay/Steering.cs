@@ -28,7 +28,7 @@ public sealed class Steering
     private const float BladesCross = 1.4f;
 
     /// <summary>
-    /// Minimum distance to which the player can walk up to an opponent while their swords may lock, in metres. They lock at 1.1 metres.
+    /// Minimum distance to which the player can walk up to an opponent while their swords may lock, in metres. Swords lock at 1.1 metres.
     /// </summary>
     private const float BladesLock = 1;
 

@@ -3,10 +3,12 @@ namespace TarvFramework;
 /// <summary>A type of line in the console. HUDs can show each type in a tab of its own.</summary>
 public class ConsoleType : BaseContentData
 {
-    /// <summary>The text before each line of this type, in each language. It comes before the one from the console settings.</summary>
+    /// <summary>
+    /// The text before each line of this type, in each language. This text comes before the one from the console settings.
+    /// </summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] beforeLineText = PerLanguage.Text("");
 
-    /// <summary>The text after each line of this type, in each language. It comes after the one from the console settings.</summary>
+    /// <summary>The text after each line of this type, in each language. This text comes after the one from the console settings.</summary>
     [TarvEditorArray(TarvDataType.Language)] public string[] afterLineText = PerLanguage.Text("");
 
     public ConsoleType() { }

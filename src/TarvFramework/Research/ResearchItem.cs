@@ -175,7 +175,7 @@ public class ResearchItem : IContent, IMarkNewContent, ISaveData
             Progress(amount);
     }
 
-    /// <summary>Calculates again how long the research takes. This can finish it.</summary>
+    /// <summary>Calculates again how long the research takes. This can finish the research.</summary>
     public void UpdateDuration()
     {
         EvaluateDuration();
