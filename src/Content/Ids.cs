@@ -316,7 +316,10 @@ public static class GameVariables
     /// <summary>Whether somebody travels with the player.</summary>
     public const string HasCompanion = "hasCompanion";
 
-    /// <summary>Whether the player has told the companion not to fight. Remembered while the player has to fight alone.</summary>
+    /// <summary>
+    /// Whether the companion had been told not to fight when the player entered the last duel or the practice
+    /// yard. If so, he doesn't fight afterwards either.
+    /// </summary>
     public const string CompanionStaysBack = "companion stays back";
 
     /// <summary>Whether the companion has travelled with the player to the end, and sits at his tea again.</summary>

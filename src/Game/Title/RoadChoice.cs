@@ -44,8 +44,8 @@ public class RoadChoice : FadingScreen
     protected override void GoOnWith(string scene)
     {
         if (Journey.IsRunning)
-            // The journey is still in memory, although it hasn't been saved. If the player has lost a duel from
-            // the list since then, he needs some life back.
+            // Where nothing can be saved, the journey stays in memory while the player fights other duels. If he
+            // has lost the last one, he needs some life back.
             Road.GetUp();
         else if (Tarv.SaveGame.Continue())
             return;

@@ -19,7 +19,9 @@ internal static unsafe class RenderPass
     private static delegate* unmanaged<nint, void> deleteFence;
     private static int older, newer;
 
-    /// <summary>Creates our own fences if Mesa's software renderer is used. They would only slow down a graphics card.</summary>
+    /// <summary>
+    /// Turns on our own fences if Mesa's software renderer is used. With a graphics card they aren't needed, and would only slow it down.
+    /// </summary>
     public static void Prepare()
     {
         if (OperatingSystem.IsLinux() && !GraphicsCard.IsThere()

@@ -29,8 +29,8 @@ internal sealed class ShadowMap : IDisposable
     private static readonly Matrix4x4 ToTexture = new(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
 
     /// <summary>
-    /// The layers of the map, from the lowest to the highest. Swaying things are drawn only in every second
-    /// frame, which nobody notices in their shadows.
+    /// The layers of the map, in the order in which they are drawn over each other. Swaying things are drawn only in every
+    /// second frame, which nobody notices in their shadows.
     /// </summary>
     private readonly ShadowLayer still = new(), swaying = new(longestRest: 2), moving = new(longestRest: 1);
 

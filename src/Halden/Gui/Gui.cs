@@ -31,8 +31,8 @@ public static partial class Gui
     }
 
     /// <summary>
-    /// How many calls outside the GUI passes are all traced to their callers. After that, only one in <see cref="NextMisplaced"/> is
-    /// traced, since tracing is slow and such calls tend to come in every frame.
+    /// The first calls outside the GUI passes are all traced to their callers, up to this number. After that, only one in
+    /// <see cref="NextMisplaced"/> is traced, since tracing is slow and such calls tend to come in every frame.
     /// </summary>
     private const int FirstMisplaced = 50, NextMisplaced = 97;
 

@@ -150,8 +150,8 @@ internal sealed class Typesetter(World world)
     }
 
     /// <summary>
-    /// Returns the first font that has all Japanese and Chinese letters of a text, so that they
-    /// match each other; null if no font has them all.
+    /// Returns a font that has all Japanese and Chinese characters of the text, so that they are all drawn in the same style. Prefers the
+    /// wanted font. Null if no font has them all, or if the text has none.
     /// </summary>
     private Font? FindEastern(string text, Font wanted)
     {

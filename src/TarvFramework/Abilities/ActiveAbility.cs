@@ -70,7 +70,7 @@ public class ActiveAbility : BaseData
     /// <summary>Whether the user can move while casting the ability.</summary>
     public bool castMove;
 
-    /// <summary>Whether the ability is blocked after its use: not at all, for some turns, or for some time.</summary>
+    /// <summary>Whether the ability is blocked for some turns or for some time after its use; "None" if it isn't blocked.</summary>
     public EndAfter reuseType;
 
     /// <summary>Which abilities are blocked after the ability's use, for example only this one, or all abilities of its type.</summary>

@@ -234,8 +234,8 @@ public class TurnBasedBattle : TurnBattle
     private void BeginTurn(Combatant combatant)
     {
         var turn = combatant.Battle;
-        // Combatants who are still in their last turn get no new value from the formula. Their value depends only on their place in that
-        // turn, and is usually lower than the values of the others.
+        // A combatant whose last turn hasn't ended gets no new value from the formula. The value is calculated from the combatant's
+        // position in the last turn order instead, and is usually lower than the others' values.
         if (mode != TurnBasedMode.MultiTurns && turn.TurnState == CombatantTurnState.InTurn)
         {
             turn.TurnValue = turn.LastTurnIndex - turnOrder.Count;

@@ -57,7 +57,7 @@ internal sealed class KeyReader(InputKey key)
 
     public void EndHold() => holdTimeout = -key.inputHoldTime;
 
-    /// <summary>Keeps a key with a hold time from counting until the player presses it again.</summary>
+    /// <summary>Makes a key that is being held do nothing until the player presses it again. Affects only keys with a hold time.</summary>
     public void IgnoreHold() => isHeldOver = key.inputHoldTime > 0;
 
     public void Read()

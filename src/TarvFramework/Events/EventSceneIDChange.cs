@@ -14,7 +14,7 @@ public class EventSceneIDChange : BaseData
 {
     public SceneIDChangeType type;
 
-    /// <summary>Whether to remove the mark, so that the item or the battle is there again.</summary>
+    /// <summary>Whether to bring the item or battle back, instead of marking it as collected or finished.</summary>
     public bool remove;
 
     /// <summary>The scene ID of the item or battle, as set in its component.</summary>

@@ -105,8 +105,8 @@ public partial class GUIHandler
         }
         foreach (var level in levels)
         {
-            // Without this, more of the old game would stay on the screen: messages and images of events that have ended, dialogues about
-            // items that were found, and the title menu, if a key or an event has started something else.
+            // Notices aren't all that a game leaves on the screen. Messages and images of ended events stay open as well, and so do
+            // dialogues about found items, and the title menu if a game was loaded while it was open.
             foreach (var box in level.Boxes.ToArray())
                 if (GUIBox.IsActive(box) && box.Content?.ControlInterface is DialogueChoice { IsLeftOpen: true } or ItemCollectionChoice or TitleMenu)
                     box.InitOut();

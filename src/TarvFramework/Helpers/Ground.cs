@@ -33,7 +33,7 @@ public static class Ground
         if (!NothingFalls)
             return;
         var place = mover.Transform.Position;
-        // Something behind the character may stop it halfway, so any height along its path is allowed.
+        // An obstacle may have stopped the character halfway, so any height between the start and the end of the movement is allowed.
         var height = Math.Clamp(place.Z, before + MathF.Min(by.Z, 0), before + MathF.Max(by.Z, 0));
         if (place.Z != height)
             mover.Transform.Position = place with { Z = height };

@@ -19,7 +19,7 @@ internal sealed class HeldContent<T>(
     private readonly List<BaseTreeType> types = [];
     private readonly List<BaseTreeType> newTypes = [];
 
-    /// <summary>Whether the content has changed since the types were last requested.</summary>
+    /// <summary>Whether the content has changed since the lists of its types were last updated.</summary>
     public bool IsStale { get; private set; }
 
     public void MarkStale() => IsStale = true;

@@ -20,7 +20,9 @@ internal sealed class Purse
     /// <summary>Seconds since something happened that can give or take goods.</summary>
     private float quiet;
 
-    /// <summary>Returns what is wrong, or null.</summary>
+    /// <summary>
+    /// Compares money and goods with those at the last call. Returns a description of a change that has no reason, or null.
+    /// </summary>
     public string? Check(float seconds)
     {
         if (!Tarv.Initialized || !Tarv.Game.Running || Tarv.SaveGame.IsLoading || Tarv.Control.ChangingScene || Tarv.Game.ActiveGroup.Leader is not { } hero)

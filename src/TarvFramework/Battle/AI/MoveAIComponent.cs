@@ -126,7 +126,6 @@ public partial class MoveAIComponent : Script, IEventStarter
                 Rest();
             return;
         }
-        // Keep this order: a remembered target may have a new body by now, and the combatant has to head for the new one.
         Resume();
         RenewTarget();
         TickWay(own);

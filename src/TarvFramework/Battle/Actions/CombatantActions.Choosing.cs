@@ -38,7 +38,7 @@ public partial class CombatantActions
     {
         BeginPreChoosing();
         Tarv.Battle.FireLatestTurn(owner);
-        // Remembered, since the events at the turn's start call this method again, without a new turn.
+        // Must not be reset to false here: after the events at the turn's start, this method is called again with newTurn = false.
         firstAction |= newTurn;
         if (!newTurn || !StartTurnEvents(() => Choose(newTurn: false, autoCallMenu)))
             GoOn(newTurn, () => ChooseNow(autoCallMenu));

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace TarvFramework;
 
-/// <summary>An action that uses an item.</summary>
+/// <summary>An action that uses an item. It can't be performed any more if somebody else has used the last one meanwhile.</summary>
 public class ItemAction : TargetedAction
 {
     /// <summary>Whether the user had the item when the action was created. AIs can use items that they never had.</summary>

@@ -71,7 +71,10 @@ public class GridCombatantPlacementSettings : GridCommandSettings
         GridHighlightType.PlacementSelectionAlly, GridHighlightType.PlacementSelectionEnemy,
     ];
 
-    /// <summary>Begins the placement. At its end, the callback receives whether the player has finished it.</summary>
+    /// <summary>
+    /// Begins the placement. At its end, the callback receives true if the placement is complete, or
+    /// false if it was cancelled or no cell was free.
+    /// </summary>
     public void Start(NotifyBool? notify, bool canCancel)
     {
         // The key press that began the placement must not place anybody yet.

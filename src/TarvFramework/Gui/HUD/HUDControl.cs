@@ -90,7 +90,7 @@ public class HUDControl : BaseData
     #region The finger's input
 
     /// <summary>Moves the control's keys in each frame in which a finger holds it.</summary>
-    /// <param name="index">The index of the control's keys in the content's lists.</param>
+    /// <param name="index">The index of this control's input keys in the HUD content's Keys and Keys2.</param>
     public void Tick(ControlHUDContent hudContent, int index)
     {
         (isPressed, PositionOffset) = (false, Vector2.Zero);
