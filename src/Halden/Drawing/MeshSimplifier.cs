@@ -96,7 +96,7 @@ public static class MeshSimplifier
             for (var first = 0; first < corners.Length; first += 3)
                 if (corners[first] >= 0 && seen.Add(first))
                     KeepSmallPatch(first, seen);
-            // Also keeps the surface around a feature, such as an eye. Otherwise the surface could end up above the feature.
+            // The surface around a feature, such as an eye, is kept as well. Simplified, it could cover the feature.
             var reach = mesh.Bounds.Size.LengthSquared() * 1e-4f;
             var features = new List<Vector3>();
             for (var i = 0; i < kept.Length; i++)

@@ -28,7 +28,7 @@ public class BattleSpotsSettings(TarvProjectAsset project) : BlockSettings(proje
     /// <summary>Where the player's combatants stand, with one entry for each place in the battle group.</summary>
     public GroupSpots[] playerSpot = ForLargestGroup();
 
-    /// <summary>Where the player's combatants stand for whom <see cref="playerSpot"/> has no entry.</summary>
+    /// <summary>The spot of player combatants without an entry in <see cref="playerSpot"/>.</summary>
     public BattleSpot playerExtra = new();
     public GroupSpots[] allySpot = [];
     public BattleSpot allyExtra = new();

@@ -56,7 +56,7 @@ public class DamageDealer : DamageBase
     /// <summary>Seconds until the damage dealer's object is destroyed; only with <see cref="destroyAfterTime"/>.</summary>
     public float destroyTime;
 
-    /// <summary>Whether the damage dealer's whole object is destroyed when it has hurt somebody, as an arrow would be.</summary>
+    /// <summary>Whether the damage dealer's whole object is destroyed when it has hurt somebody. Useful for arrows.</summary>
     public bool destroyOnDamage;
 
     /// <summary>Whether the damage dealer's whole object is destroyed when it touches anything.</summary>

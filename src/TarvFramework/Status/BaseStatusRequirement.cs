@@ -161,8 +161,8 @@ public class BaseStatusRequirement : BaseData
     public bool isCombatant = true;
 
     /// <summary>
-    /// The combatants of whom one has to be created from the chosen definition: only the combatant, the fighting
-    /// members of the combatant's group, or all its members.
+    /// Which combatants are checked: only the combatant, the fighting members of the combatant's group, or all its members.
+    /// One of them has to be created from the chosen definition.
     /// </summary>
     public MenuCombatantScope combatantScope;
     public bool isLeader = true;

@@ -47,7 +47,7 @@ internal sealed class GridGraph
     /// <summary>The number of directions. Square grids have eight, and every other one is diagonal.</summary>
     public int Directions { get; }
 
-    /// <summary>For each cell, the numbers of its neighbours in all directions; −1 outside the grid.</summary>
+    /// <summary>The neighbours of each cell in all directions, as cell numbers; −1 outside the grid.</summary>
     public int[] Neighbours { get; }
 
     /// <summary>Returns the number of a cell, or −1 if it belongs to another grid.</summary>

@@ -26,7 +26,7 @@ public abstract class HUDWrapper(HUDElement[]? elements = null)
     /// <summary>Whether there is something for the elements to show. Otherwise there is no layout.</summary>
     private protected virtual bool HasSubject => Subject != null;
 
-    /// <summary>The combatant whose values the elements show, and to whom clicks on the elements apply.</summary>
+    /// <summary>The combatant shown by the elements. Clicks on the elements apply to the same combatant.</summary>
     private protected virtual Combatant? Subject => null;
 
     private protected virtual void Lay(MultiHUDContent content, GUIBox box, Rect area, Rect previous) =>
